@@ -1,0 +1,106 @@
+namespace Engine;
+
+/// <summary>
+/// Everything that exists at a time: the trees of the current scene and those that outlive it, and the frame steps of their
+/// components. <see cref="Current"/> is where new nodes go; tests make their own.
+/// </summary>
+public sealed class Stage
+{
+    [ThreadStatic] static Stage? s_current;
+
+    readonly List<Node> _roots = [];
+    readonly List<Component> _steps = [];
+    readonly HashSet<Node> _lasting = [];
+    readonly Dictionary<string, Action> _scenes = new(StringComparer.OrdinalIgnoreCase);
+    (string Name, Action? Done)? _next;
+
+    public static Stage Current
+    {
+        get => s_current ??= new Stage();
+        set => s_current = value;
+    }
+
+    public IReadOnlyList<Node> Roots => _roots;
+    public string SceneName { get; private set; } = "";
+
+    /// <summary>Counts every change that may alter the picture; a frame in which it stands still need not be drawn.</summary>
+    public long Changes { get; private set; }
+
+    /// <summary>Told which node changed: what draws keeps its cached pictures right with this.</summary>
+    public event Action<Node>? Touched;
+
+    public void Touch(Node node)
+    {
+        Changes++;
+        Touched?.Invoke(node);
+    }
+
+    internal void Adopt(Node node)
+    {
+        _roots.Add(node);
+        node.MarkRoot(true);
+    }
+
+    internal void Release(Node node)
+    {
+        _roots.Remove(node);
+        _lasting.Remove(node);
+        node.MarkRoot(false);
+    }
+
+    internal void Enrol(Component component)
+    {
+        if (component.Enrolled) return;
+        component.Enrolled = true;
+        _steps.Add(component);
+    }
+
+    // ---- scenes -----------------------------------------------------------------------------------------------
+
+    /// <summary>Keeps a root node when the scene changes.</summary>
+    public void Keep(Node root) => _lasting.Add(root);
+
+    public void AddScene(string name, Action build) => _scenes[name] = build;
+
+    /// <summary>Changes to a named scene (letter case ignored) at the end of a frame, then gives notice.</summary>
+    public void LoadScene(string name, Action? done = null) => _next = (name, done);
+
+    void ChangeScene()
+    {
+        if (_next is not { } next) return;
+        _next = null;
+        if (!_scenes.TryGetValue(next.Name, out var build))
+        {
+            Log.Error($"no scene named {next.Name}");
+            return;
+        }
+        foreach (var root in _roots.ToArray()) if (!_lasting.Contains(root)) root.Destroy();
+        SceneName = next.Name;
+        build();
+        next.Done?.Invoke();
+    }
+
+    // ---- frame ------------------------------------------------------------------------------------------------
+
+    public void Update(float seconds)
+    {
+        var count = _steps.Count; // what is added during the step starts with the next frame
+        for (var i = 0; i < count; i++) _steps[i].EnsureStarted();
+        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Update) != 0) _steps[i].Update(seconds);
+    }
+
+    public void FixedUpdate(float seconds)
+    {
+        var count = _steps.Count;
+        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Fixed) != 0) _steps[i].FixedUpdate(seconds);
+    }
+
+    /// <summary>The late steps, then the scene change that was asked for, then those that ended leave the list.</summary>
+    public void LateUpdate(float seconds)
+    {
+        var count = _steps.Count;
+        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Late) != 0) _steps[i].LateUpdate(seconds);
+        ChangeScene();
+        _steps.RemoveAll(static c => !(c.Enrolled = c.Running && (!c.HasStarted || c.Wants != Steps.None)));
+    }
+}
