@@ -75,7 +75,7 @@ public abstract class Component
             OnEnable();
         }
         else OnDisable();
-        Node.Stage.Touch(Node);
+        Node.Stage.TouchTree();
     }
 
     internal bool Running => _running;
@@ -102,7 +102,7 @@ public abstract class Component
         if (_removed) return;
         Bury();
         Node.Remove(this);
-        Node.Stage.Touch(Node);
+        Node.Stage.TouchTree();
     }
 }
 

@@ -97,7 +97,7 @@ public sealed class Node
 
     void Moved()
     {
-        Stage.Touch(this);
+        Stage.Touch();
         Invalidate();
     }
 
@@ -129,7 +129,7 @@ public sealed class Node
             if (parent != null && Matrix4x4.Invert(parent.World, out var inverse)) world *= inverse;
             if (Matrix4x4.Decompose(world, out var scale, out var rotation, out var position)) (_scale, _rotation, _position) = (scale, rotation, position);
         }
-        Stage.Touch(this);
+        Stage.TouchTree();
         if (wasActive != ActiveInHierarchy) ApplyActive(ActiveInHierarchy);
     }
 
@@ -140,7 +140,7 @@ public sealed class Node
     {
         if (Parent != null)
         {
-            Stage.Touch(Parent);
+            Stage.TouchTree();
             Parent._children.Remove(this);
         }
         else if (_adopted) Stage.Release(this);
@@ -155,7 +155,7 @@ public sealed class Node
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Stage.Touch(Parent);
+            Stage.TouchTree();
         }
     }
 
@@ -194,7 +194,7 @@ public sealed class Node
     {
         if (_activeSelf == active || !Alive) return;
         _activeSelf = active;
-        Stage.Touch(this);
+        Stage.TouchTree();
         if (Parent == null || Parent.ActiveInHierarchy) ApplyActive(active);
     }
 

@@ -26,13 +26,15 @@ public sealed class Stage
     /// <summary>Counts every change that may alter the picture; a frame in which it stands still need not be drawn.</summary>
     public long Changes { get; private set; }
 
-    /// <summary>Told which node changed: what draws keeps its cached pictures right with this.</summary>
-    public event Action<Node>? Touched;
+    /// <summary>Counts the changes of parents, order, activity and components alone: what lists nodes need not list them anew before.</summary>
+    public long TreeChanges { get; private set; }
 
-    public void Touch(Node node)
+    public void Touch() => Changes++;
+
+    public void TouchTree()
     {
         Changes++;
-        Touched?.Invoke(node);
+        TreeChanges++;
     }
 
     internal void Adopt(Node node)

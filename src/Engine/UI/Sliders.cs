@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A value from 0 to 1 that shows as the length of a bar and, when it takes touches, follows the finger.</summary>
+public class Slider : Component, ITouchable
+{
+    float _value;
+    Node? _fill, _thumb;
+
+    public Action? Changed { get; set; }
+    public Action? DragFinished { get; set; }
+    public bool Vertical { get; set; }
+
+    /// <summary>The picture that is cut to the value, and the handle that sits at its end; both optional.</summary>
+    public Node? Fill { get => _fill; set { _fill = value; ForceUpdate(); } }
+    public Node? Thumb { get => _thumb; set { _thumb = value; ForceUpdate(); } }
+
+    /// <summary>A value that is not a number shows as 0.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            value = float.IsFinite(value) ? Math.Clamp(value, 0, 1) : 0;
+            if (_value == value) return;
+            _value = value;
+            ForceUpdate();
+            Changed?.Invoke();
+        }
+    }
+
+    protected override void OnEnable() => ForceUpdate();
+
+    /// <summary>Shows the value now.</summary>
+    public virtual void ForceUpdate()
+    {
+        if (_fill?.GetComponent<Image>() is { } image) Stretch(image);
+        if (_thumb != null && Track is { } track) _thumb.LocalPosition = Along(track, _value);
+    }
+
+    // A sliced bar keeps its ends, so it gets shorter instead of being cut.
+    void Stretch(Image image)
+    {
+        if (Track is not { } track) return;
+        if (_inset < 0) _inset = Vertical ? track.Height - image.Height : track.Width - image.Width;
+        var length = (int)MathF.Round(((Vertical ? track.Height : track.Width) - _inset) * _value);
+        image.Node.SetActive(length > 0);
+        if (Vertical) image.Height = length; else image.Width = length;
+    }
+
+    float _inset = -1;
+
+    protected Widget? Track => Node?.GetComponent<Widget>();
+
+    Vector3 Along(Widget track, float value)
+    {
+        var r = track.LocalRect;
+        return Vertical ? new(r.Center.X, r.Y + r.Height * value, 0) : new(r.X + r.Width * value, r.Center.Y, 0);
+    }
+
+    bool ITouchable.HoldsDrag => true;
+    void ITouchable.OnPress(bool down) { if (down) Follow(); else DragFinished?.Invoke(); }
+    void ITouchable.OnDrag(Vector2 delta) => Follow();
+
+    void Follow()
+    {
+        if (Track is { } track && UiRoot.Of(Node) is { CurrentTouch: { } touch } root) Follow(root.ToLocal(Node, touch.Position), track.LocalRect);
+    }
+
+    /// <summary>Takes the value from where the finger is on the track.</summary>
+    protected virtual void Follow(Vector2 at, Rect track)
+        => Value = Vertical ? (at.Y - track.Y) / Math.Max(1, track.Height) : (at.X - track.X) / Math.Max(1, track.Width);
+
+    public override void Rebind(Component original, IReadOnlyDictionary<Node, Node> copies)
+    {
+        if (_fill != null && copies.TryGetValue(_fill, out var fill)) _fill = fill;
+        if (_thumb != null && copies.TryGetValue(_thumb, out var thumb)) _thumb = thumb;
+    }
+}
+
+/// <summary>Shows which part of a <see cref="ScrollView"/> is seen, by the place and length of its thumb, and moves it.</summary>
+public sealed class ScrollBar : Slider
+{
+    float _share = 1;
+
+    internal ScrollView? View { get; set; }
+
+    /// <summary>The length of the thumb as a share of the bar.</summary>
+    public float Share
+    {
+        get => _share;
+        set
+        {
+            value = float.IsFinite(value) ? Math.Clamp(value, 0.08f, 1) : 1;
+            if (_share == value) return;
+            _share = value;
+            ForceUpdate();
+        }
+    }
+
+    internal void Show(float value, float share) => (Share, Value) = (share, value);
+
+    public override void ForceUpdate()
+    {
+        if (Thumb?.GetComponent<Widget>() is not { } thumb || Track is not { } track) return;
+        var r = track.LocalRect;
+        if (Vertical)
+        {
+            thumb.Height = (int)(r.Height * _share);
+            Thumb.LocalPosition = new(r.Center.X, r.Top - (r.Height - thumb.Height) * Value - thumb.Height * (1 - thumb.Pivot.Fraction().Y), 0);
+        }
+        else
+        {
+            thumb.Width = (int)(r.Width * _share);
+            Thumb.LocalPosition = new(r.X + (r.Width - thumb.Width) * Value + thumb.Width * thumb.Pivot.Fraction().X, r.Center.Y, 0);
+        }
+    }
+
+    protected override void Follow(Vector2 at, Rect track)
+    {
+        var value = Vertical ? (track.Top - at.Y) / track.Height : (at.X - track.X) / track.Width;
+        Value = (value - _share / 2) / Math.Max(0.01f, 1 - _share);
+        if (View is { Alive: true } view) view.Amount = Value;
+    }
+}
+
+/// <summary>A <see cref="Slider"/> that only shows.</summary>
+public sealed class ProgressBar : Slider
+{
+    protected override void Follow(Vector2 at, Rect track) { }
+}

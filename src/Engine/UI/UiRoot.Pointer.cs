@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class UiRoot
+{
+    const float DragDistance = 6;
+
+    readonly Touch[] _touches = [new(), new(), new(), new(), new()];
+    readonly ScrollView?[] _scrolled = new ScrollView?[5];
+    readonly bool[] _down = new bool[5];
+    Node? _hovered;
+
+    /// <summary>The touch whose notices are being given.</summary>
+    public Touch? CurrentTouch { get; private set; }
+
+    /// <summary>The node that was last pressed, such as an input field that the keys go to.</summary>
+    public Node? Focus
+    {
+        get => field is { Alive: true } ? field : null;
+        set
+        {
+            if (field == value) return;
+            var old = field;
+            field = value;
+            if (old is { Alive: true }) foreach (var input in old.Components.OfType<IKeyTarget>().ToArray()) input.OnFocus(false);
+            if (value != null) foreach (var input in value.Components.OfType<IKeyTarget>().ToArray()) input.OnFocus(true);
+        }
+    }
+
+    public bool IsPressed(Node node)
+    {
+        for (var i = 0; i < _touches.Length; i++) if (_down[i] && _touches[i].Pressed is { Alive: true } pressed && pressed.IsBelow(node)) return true;
+        return false;
+    }
+
+    public void PointerDown(int finger, Vector2 at)
+    {
+        if (Begin(finger, at) is not { } touch) return;
+        _down[finger] = true;
+        (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
+        touch.Pressed = touch.Current = Hit(at);
+        Hover(touch.Pressed);
+        _scrolled[finger] = null;
+        if (touch.Pressed is { } pressed)
+        {
+            ScrollView.Above(pressed)?.Hold(true);
+            Focus = pressed;
+            if (Hears(pressed)) Tell(pressed, static (t, _) => t.OnPress(true), default);
+        }
+        else Focus = null;
+        CurrentTouch = null;
+    }
+
+    public void PointerMove(int finger, Vector2 at)
+    {
+        if (finger < 0 || finger >= _touches.Length) return;
+        if (!_down[finger])
+        {
+            _touches[finger].Position = at;
+            if (finger == 0) Hover(Hit(at));
+            return;
+        }
+        var before = _touches[finger].Position;
+        if (Begin(finger, at) is not { } touch) return;
+        touch.Delta = at - before;
+        touch.Current = Hit(at);
+        if (touch.Pressed is { Alive: true } && touch.Delta != Vector2.Zero)
+        {
+            if (!touch.Dragging && Vector2.DistanceSquared(at, touch.Start) > DragDistance * DragDistance) StartDrag(finger, touch);
+            if (touch.Dragging)
+            {
+                if (Hears(touch.Pressed)) Tell(touch.Pressed, static (t, delta) => t.OnDrag(delta), touch.Delta);
+                if (_scrolled[finger] is { Alive: true } view) view.Drag(ToParent(view.Node, touch.Delta));
+            }
+        }
+        CurrentTouch = null;
+    }
+
+    public void PointerUp(int finger, Vector2 at)
+    {
+        if (finger < 0 || finger >= _touches.Length || !_down[finger]) return;
+        PointerMove(finger, at);
+        _down[finger] = false;
+        if (Begin(finger, at) is not { } touch) return;
+        var (pressed, dragging) = (touch.Pressed, touch.Dragging);
+        if (_scrolled[finger] is { Alive: true } view) view.EndDrag();
+        else if (pressed is { Alive: true }) ScrollView.Above(pressed)?.Release();
+        _scrolled[finger] = null;
+        if (pressed is { Alive: true } && Hears(pressed))
+        {
+            Tell(pressed, static (t, _) => t.OnPress(false), default);
+            if (dragging) Tell(pressed, static (t, _) => t.OnDragEnd(), default);
+            else if (touch.Current == pressed) Tell(pressed, static (t, _) => t.OnClick(), default);
+        }
+        if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
+            foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);
+        (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
+        if (finger == 0) Hover(Hit(at));
+    }
+
+    /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>
+    public void PointerWheel(Vector2 at, float notches)
+    {
+        for (var view = Hit(at) is { } node ? ScrollView.Above(node) : null; view != null; view = ScrollView.Above(view.Node.Parent))
+            if (view.CanMove(vertical: true) || view.CanMove(vertical: false))
+            {
+                view.Wheel(notches);
+                return;
+            }
+    }
+
+    /// <summary>The pointer left the window or is gone: nothing is pointed at any more.</summary>
+    public void PointerLeft() => Hover(null);
+
+    void StartDrag(int finger, Touch touch)
+    {
+        touch.Dragging = true;
+        if (Hears(touch.Pressed!)) Tell(touch.Pressed!, static (t, _) => t.OnDragStart(), default);
+        if (touch.Pressed is not { Alive: true } pressed || Holds(pressed)) return;
+        // The innermost list that can go that way takes the drag.
+        var way = Vector2.Abs(touch.Position - touch.Start);
+        for (var view = ScrollView.Above(pressed); view != null; view = ScrollView.Above(view.Node.Parent))
+            if (view.CanMove(vertical: way.Y >= way.X))
+            {
+                _scrolled[finger] = view;
+                view.Hold(true);
+                view.StartDrag();
+                return;
+            }
+    }
+
+    static bool Holds(Node node)
+    {
+        foreach (var component in node.Components) if (component is ITouchable { HoldsDrag: true }) return true;
+        return false;
+    }
+
+    static bool Hears(Node node) => node.GetComponent<Button>() is not { Interactable: false };
+
+    Touch? Begin(int finger, Vector2 at)
+    {
+        if (finger < 0 || finger >= _touches.Length) return null;
+        var touch = _touches[finger];
+        (touch.Id, touch.Position) = (finger, at);
+        return CurrentTouch = touch;
+    }
+
+    void Hover(Node? node)
+    {
+        if (_hovered == node) return;
+        if (_hovered is { Alive: true } old) Tell(old, static (t, _) => t.OnHover(false), default);
+        _hovered = node;
+        if (node != null && Hears(node)) Tell(node, static (t, _) => t.OnHover(true), default);
+    }
+
+    static void Tell(Node node, Action<ITouchable, Vector2> notice, Vector2 delta)
+    {
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is ITouchable touchable && node.Components[i].Enabled) notice(touchable, delta);
+    }
+
+    Vector2 ToParent(Node node, Vector2 delta)
+    {
+        var world = new Vector3(ToWorldDirection(delta), 0);
+        if (node.Parent == null || !Matrix4x4.Invert(node.Parent.World, out var into)) return delta;
+        var local = Vector3.TransformNormal(world, into);
+        return new(local.X, local.Y);
+    }
+}

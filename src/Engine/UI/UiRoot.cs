@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The root of an interface: its size in units, the order of everything in it, and the way of the pointer and the keys to its widgets.
+/// Places are given from its centre, y up.
+/// </summary>
+public sealed partial class UiRoot : Component
+{
+    readonly List<Panel> _panels = [];
+    readonly List<Widget> _widgets = [];
+    readonly List<(Widget Widget, Attachment Attachment)> _attached = [];
+    long _orderedAt = -1;
+    int _place, _width = 1280, _height = 720;
+
+    public int DesignWidth { get => _width; set { _width = value; Anchors(); } }
+    public int DesignHeight { get => _height; set { _height = value; Anchors(); } }
+    public Rect Area => Rect.Around(default, new(_width, _height));
+
+    public static UiRoot? Of(Node node) => node.GetComponentAbove<UiRoot>();
+
+    /// <summary>A place in the interface as a node below it sees it.</summary>
+    public Vector2 ToLocal(Node node, Vector2 at)
+    {
+        var local = node.ToLocal(Node.ToWorld(new(at, 0)));
+        return new(local.X, local.Y);
+    }
+
+    public Vector2 ToWorldDirection(Vector2 delta) => Vector2.TransformNormal(delta, new Matrix3x2(Node.World.M11, Node.World.M12, Node.World.M21, Node.World.M22, 0, 0));
+
+    /// <summary>Puts all anchored nodes in their places again.</summary>
+    public void Anchors()
+    {
+        if (Node == null) return;
+        foreach (var anchor in Node.GetComponentsBelow<Anchor>()) anchor.Reposition();
+    }
+
+    // ---- order ------------------------------------------------------------------------------------------------
+
+    /// <summary>All panels and widgets that take part, from the lowest to the topmost.</summary>
+    internal (List<Panel> Panels, List<Widget> Widgets) Order()
+    {
+        if (_orderedAt == Node.Stage.TreeChanges) return (_panels, _widgets);
+        _orderedAt = Node.Stage.TreeChanges;
+        _panels.Clear();
+        _widgets.Clear();
+        _attached.Clear();
+        _place = 0;
+        if (Node.ActiveInHierarchy) List(Node, null, null, null);
+        foreach (var (widget, attachment) in _attached)
+        {
+            var target = attachment.Target!;
+            if (target.Layer is { Alive: true } layer) widget.Layer = layer;
+            widget.Rank = new(target.Rank.Depth, target.Rank.Place, attachment.Over ? 1 : -1, widget.Depth, widget.Rank.OwnPlace);
+        }
+        _panels.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Rank.CompareTo(b.Rank));
+        for (var i = 0; i < _panels.Count; i++) _panels[i].Rank = i;
+        _widgets.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer!.Rank.CompareTo(b.Layer!.Rank) : a.Rank.CompareTo(b.Rank));
+        var next = 0;
+        foreach (var panel in _panels)
+        {
+            panel.First = next;
+            while (next < _widgets.Count && _widgets[next].Layer == panel) next++;
+            panel.End = next;
+        }
+        return (_panels, _widgets);
+    }
+
+    void List(Node node, Panel? panel, Widget? above, Attachment? attachment)
+    {
+        var place = _place++;
+        var components = node.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not { Enabled: true } component) continue;
+            if (component is Panel own)
+            {
+                (own.Above, own.Rank) = (panel, place);
+                _panels.Add(panel = own);
+            }
+            else if (component is Attachment { Target.Alive: true } attached) attachment = attached;
+        }
+        var parent = above;
+        if (panel != null)
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (components[i] is not Widget { Enabled: true } widget) continue;
+                (widget.Layer, widget.Above, widget.Rank) = (panel, parent, new(widget.Depth, place, 0, 0, place));
+                _widgets.Add(above = widget);
+                if (attachment != null) _attached.Add((widget, attachment));
+            }
+        for (var i = 0; i < node.Children.Count; i++) if (node.Children[i].ActiveSelf) List(node.Children[i], panel, above, attachment);
+    }
+
+    /// <summary>The node whose touchable widget is topmost there, or whose content can be scrolled there.</summary>
+    public Node? Hit(Vector2 at)
+    {
+        var (panels, widgets) = Order();
+        var world = Node.ToWorld(new(at, 0));
+        var flat = new Vector2(world.X, world.Y);
+        for (var p = panels.Count - 1; p >= 0; p--)
+        {
+            var panel = panels[p];
+            if (!panel.Shows(flat)) continue;
+            for (var i = panel.End - 1; i >= panel.First; i--)
+            {
+                if (!widgets[i].Touchable) continue;
+                var local = widgets[i].Node.ToLocal(world);
+                if (widgets[i].LocalRect.Contains(new(local.X, local.Y))) return widgets[i].Node;
+            }
+            if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { Enabled: true }) return panel.Node;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A rectangle in the interface. By itself it shows nothing and serves as a size or a touch area; its kinds draw. It belongs to the
+/// nearest <see cref="Panel"/> at or above its node; the panel's depth, then its own, then the place in the tree decide who is on top,
+/// for the eye and for the finger alike. Its alpha also fades the widgets below its node.
+/// </summary>
+public class Widget : Component
+{
+    int _width = 100, _height = 100, _depth;
+    Pivot _pivot = Pivot.Center;
+    Color _color = Color.White, _tint = Color.White;
+
+    public int Width { get => _width; set { if (_width != (value = Math.Max(0, value))) { _width = value; Resized(); } } }
+    public int Height { get => _height; set { if (_height != (value = Math.Max(0, value))) { _height = value; Resized(); } } }
+    public Vector2 Size => new(_width, _height);
+
+    public void SetSize(int width, int height) => (Width, Height) = (width, height);
+
+    /// <summary>Where the node lies in the widget. A change keeps the node and moves the picture.</summary>
+    public Pivot Pivot { get => _pivot; set { if (_pivot != value) { _pivot = value; Resized(); } } }
+
+    public int Depth
+    {
+        get => _depth;
+        set
+        {
+            if (_depth == value) return;
+            _depth = value;
+            Changed();
+            Node?.Stage.TouchTree();
+        }
+    }
+
+    public Color Color { get => _color; set { if (_color != value) { _color = value; Changed(); } } }
+    public float Alpha { get => _color.A; set => Color = _color with { A = value }; }
+
+    /// <summary>Multiplies the colour: what a button shows its state with.</summary>
+    public Color Tint { get => _tint; set { if (_tint != value) { _tint = value; Changed(); } } }
+
+    /// <summary>Whether it stops the pointer, seen or unseen, and lets the components of its node hear of it.</summary>
+    public bool Touchable { get; set; }
+
+    /// <summary>The rectangle relative to the node.</summary>
+    public Rect LocalRect
+    {
+        get
+        {
+            var pivot = _pivot.Fraction();
+            return new(-pivot.X * _width, -pivot.Y * _height, _width, _height);
+        }
+    }
+
+    /// <summary>Counts the changes of the looks, the place aside.</summary>
+    internal int Looks { get; private set; }
+
+    // What the interface notes down when it puts everything in order: the widget above that fades it too, and its rank.
+    internal Panel? Layer;
+    internal Widget? Above;
+    internal Rank Rank;
+
+    protected void Changed()
+    {
+        Looks++;
+        Node?.Stage.Touch();
+    }
+
+    protected virtual void Resized() => Changed();
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Changed();
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows any number of rows with the few views that are its children: a view that leaves the clip region at one end comes back at the
+/// other and is told which row it shows now. The base lays out one view a line; what derives from it may hold several.
+/// </summary>
+public class WrapList : Component
+{
+    protected List<Node> Items = [];
+    protected bool Horizontal, FirstTime = true;
+    protected Panel? Panel;
+    protected ScrollView? View;
+
+    public int ItemSize { get; set; } = 100;
+    /// <summary>Hides views outside the clip region.</summary>
+    public bool Cull { get; set; } = true;
+    public bool HideInactive { get; set; }
+    /// <summary>The range of line numbers that a view may take; equal values set no limit. Lines below the first count down from 0.</summary>
+    public int MinIndex { get; set; }
+    public int MaxIndex { get; set; }
+
+    /// <summary>Gets a view's node, its place among the views, and the line it shows now.</summary>
+    public Action<Node, int, int>? ItemPlaced { get; set; }
+
+    protected override void Start()
+    {
+        SortBasedOnScrollMovement();
+        WrapContent();
+        if (Panel != null && View != null) Panel.ClipMoved = OnMove;
+        FirstTime = false;
+    }
+
+    protected virtual void OnMove(Panel panel) => WrapContent();
+
+    /// <summary>Collects the views in the order of their places and lays them out from the beginning.</summary>
+    public virtual void SortBasedOnScrollMovement()
+    {
+        if (!Collect()) return;
+        Items.Sort(Horizontal ? static (a, b) => a.LocalPosition.X.CompareTo(b.LocalPosition.X) : static (a, b) => b.LocalPosition.Y.CompareTo(a.LocalPosition.Y));
+        ResetChildPositions();
+    }
+
+    public void SortAlphabetically()
+    {
+        if (!Collect()) return;
+        Items.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
+        ResetChildPositions();
+    }
+
+    /// <summary>Finds panel, scroll view and views; false where there is nothing to scroll along.</summary>
+    protected bool Collect()
+    {
+        Panel = Panel.Of(Node);
+        View = Panel?.Node.GetComponent<ScrollView>();
+        if (View is not { Movement: Movement.Horizontal or Movement.Vertical }) return false;
+        Horizontal = View.Movement == Movement.Horizontal;
+        Items.Clear();
+        foreach (var child in Node.Children) if (!HideInactive || child.ActiveSelf) Items.Add(child);
+        return true;
+    }
+
+    public virtual void ResetChildPositions()
+    {
+        for (var i = 0; i < Items.Count; i++)
+        {
+            Items[i].LocalPosition = Horizontal ? new(i * ItemSize, 0, 0) : new(0, -i * ItemSize, 0);
+            UpdateItem(Items[i], i);
+        }
+    }
+
+    /// <summary>Moves the views that left the clip region to its other end.</summary>
+    public virtual void WrapContent() => Wrap(Items.Count * ItemSize, ItemSize);
+
+    /// <summary>The wrapping itself: the views together cover <paramref name="span"/>, a line takes <paramref name="size"/>.</summary>
+    protected void Wrap(float span, float size)
+    {
+        if (Panel is not { Alive: true } panel) return;
+        Vector3 low = Node.ToLocal(panel.WorldCorner(0)), high = Node.ToLocal(panel.WorldCorner(2));
+        var (from, to) = Horizontal ? (low.X, high.X) : (low.Y, high.Y);
+        var center = (from + to) / 2;
+        var allWithin = true;
+        for (var i = 0; i < Items.Count; i++)
+        {
+            var item = Items[i];
+            var place = item.LocalPosition;
+            var at = Horizontal ? place.X : place.Y;
+            var distance = at - center;
+            if (MathF.Abs(distance) > span / 2)
+            {
+                at += distance < 0 ? span : -span;
+                var line = (int)MathF.Round(at / size);
+                if (MinIndex == MaxIndex || line >= MinIndex && line <= MaxIndex)
+                {
+                    item.LocalPosition = Horizontal ? place with { X = at } : place with { Y = at };
+                    UpdateItem(item, i);
+                }
+                else allWithin = false;
+            }
+            else if (FirstTime) UpdateItem(item, i);
+            if (!Cull || UiRoot.Of(Node) is { } root && root.IsPressed(item)) continue;
+            item.SetActive(at > from - size && at < to + size);
+        }
+        if (View is not { } view) return;
+        view.Restrict = !allWithin;
+        view.InvalidateBounds();
+    }
+
+    protected virtual void UpdateItem(Node item, int index)
+        => ItemPlaced?.Invoke(item, index, (int)MathF.Round(Horizontal ? item.LocalPosition.X / ItemSize : item.LocalPosition.Y / ItemSize));
+
+    public override Component Copy()
+    {
+        var copy = (WrapList)base.Copy();
+        copy.Items = [];
+        copy.FirstTime = true;
+        (copy.Panel, copy.View) = (null, null);
+        return copy;
+    }
+}
