@@ -1,0 +1,110 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Collects motes and draws them in as few steps as possible. Allocates nothing once its arrays exist.</summary>
+public sealed class MoteBatch
+{
+    const int Smallest = 16;
+    const int Largest = 1024;
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    /// <summary>The canvas takes whole arrays only, so there is one set for each power of two.</summary>
+    sealed class Load(int size)
+    {
+        public readonly SKRect[] Areas = new SKRect[size];
+        public readonly SKRotationScaleMatrix[] Turns = new SKRotationScaleMatrix[size];
+        public readonly SKColor[] Colours = new SKColor[size];
+    }
+
+    readonly Load all = new(Largest);
+    readonly Load?[] loads = new Load?[11];
+    readonly SKPaint normal = new() { BlendMode = SKBlendMode.SrcOver };
+    readonly SKPaint light = new() { BlendMode = SKBlendMode.Plus };
+    SKCanvas canvas = null!;
+    bool adds;
+    int count;
+
+    public void Begin(SKCanvas target) => (canvas, count) = (target, 0);
+
+    /// <summary>Says whether the next motes cover what is under them or add their light to it.</summary>
+    public void Use(bool addsLight)
+    {
+        if (adds == addsLight) return;
+        Flush();
+        adds = addsLight;
+    }
+
+    /// <summary>One mote: its longer side is "size", it is turned clockwise by "turn" radians, and a share of it is seen from the left.</summary>
+    public void Put(Mote mote, SKPoint at, float size, float turn, SKColor colour, float seen = 1)
+    {
+        if (size <= 0.2f || colour.Alpha == 0 || seen <= 0) return;
+        var (area, pivot) = Motes.Of(mote);
+        var scale = size / Math.Max(area.Width, area.Height);
+        if (seen < 1) area.Right = area.Left + area.Width * seen;
+        Add(area, pivot, at, scale, turn, colour);
+    }
+
+    /// <summary>A piece of a band between two points. "way" is the share of the whole line that lies before it, "whole" the length of that line:
+    /// the picture's first quarter runs on from the beginning and the rest up to the end, however long the line is.</summary>
+    public void Band(Mote band, SKPoint from, SKPoint to, float width, SKColor colour, float way = 0, float whole = 0)
+    {
+        var along = to - from;
+        var length = along.Length;
+        if (width <= 0.2f || length <= 0.01f || colour.Alpha == 0) return;
+        var area = Motes.Of(band).Area;
+        var scale = width / area.Height;
+        if (length > area.Width * scale)
+        {
+            var half = new SKPoint((from.X + to.X) / 2, (from.Y + to.Y) / 2);
+            Band(band, from, half, width, colour, way, whole);
+            Band(band, half, to, width, colour, way, whole);
+            return;
+        }
+        var cut = Math.Min(length / scale, area.Width);
+        var used = whole / scale;
+        var left = used > area.Width ? way * (area.Width - cut) : way < 0.25f ? way * used : area.Width - (1 - way) * used;
+        left = area.Left + Math.Clamp(left, 0, area.Width - cut);
+        Add(new SKRect(left, area.Top, left + cut, area.Bottom), new SKPoint(0, area.Height / 2), from, scale, MathF.Atan2(along.Y, along.X), colour);
+    }
+
+    /// <summary>One of several pictures that lie side by side in a mote; "at" is its upper left corner, "width" its width.</summary>
+    public void Slice(Mote mote, int picture, int pictures, SKPoint at, float width, SKColor colour)
+    {
+        var area = Motes.Of(mote).Area;
+        var step = area.Width / pictures;
+        Add(SKRect.Create(area.Left + step * picture, area.Top, step, area.Height), default, at, width / step, 0, colour);
+    }
+
+    void Add(SKRect area, SKPoint pivot, SKPoint at, float scale, float turn, SKColor colour)
+    {
+        if (count == Largest) Flush();
+        var (sin, cos) = MathF.SinCos(turn);
+        var (s, c) = (sin * scale, cos * scale);
+        all.Areas[count] = area;
+        all.Turns[count] = new SKRotationScaleMatrix(c, s, at.X - c * pivot.X + s * pivot.Y, at.Y - s * pivot.X - c * pivot.Y);
+        all.Colours[count++] = colour;
+    }
+
+    public void Flush()
+    {
+        if (count == 0) return;
+        var (load, size) = Fitting(count);
+        if (load != all)
+        {
+            Array.Copy(all.Areas, load.Areas, count);
+            Array.Copy(all.Turns, load.Turns, count);
+            Array.Copy(all.Colours, load.Colours, count);
+        }
+        Array.Clear(load.Turns, count, size - count);
+        canvas.DrawAtlas(Motes.Sheet, load.Areas, load.Turns, load.Colours, SKBlendMode.Modulate, Smooth, adds ? light : normal);
+        count = 0;
+    }
+
+    (Load, int) Fitting(int wanted)
+    {
+        var (size, step) = (Smallest, 0);
+        while (size < wanted) (size, step) = (size * 2, step + 1);
+        return size == Largest ? (all, size) : (loads[step] ??= new Load(size), size);
+    }
+}

@@ -1,0 +1,676 @@
+using SkiaSharp;
+using static Art.Brush;
+using static Art.KitTools;
+
+namespace Art;
+
+/// <summary>
+/// Windows, panels, buttons and all other frames. Borders and corners follow "scale" (1 suits a screen 720 high)
+/// or the height of a piece, never its width, so nothing stretches. A full window is worth keeping as an image.
+/// </summary>
+public static partial class Frames
+{
+    public enum ButtonKind { Primary, Secondary, Disabled }
+    public enum BarColour { Green, Blue, Red, Gold }
+
+    static readonly SKColor Warm = SKColor.Parse("#FFD9A0");
+
+    public static readonly SKSize SmallButton = new(112, 40), MediumButton = new(152, 52), LargeButton = new(232, 68);
+
+    // ---- windows ----------------------------------------------------------------------------------------------
+
+    /// <summary>The part of a window that is free for its contents.</summary>
+    public static SKRect Content(SKRect window, float scale = 1) =>
+        new(window.Left + 32 * scale, window.Top + 88 * scale, window.Right - 32 * scale, window.Bottom - 32 * scale);
+
+    public static SKRect CloseBox(SKRect window, float scale = 1) => Square(window.Right - 24 * scale, window.Top + 24 * scale, 56 * scale);
+
+    /// <summary>A lacquered stage: gold corners, a curtain under the upper beam, the title on a hanging board.</summary>
+    public static void Window(SKCanvas canvas, SKRect area, string title, float scale = 1, bool closable = true)
+    {
+        DropShadow(canvas, area, 10 * scale, 16 * scale);
+        var stage = Inset(area, 15 * scale);
+        using var page = Plain(stage);
+        OldPaper(canvas, page, Palette.Paper, 14 * scale);
+        Hills(canvas, stage, 120 * scale);
+        Curtain(canvas, new SKRect(stage.Left, stage.Top, stage.Right, stage.Top + 50 * scale), scale);
+        Beams(canvas, area, stage, scale);
+        Corners(canvas, Inset(area, -3 * scale), 60 * scale, Mounts);
+        if (title.Length > 0) TitleBoard(canvas, area, title, scale);
+        if (closable) CloseButton(canvas, CloseBox(area, scale));
+    }
+
+    /// <summary>Far hills in thin ink along the foot of a page.</summary>
+    static void Hills(SKCanvas canvas, SKRect page, float height)
+    {
+        for (var range = 0; range < 3; range++)
+        {
+            var crest = page.Bottom - height * (1 - range * 0.27f);
+            using var hills = Build(b =>
+            {
+                b.MoveTo(page.Left, page.Bottom);
+                for (var x = page.Left; x < page.Right + 8; x += 8)
+                {
+                    var t = (x - page.Left) / height + range * 7.3f;
+                    var peak = MathF.Abs(MathF.Sin(t * 0.9f)) * 0.5f + MathF.Abs(MathF.Sin(t * 2.3f + 1)) * 0.2f + MathF.Sin(t * 7) * 0.03f;
+                    b.LineTo(Math.Min(x, page.Right), crest + height * 0.6f * (0.6f - peak));
+                }
+                b.LineTo(page.Right, page.Bottom);
+            });
+            canvas.Fill(hills, Palette.InkSoft.WithAlpha(38), Palette.InkSoft.WithAlpha(0));
+        }
+    }
+
+    static void Beams(SKCanvas canvas, SKRect area, SKRect stage, float scale)
+    {
+        using var outside = Chamfered(area, 10 * scale);
+        SKRect[] beams =
+        [
+            new(area.Left, area.Top, stage.Left, area.Bottom), new(stage.Right, area.Top, area.Right, area.Bottom),
+            new(area.Left, area.Top, area.Right, stage.Top), new(area.Left, stage.Bottom, area.Right, area.Bottom),
+        ];
+        foreach (var beam in beams)
+        {
+            using var plank = Plain(beam);
+            using var cut = plank.Op(outside, SKPathOp.Intersect);
+            Lacquer(canvas, cut, Palette.Lacquer, 3 * scale);
+        }
+        using var rim = Chamfered(Inset(area, 2.5f * scale), 9 * scale);
+        Gild(canvas, rim, 2.8f * scale);
+        using var inside = Plain(stage);
+        Gild(canvas, inside, 1.6f * scale);
+    }
+
+    /// <summary>Red cloth in swags with a gold hem; the number of swags follows the width.</summary>
+    public static void Curtain(SKCanvas canvas, SKRect area, float scale = 1)
+    {
+        var count = Math.Max(2, (int)MathF.Round(area.Width / (150 * scale)));
+        using var cloth = Swags(area, count, 1, false);
+        foreach (var drop in new[] { 8, 5, 2 }) Cast(canvas, cloth, drop * scale, 30);
+        canvas.Fill(cloth, Palette.Dark(Palette.Cinnabar, 0.6f), Palette.Dark(Palette.Cinnabar, 0.1f), Palette.Dark(Palette.Cinnabar, 0.3f));
+        Folds(canvas, area, count, scale);
+        using var hem = Swags(area, count, 1, true);
+        Gild(canvas, hem, 2.6f * scale);
+        for (var i = 1; i < count; i++) Tassel(canvas, area.Left + i * area.Width / count, area.Top + area.Height * 0.3f, 30 * scale);
+    }
+
+    /// <summary>One thin layer of a shadow, cheap enough for long shapes.</summary>
+    static void Cast(SKCanvas canvas, SKPath shape, float drop, byte alpha)
+    {
+        canvas.Save();
+        canvas.Translate(0, drop);
+        canvas.Fill(shape, Palette.Wood.WithAlpha(alpha));
+        canvas.Restore();
+    }
+
+    static void Folds(SKCanvas canvas, SKRect area, int count, float scale)
+    {
+        using var lines = Build(b =>
+        {
+            foreach (var depth in new[] { 0.2f, 0.4f, 0.6f, 0.8f })
+            {
+                using var line = Swags(area, count, depth, true);
+                b.AddPath(line, SKPathAddMode.Append);
+            }
+        });
+        using var shade = Tapered(lines, 7 * scale);
+        canvas.Fill(shade, Palette.LacquerDeep.WithAlpha(100));
+        using var light = Tapered(lines, 3 * scale);
+        canvas.Save();
+        canvas.Translate(0, 4 * scale);
+        canvas.Fill(light, Palette.Light(Palette.Cinnabar, 0.3f).WithAlpha(120));
+        canvas.Restore();
+    }
+
+    static SKPath Swags(SKRect area, int count, float depth, bool apart) => Build(b =>
+    {
+        var width = area.Width / count;
+        var shoulder = area.Top + area.Height * 0.3f * depth;
+        var sag = shoulder + area.Height * 0.95f * depth;
+        if (!apart) b.MoveTo(area.Left, area.Top);
+        for (var left = area.Left; left < area.Right - 1; left += width)
+        {
+            if (apart) b.MoveTo(left, shoulder); else b.LineTo(left, shoulder);
+            b.CubicTo(left + width * 0.2f, sag, left + width * 0.8f, sag, left + width, shoulder);
+        }
+        if (!apart) b.LineTo(area.Right, area.Top);
+    });
+
+    static void Tassel(SKCanvas canvas, float x, float top, float height)
+    {
+        using var threads = Polygon(new(x - height * 0.1f, top), new(x + height * 0.1f, top), new(x + height * 0.2f, top + height), new(x - height * 0.2f, top + height));
+        canvas.Line(threads, Palette.LacquerDeep, height * 0.07f);
+        canvas.Fill(threads, Palette.GoldLight, Palette.Gold, GoldDark);
+        using var knot = Build(b => b.AddCircle(x, top, height * 0.15f, SKPathDirection.Clockwise));
+        canvas.Line(knot, Palette.LacquerDeep, height * 0.07f);
+        canvas.Fill(knot, Palette.GoldLight, Palette.Gold);
+    }
+
+    static void TitleBoard(SKCanvas canvas, SKRect window, string title, float scale)
+    {
+        var width = Math.Max(248, 112 + title.Length * 40) * scale;
+        var board = SKRect.Create(window.MidX - width / 2, window.Top - 12 * scale, width, 72 * scale);
+        Plaque(canvas, board, title, Palette.Lacquer);
+    }
+
+    /// <summary>A board with bracket-shaped ends, for titles and names.</summary>
+    public static void Plaque(SKCanvas canvas, SKRect area, string text, SKColor colour)
+    {
+        var h = area.Height;
+        DropShadow(canvas, Inset(area, h * 0.14f, 0), h * 0.08f, h * 0.08f, 130);
+        using var board = Bracketed(area);
+        Lacquer(canvas, board, colour, h * 0.08f);
+        Gild(canvas, board, h * 0.05f);
+        using var inner = Bracketed(Inset(area, h * 0.15f, h * 0.13f));
+        Gild(canvas, inner, h * 0.018f);
+        Label(canvas, text, Inset(area, h * 0.42f, 0), h * 0.52f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
+    }
+
+    static SKPath Bracketed(SKRect r)
+    {
+        var h = r.Height;
+        using var quarter = Build(b =>
+        {
+            b.MoveTo(r.MidX, r.Top);
+            b.LineTo(r.Left + h * 0.4f, r.Top);
+            b.CubicTo(r.Left + h * 0.36f, r.Top + h * 0.22f, r.Left + h * 0.1f, r.Top + h * 0.16f, r.Left + h * 0.14f, r.Top + h * 0.36f);
+            b.QuadTo(r.Left + h * 0.06f, r.Top + h * 0.46f, r.Left, r.MidY);
+            b.LineTo(r.MidX, r.MidY);
+        });
+        return Fourfold(quarter, r);
+    }
+
+    /// <summary>Mirrors the upper left quarter of an outline into the three others.</summary>
+    static SKPath Fourfold(SKPath quarter, SKRect area)
+    {
+        SKPath Flipped(SKPath path, float x, float y) => Build(b =>
+        {
+            var matrix = SKMatrix.CreateScale(x, y, area.MidX, area.MidY);
+            b.AddPath(path, in matrix, SKPathAddMode.Append);
+        });
+        using var right = Flipped(quarter, -1, 1);
+        using var upper = quarter.Op(right, SKPathOp.Union);
+        using var lower = Flipped(upper, 1, -1);
+        return upper.Op(lower, SKPathOp.Union);
+    }
+
+    public static void CloseButton(SKCanvas canvas, SKRect area)
+    {
+        Disc(canvas, area, Palette.Cinnabar);
+        Icons.Draw(canvas, "close", Inset(area, area.Width * 0.25f));
+    }
+
+    static void Disc(SKCanvas canvas, SKRect area, SKColor colour)
+    {
+        var h = area.Height;
+        using var disc = Ellipse(area);
+        Ink.Shadow(canvas, disc, 0, h * 0.05f, h * 0.05f, 150);
+        Lacquer(canvas, disc, colour, h * 0.05f);
+        using var rim = Ellipse(Inset(area, h * 0.05f));
+        Gild(canvas, rim, h * 0.06f);
+        using var hair = Ellipse(Inset(area, h * 0.12f));
+        canvas.Line(hair, Palette.Gold.WithAlpha(170), h * 0.012f);
+    }
+
+    // ---- corner mounts ----------------------------------------------------------------------------------------
+
+    static readonly Glyph Mount = new Glyph()
+        .Part(Dye.Gold, "M5 5H76C88 4 96 12 92 21C87 30 74 28 70 20C60 21 57 32 46 35C50 44 44 50 35 46C32 57 21 60 20 70C28 74 30 87 21 92C12 96 4 88 5 76Z")
+        .Cut("M13 72V26Q13 13 26 13H72M21 52Q22 22 52 21", 4.5f)
+        .Part(Dye.Red, "M29 19L39 29L29 39L19 29Z");
+    static readonly Glyph Clasp = new Glyph()
+        .Part(Dye.Gold, "M4 4H74Q72 24 50 26Q44 44 26 50Q24 72 4 74Z")
+        .Cut("M14 56V14H56", 7);
+    static readonly Glyph[] Mounts = AllCorners(Mount), Clasps = AllCorners(Clasp);
+
+    static Glyph[] AllCorners(Glyph upperLeft) => [upperLeft, upperLeft.Turned(true, false), upperLeft.Turned(false, true), upperLeft.Turned(true, true)];
+
+    static void Corners(SKCanvas canvas, SKRect area, float size, Glyph[] corners)
+    {
+        corners[0].Draw(canvas, SKRect.Create(area.Left, area.Top, size, size));
+        corners[1].Draw(canvas, SKRect.Create(area.Right - size, area.Top, size, size));
+        corners[2].Draw(canvas, SKRect.Create(area.Left, area.Bottom - size, size, size));
+        corners[3].Draw(canvas, SKRect.Create(area.Right - size, area.Bottom - size, size, size));
+    }
+
+    /// <summary>Four small square scrolls, one in each corner.</summary>
+    static void Frets(SKCanvas canvas, SKRect area, float size, SKColor colour)
+    {
+        using var fret = Build(b =>
+        {
+            foreach (var (x, y, dx, dy) in new[] { (area.Left, area.Top, 1, 1), (area.Right, area.Top, -1, 1), (area.Left, area.Bottom, 1, -1), (area.Right, area.Bottom, -1, -1) })
+            {
+                SKPoint At(float across, float down) => new(x + dx * across * size, y + dy * down * size);
+                b.AddPoly([At(1.8f, 0), At(0, 0), At(0, 1), At(0.7f, 1), At(0.7f, 0.45f)], false);
+                b.AddPoly([At(0, 1), At(0, 1.8f)], false);
+            }
+        });
+        canvas.Line(fret, colour, size * 0.14f);
+    }
+
+    // ---- panels and rows --------------------------------------------------------------------------------------
+
+    /// <summary>A sunken field on the paper of a window.</summary>
+    public static void Panel(SKCanvas canvas, SKRect area, float scale = 1)
+    {
+        using var field = Notched(area, 8 * scale);
+        canvas.Fill(field, Palette.PaperDark.WithAlpha(120));
+        InnerShadow(canvas, field, 6 * scale, Palette.Wood.WithAlpha(90));
+        canvas.Line(field, Palette.Wood.WithAlpha(190), 1.6f * scale);
+        Frets(canvas, Inset(area, 7 * scale), 10 * scale, Palette.Wood.WithAlpha(130));
+    }
+
+    /// <summary>A dark field that lies directly on the scene.</summary>
+    public static void DarkPanel(SKCanvas canvas, SKRect area, float scale = 1)
+    {
+        using var field = Notched(area, 8 * scale);
+        canvas.Fill(field, Palette.LacquerDeep.WithAlpha(215), Palette.Lacquer.WithAlpha(200));
+        Gild(canvas, field, 1.6f * scale);
+        Frets(canvas, Inset(area, 6 * scale), 9 * scale, Palette.Gold.WithAlpha(150));
+    }
+
+    public static void Row(SKCanvas canvas, SKRect area, bool selected, float scale = 1)
+    {
+        using var strip = Chamfered(area, 6 * scale);
+        if (!selected)
+        {
+            canvas.Fill(strip, Palette.Light(Palette.Paper, 0.5f), Palette.Light(Palette.Paper, 0.2f));
+            canvas.Line(strip, Palette.Wood.WithAlpha(110), 1.2f * scale);
+            return;
+        }
+        canvas.Fill(strip, Palette.GoldLight, SKColor.Parse("#EBC67A"));
+        Carve(canvas, strip, 2 * scale, SKColors.White.WithAlpha(150), GoldDark.WithAlpha(90));
+        Gild(canvas, strip, 2 * scale);
+        using var mark = Polygon(new(area.Left, area.Top + 8 * scale), new(area.Left + 9 * scale, area.MidY), new(area.Left, area.Bottom - 8 * scale));
+        canvas.Fill(mark, Palette.Cinnabar);
+    }
+
+    /// <summary>A wooden tablet; the chosen one is red and points at what it opens.</summary>
+    public static void Tab(SKCanvas canvas, SKRect area, string text, bool selected)
+    {
+        var h = area.Height;
+        using var tablet = selected ? Pointed(area) : Notched(area, h * 0.14f);
+        Ink.Shadow(canvas, tablet, 0, h * 0.05f, h * 0.05f, 110);
+        Lacquer(canvas, tablet, selected ? Palette.Cinnabar : Palette.Wood, h * 0.06f);
+        if (selected) Gild(canvas, tablet, h * 0.05f); else canvas.Line(tablet, Palette.LacquerDeep, h * 0.03f);
+        using var inner = Notched(new SKRect(area.Left + h * 0.1f, area.Top + h * 0.1f, area.Right - h * (selected ? 0.25f : 0.1f), area.Bottom - h * 0.1f), h * 0.1f);
+        canvas.Line(inner, Palette.Gold.WithAlpha((byte)(selected ? 190 : 90)), h * 0.02f);
+        Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.44f, selected ? Palette.GoldLight : Palette.Paper, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
+    }
+
+    static SKPath Pointed(SKRect r)
+    {
+        var n = r.Height * 0.14f;
+        return Polygon(new(r.Left + n, r.Top), new(r.Right - n * 1.6f, r.Top), new(r.Right, r.MidY), new(r.Right - n * 1.6f, r.Bottom), new(r.Left + n, r.Bottom), new(r.Left, r.Bottom - n), new(r.Left, r.Top + n));
+    }
+
+    // ---- buttons ----------------------------------------------------------------------------------------------
+
+    public static void Button(SKCanvas canvas, SKRect area, string text, ButtonKind kind)
+    {
+        var h = area.Height;
+        var colour = kind switch { ButtonKind.Primary => Palette.Cinnabar, ButtonKind.Secondary => SKColor.Parse("#2F5D55"), _ => SKColor.Parse("#7D756A") };
+        using var body = Notched(area, h * 0.16f);
+        Ink.Shadow(canvas, body, 0, h * 0.06f, h * 0.05f, 130);
+        canvas.Fill(body, Palette.Light(colour, 0.25f), colour, Palette.Dark(colour, 0.4f));
+        Gloss(canvas, body, area);
+        if (kind == ButtonKind.Disabled) canvas.Line(body, Palette.InkSoft, h * 0.045f); else Gild(canvas, body, h * 0.05f);
+        using var inner = Notched(Inset(area, h * 0.1f), h * 0.12f);
+        canvas.Line(inner, (kind == ButtonKind.Disabled ? Palette.PaperDark : Palette.GoldLight).WithAlpha(120), h * 0.018f);
+        var ink = kind == ButtonKind.Disabled ? Palette.PaperDark : SKColor.Parse("#FFF2CF");
+        if (area.Width - text.Length * h * 0.46f > h * 1.6f) SideMarks(canvas, area, ink.WithAlpha(170));
+        Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.46f, ink, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.72f));
+    }
+
+    /// <summary>Light on polished lacquer: strong at the top, faint again at the foot.</summary>
+    static void Gloss(SKCanvas canvas, SKPath body, SKRect area)
+    {
+        using var shine = SKShader.CreateLinearGradient(new SKPoint(0, area.Top), new SKPoint(0, area.Bottom),
+            [Warm.WithAlpha(78), Warm.WithAlpha(14), Warm.WithAlpha(0), Warm.WithAlpha(26)], [0, 0.46f, 0.5f, 1], SKShaderTileMode.Clamp);
+        canvas.Fill(body, shine);
+    }
+
+    /// <summary>A thin line with a diamond on each side of the text.</summary>
+    static void SideMarks(SKCanvas canvas, SKRect area, SKColor colour)
+    {
+        var h = area.Height;
+        using var marks = Build(b =>
+        {
+            foreach (var (start, side) in new[] { (area.Left, 1), (area.Right, -1) })
+            {
+                SKPoint At(float x, float y) => new(start + side * x * h, area.MidY + y * h);
+                b.AddPoly([At(0.22f, 0), At(0.3f, -0.08f), At(0.38f, 0), At(0.3f, 0.08f)], true);
+                b.AddPoly([At(0.42f, -0.018f), At(0.8f, 0), At(0.42f, 0.018f)], true);
+            }
+        });
+        canvas.Fill(marks, colour);
+    }
+
+    /// <summary>A round lacquer button with an icon and, under it, a name.</summary>
+    public static void RoundButton(SKCanvas canvas, SKRect area, string icon, string name = "")
+    {
+        Disc(canvas, area, Palette.Lacquer);
+        Icons.Draw(canvas, icon, Inset(area, area.Width * 0.2f));
+        if (name.Length == 0) return;
+        var text = SKRect.Create(area.Left - area.Width * 0.25f, area.Bottom - area.Height * 0.12f, area.Width * 1.5f, area.Height * 0.34f);
+        Label(canvas, name, text, area.Height * 0.3f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
+    }
+
+    public static void CheckBox(SKCanvas canvas, SKRect area, bool on)
+    {
+        using var box = Notched(area, area.Height * 0.14f);
+        Socket(canvas, box, area.Height);
+        if (on) Icons.Draw(canvas, "check", Inset(area, -area.Height * 0.04f));
+    }
+
+    public static void Radio(SKCanvas canvas, SKRect area, bool on)
+    {
+        using var ring = Ellipse(area);
+        Socket(canvas, ring, area.Height);
+        if (!on) return;
+        using var pearl = Ellipse(Inset(area, area.Height * 0.24f));
+        canvas.Fill(pearl, Palette.Light(Palette.Cinnabar, 0.4f), Palette.Cinnabar, Palette.Dark(Palette.Cinnabar, 0.3f));
+        canvas.Line(pearl, Palette.LacquerDeep, area.Height * 0.03f);
+    }
+
+    static void Socket(SKCanvas canvas, SKPath shape, float size)
+    {
+        canvas.Fill(shape, Palette.PaperDark, Palette.Paper);
+        InnerShadow(canvas, shape, size * 0.07f, Palette.Ink.WithAlpha(120));
+        Gild(canvas, shape, size * 0.08f);
+    }
+
+    // ---- bars, fields, bubbles --------------------------------------------------------------------------------
+
+    public static void ProgressBar(SKCanvas canvas, SKRect area, float share, BarColour colour, string text = "")
+    {
+        var h = area.Height;
+        var tone = colour switch { BarColour.Green => SKColor.Parse("#5FA05A"), BarColour.Blue => Palette.Rarity[3], BarColour.Red => Palette.Cinnabar, _ => Palette.Gold };
+        using var groove = Rounded(area, h / 2);
+        canvas.Fill(groove, Palette.LacquerDeep, Palette.Dark(Palette.Lacquer, 0.1f));
+        var inside = Inset(area, h * 0.16f);
+        canvas.Save();
+        using var channel = Rounded(inside, inside.Height / 2);
+        canvas.ClipPath(channel, antialias: true);
+        using var liquid = Plain(new SKRect(inside.Left, inside.Top, inside.Left + inside.Width * Math.Clamp(share, 0, 1), inside.Bottom));
+        canvas.Fill(liquid, Palette.Light(tone, 0.45f), tone, Palette.Dark(tone, 0.4f));
+        using var gloss = Plain(new SKRect(inside.Left, inside.Top + h * 0.08f, liquid.Bounds.Right, inside.Top + h * 0.2f));
+        canvas.Fill(gloss, SKColors.White.WithAlpha(90));
+        using var front = Plain(new SKRect(liquid.Bounds.Right - h * 0.12f, inside.Top, liquid.Bounds.Right, inside.Bottom));
+        canvas.Fill(front, Palette.Light(tone, 0.75f).WithAlpha(200));
+        canvas.Restore();
+        Gild(canvas, groove, h * 0.09f);
+        if (text.Length > 0) Label(canvas, text, area, h * 0.72f, SKColors.White, SKTextAlign.Center, TextBold, Palette.LacquerDeep);
+    }
+
+    public static void TextInput(SKCanvas canvas, SKRect area, string text, string hint = "", bool focused = false, string icon = "")
+    {
+        var h = area.Height;
+        using var field = Notched(area, h * 0.12f);
+        canvas.Fill(field, Palette.Mix(Palette.Paper, Palette.PaperDark, 0.4f), Palette.Light(Palette.Paper, 0.4f));
+        InnerShadow(canvas, field, h * 0.07f, Palette.Wood.WithAlpha(150));
+        if (focused) Gild(canvas, field, h * 0.05f); else canvas.Line(field, Palette.Wood, h * 0.035f);
+        var left = area.Left + h * 0.32f;
+        if (icon.Length > 0)
+        {
+            Icons.Draw(canvas, icon, SKRect.Create(area.Left + h * 0.2f, area.Top + h * 0.2f, h * 0.6f, h * 0.6f));
+            left = area.Left + h;
+        }
+        var line = new SKRect(left, area.Top, area.Right - h * 0.3f, area.Bottom);
+        Label(canvas, text.Length > 0 ? text : hint, line, h * 0.42f, text.Length > 0 ? Palette.Ink : Palette.InkSoft.WithAlpha(170), SKTextAlign.Left);
+    }
+
+    /// <summary>A dark note; its arrow points at the given place outside the note.</summary>
+    public static void Tooltip(SKCanvas canvas, SKRect area, SKPoint target, float scale = 1)
+    {
+        using var note = WithTail(Chamfered(area, 8 * scale), area, target, 12 * scale);
+        Ink.Shadow(canvas, note, 0, 4 * scale, 5 * scale, 130);
+        canvas.Fill(note, Palette.Lacquer, Palette.LacquerDeep);
+        Gild(canvas, note, 2 * scale);
+        Frets(canvas, Inset(area, 8 * scale), 8 * scale, Palette.Gold.WithAlpha(120));
+    }
+
+    /// <summary>Spoken words on paper with an ink edge.</summary>
+    public static void SpeechBubble(SKCanvas canvas, SKRect area, SKPoint speaker, float scale = 1)
+    {
+        using var bubble = WithTail(Rounded(area, 16 * scale), area, speaker, 14 * scale);
+        Ink.Shadow(canvas, bubble, 0, 4 * scale, 5 * scale, 110);
+        OldPaper(canvas, bubble, Palette.Light(Palette.Paper, 0.35f), 5 * scale);
+        canvas.Line(bubble, Palette.Ink, 2.6f * scale);
+    }
+
+    static SKPath WithTail(SKPath body, SKRect area, SKPoint tip, float width)
+    {
+        var root = new SKPoint(Math.Clamp(tip.X, area.Left + width * 2, area.Right - width * 2), Math.Clamp(tip.Y, area.Top + width, area.Bottom - width));
+        var along = tip - root;
+        var across = new SKPoint(-along.Y / along.Length * width, along.X / along.Length * width);
+        using var tail = Polygon(root + across, tip, root - across);
+        using (body) return body.Op(tail, SKPathOp.Union);
+    }
+
+    // ---- marks ------------------------------------------------------------------------------------------------
+
+    /// <summary>The red point of news; with a number above 0 it shows the number, at most 99.</summary>
+    public static void RedPoint(SKCanvas canvas, SKPoint centre, float size, int number = 0)
+    {
+        var text = number > 99 ? "99+" : number > 0 ? number.ToString() : "";
+        var width = size * (text.Length > 1 ? 0.7f + text.Length * 0.3f : 1);
+        var area = SKRect.Create(centre.X - width / 2, centre.Y - size / 2, width, size);
+        using var drop = Rounded(area, size / 2);
+        Ink.Shadow(canvas, drop, 0, size * 0.06f, size * 0.06f, 130);
+        canvas.Fill(drop, SKColor.Parse("#FF6A4D"), SKColor.Parse("#D2261C"));
+        canvas.Line(drop, SKColor.Parse("#FFF2D8"), size * 0.09f);
+        if (text.Length > 0) Label(canvas, text, area, size * 0.72f, SKColors.White, SKTextAlign.Center, TextBold);
+    }
+
+    /// <summary>Darkens the scene behind a window.</summary>
+    public static void Dim(SKCanvas canvas, SKRect area)
+    {
+        using var paint = new SKPaint { Color = Palette.LacquerDeep.WithAlpha(205) };
+        canvas.DrawRect(area, paint);
+    }
+
+    /// <summary>An icon on a dark plate with an amount and, if wanted, a button to get more.</summary>
+    public static void ResourcePlate(SKCanvas canvas, SKRect area, string icon, string amount, bool more = false)
+    {
+        var h = area.Height;
+        using var plate = Rounded(new SKRect(area.Left + h * 0.3f, area.Top + h * 0.08f, area.Right, area.Bottom - h * 0.08f), h * 0.2f);
+        canvas.Fill(plate, Palette.LacquerDeep.WithAlpha(225), Palette.Lacquer.WithAlpha(225));
+        Gild(canvas, plate, h * 0.035f);
+        Icons.Draw(canvas, icon, SKRect.Create(area.Left - h * 0.02f, area.Top - h * 0.03f, h * 1.06f, h * 1.06f));
+        var end = area.Right - h * (more ? 0.9f : 0.25f);
+        Label(canvas, amount, new SKRect(area.Left + h * 1.1f, area.Top, end, area.Bottom), h * 0.5f, Palette.Paper, SKTextAlign.Right, TextBold);
+        if (more) Icons.Draw(canvas, "plus", SKRect.Create(area.Right - h * 0.72f, area.Top + h * 0.24f, h * 0.52f, h * 0.52f));
+    }
+
+    public enum RibbonKind { New, SoldOut, Claimed }
+
+    /// <summary>A folded ribbon over the upper left corner of a tile.</summary>
+    public static void Ribbon(SKCanvas canvas, SKRect tile, string text, RibbonKind kind)
+    {
+        var h = tile.Height * 0.27f;
+        var colour = kind switch { RibbonKind.New => Palette.Cinnabar, RibbonKind.SoldOut => Palette.InkSoft, _ => Palette.Jade };
+        var area = SKRect.Create(tile.Left - h * 0.24f, tile.Top + h * 0.3f, h * (0.9f + text.Length * 0.74f), h);
+        using var fold = Polygon(new(area.Left, area.Bottom), new(tile.Left, area.Bottom), new(tile.Left, area.Bottom + h * 0.24f));
+        canvas.Fill(fold, Palette.Dark(colour, 0.65f));
+        using var band = Polygon(new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right - h * 0.3f, area.MidY), new(area.Right, area.Bottom), new(area.Left, area.Bottom));
+        Ink.Shadow(canvas, band, 0, h * 0.08f, h * 0.08f, 120);
+        canvas.Fill(band, Palette.Light(colour, 0.2f), Palette.Dark(colour, 0.15f));
+        canvas.Line(band, Palette.GoldLight, h * 0.05f);
+        Label(canvas, text, new SKRect(area.Left + h * 0.1f, area.Top, area.Right - h * 0.3f, area.Bottom), h * 0.7f, SKColors.White, SKTextAlign.Center, TextBold, Palette.Dark(colour, 0.6f));
+    }
+
+    /// <summary>A line with a knot in the middle that fades towards its ends.</summary>
+    public static void Divider(SKCanvas canvas, SKRect area, SKColor colour)
+    {
+        var h = area.Height;
+        using var line = Tapered(OpenLine(new(area.Left, area.MidY), new(area.Right, area.MidY)), h * 0.16f);
+        canvas.Fill(line, colour);
+        using var knot = Build(b =>
+        {
+            b.AddPoly([new(area.MidX - h * 0.5f, area.MidY), new(area.MidX, area.Top), new(area.MidX + h * 0.5f, area.MidY), new(area.MidX, area.Bottom)], true);
+            foreach (var side in new[] { -1, 1 }) b.AddCircle(area.MidX + side * h * 0.9f, area.MidY, h * 0.16f, SKPathDirection.Clockwise);
+        });
+        canvas.Fill(knot, colour);
+    }
+
+    /// <summary>A scroll groove; start and share say which part of the whole is in sight.</summary>
+    public static void ScrollBar(SKCanvas canvas, SKRect area, float start, float share)
+    {
+        var w = area.Width;
+        using var groove = Rounded(area, w / 2);
+        canvas.Fill(groove, Palette.Wood.WithAlpha(110));
+        var thumb = SKRect.Create(area.Left, area.Top + area.Height * start, w, Math.Max(w * 2, area.Height * share));
+        using var grip = Rounded(thumb, w / 2);
+        canvas.Fill(grip, Palette.GoldLight, Palette.Gold, GoldDark);
+        canvas.Line(grip, Palette.LacquerDeep, w * 0.16f);
+    }
+
+    // ---- rarity -----------------------------------------------------------------------------------------------
+
+    /// <summary>A tile for an item, rarity 1 to 6: lit ground, metal rim, one gem per rank, gold corners from rank 4.</summary>
+    public static void ItemFrame(SKCanvas canvas, SKRect area, int rarity)
+    {
+        var h = area.Height;
+        Screen(canvas, area, rarity, h);
+        Rim(canvas, area, rarity, h * 0.055f);
+        if (rarity >= 4) Corners(canvas, Inset(area, -h * 0.025f), h * (0.1f + rarity * 0.04f), Clasps);
+        Gems(canvas, new SKPoint(area.MidX, area.Top + h * 0.035f), h * 0.11f, rarity);
+    }
+
+    public static void Item(SKCanvas canvas, SKRect area, int rarity, string icon, string count = "")
+    {
+        ItemFrame(canvas, area, rarity);
+        Icons.Draw(canvas, icon, Inset(area, area.Width * 0.12f));
+        var line = new SKRect(area.Left, area.Bottom - area.Height * 0.33f, area.Right - area.Width * 0.09f, area.Bottom - area.Height * 0.05f);
+        if (count.Length > 0) Label(canvas, count, line, Math.Max(area.Height * 0.21f, Math.Min(18, area.Height * 0.26f)), SKColors.White, SKTextAlign.Right, TextBold, Palette.LacquerDeep);
+    }
+
+    /// <summary>A glowing gold edge around the chosen tile; draw it after the tile.</summary>
+    public static void Chosen(SKCanvas canvas, SKRect tile)
+    {
+        var h = tile.Height;
+        using var edge = Chamfered(Inset(tile, -h * 0.03f), h * 0.07f);
+        using var halo = SKMaskFilter.CreateBlur(SKBlurStyle.Outer, h * 0.07f);
+        using var glow = new SKPaint { Color = SKColor.Parse("#FF9A1F"), MaskFilter = halo, IsAntialias = true };
+        canvas.DrawPath(edge, glow);
+        canvas.Line(edge, GoldDark, h * 0.075f);
+        canvas.Line(edge, SKColor.Parse("#FFF0B0"), h * 0.045f);
+    }
+
+    /// <summary>An empty place in a grid.</summary>
+    public static void EmptySlot(SKCanvas canvas, SKRect area)
+    {
+        using var slot = Chamfered(area, area.Height * 0.08f);
+        canvas.Fill(slot, Palette.Wood.WithAlpha(60), Palette.Wood.WithAlpha(35));
+        InnerShadow(canvas, slot, area.Height * 0.05f, Palette.Wood.WithAlpha(120));
+        canvas.Line(slot, Palette.Wood.WithAlpha(140), area.Height * 0.018f);
+    }
+
+    /// <summary>Cloth with a lamp behind it, in the colour of the rarity.</summary>
+    static void Screen(SKCanvas canvas, SKRect area, int rarity, float unit)
+    {
+        var colour = Palette.Rarity[Math.Clamp(rarity, 0, 6)];
+        using var tile = Chamfered(area, unit * 0.08f);
+        DropShadow(canvas, area, unit * 0.03f, unit * 0.03f, 120);
+        using var lamp = SKShader.CreateRadialGradient(new SKPoint(area.MidX, area.Top + area.Height * 0.46f), Math.Max(area.Width, area.Height) * 0.68f,
+            [Palette.Light(colour, 0.3f), Palette.Dark(colour, 0.1f), Palette.Dark(colour, 0.72f)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        canvas.Fill(tile, lamp);
+        Mottle(canvas, tile, Palette.Dark(colour, 0.6f).WithAlpha(60), unit / 110);
+    }
+
+    static void Rim(SKCanvas canvas, SKRect area, int rarity, float width)
+    {
+        var colour = Palette.Rarity[Math.Clamp(rarity, 0, 6)];
+        using var outside = Chamfered(area, width * 1.5f);
+        using var inside = Chamfered(Inset(area, width), width);
+        using var rim = outside.Op(inside, SKPathOp.Difference);
+        canvas.Fill(rim, Palette.Light(colour, 0.45f), colour, Palette.Dark(colour, 0.35f));
+        canvas.Line(inside, Palette.LacquerDeep.WithAlpha(200), width * 0.28f);
+        canvas.Line(outside, Palette.LacquerDeep, width * 0.35f);
+    }
+
+    static void Gems(SKCanvas canvas, SKPoint centre, float size, int count)
+    {
+        using var row = Build(b =>
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var x = centre.X + (i - (count - 1) / 2f) * size;
+                b.AddPoly([new(x - size * 0.46f, centre.Y), new(x, centre.Y - size * 0.6f), new(x + size * 0.46f, centre.Y), new(x, centre.Y + size * 0.6f)], true);
+            }
+        });
+        canvas.Line(row, Palette.LacquerDeep, size * 0.34f);
+        canvas.Fill(row, SKColor.Parse("#FFFBE8"), Palette.GoldLight, Palette.Gold);
+    }
+
+    /// <summary>The space for the picture inside a general's frame.</summary>
+    public static SKRect Portrait(SKRect frame) => new(frame.Left + frame.Width * 0.06f, frame.Top + frame.Width * 0.06f, frame.Right - frame.Width * 0.06f, frame.Bottom - frame.Width * 0.3f);
+
+    /// <summary>A tall card for a general: lit ground first, then the picture, then rim, gems and name.</summary>
+    public static void General(SKCanvas canvas, SKRect area, int rarity, int camp, string name, Action<SKCanvas, SKRect> picture)
+    {
+        var w = area.Width;
+        Screen(canvas, area, rarity, w);
+        if (rarity >= 5) Halo(canvas, Portrait(area));
+        canvas.Save();
+        canvas.ClipRect(Portrait(area));
+        picture(canvas, Portrait(area));
+        canvas.Restore();
+        NameBoard(canvas, area, name);
+        Rim(canvas, area, rarity, w * 0.05f);
+        if (rarity >= 4) Corners(canvas, Inset(area, -w * 0.03f), w * (rarity == 4 ? 0.2f : 0.28f), rarity == 4 ? Clasps : Mounts);
+        Gems(canvas, new SKPoint(area.MidX, area.Bottom - w * 0.3f), w * 0.1f, rarity);
+        CampSeal(canvas, SKRect.Create(area.Left + w * 0.08f, area.Top + w * 0.08f, w * 0.22f, w * 0.22f), camp);
+    }
+
+    static void NameBoard(SKCanvas canvas, SKRect card, string name)
+    {
+        var w = card.Width;
+        var foot = new SKRect(card.Left, card.Bottom - w * 0.3f, card.Right, card.Bottom);
+        using var outline = Chamfered(card, w * 0.08f);
+        using var plank = Plain(foot);
+        using var board = plank.Op(outline, SKPathOp.Intersect);
+        Lacquer(canvas, board, Palette.Lacquer, w * 0.03f);
+        using var beam = OpenLine(new(foot.Left + w * 0.05f, foot.Top), new(foot.Right - w * 0.05f, foot.Top));
+        Gild(canvas, beam, w * 0.018f);
+        var line = new SKRect(foot.Left + w * 0.12f, foot.Top + w * 0.05f, foot.Right - w * 0.12f, foot.Bottom - w * 0.02f);
+        Label(canvas, name, line, w * 0.17f, Palette.GoldLight, SKTextAlign.Center, TitleBold);
+    }
+
+    /// <summary>Rings of lamplight behind a general of the two highest ranks.</summary>
+    static void Halo(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.ClipRect(area);
+        for (var ring = 0; ring < 4; ring++)
+        {
+            using var light = Ellipse(Square(area.MidX, area.MidY, area.Width * (0.74f + ring * 0.24f)));
+            canvas.Line(light, Palette.GoldLight.WithAlpha((byte)(64 - ring * 13)), area.Width * (0.06f - ring * 0.012f));
+        }
+        canvas.Restore();
+    }
+
+    /// <summary>A square seal with the name of a camp.</summary>
+    public static void CampSeal(SKCanvas canvas, SKRect area, int camp)
+    {
+        using var seal = Rounded(area, area.Height * 0.16f);
+        canvas.Fill(seal, Palette.Light(Palette.Camp[camp], 0.15f), Palette.Dark(Palette.Camp[camp], 0.25f));
+        canvas.Line(seal, Palette.GoldLight, area.Height * 0.08f);
+        Label(canvas, "群魏蜀吴"[camp].ToString(), area, area.Height * 0.74f, SKColors.White, SKTextAlign.Center, TitleBold);
+    }
+
+    /// <summary>A round gold frame around a face, with a level on a small board.</summary>
+    public static void Avatar(SKCanvas canvas, SKRect area, Action<SKCanvas, SKRect> picture, string level = "")
+    {
+        var h = area.Height;
+        Disc(canvas, area, Palette.Jade);
+        canvas.Save();
+        using var hole = Ellipse(Inset(area, h * 0.11f));
+        canvas.ClipPath(hole, antialias: true);
+        picture(canvas, Inset(area, h * 0.11f));
+        canvas.Restore();
+        Gild(canvas, hole, h * 0.025f);
+        if (level.Length > 0) Plaque(canvas, SKRect.Create(area.MidX - h * 0.36f, area.Bottom - h * 0.24f, h * 0.72f, h * 0.34f), level, Palette.Cinnabar);
+    }
+}

@@ -1,0 +1,252 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>A place for a building in the city, in units of the city ground.</summary>
+public sealed record CityLot(BuildingKind Kind, float X, float Y, float Size = 1);
+
+/// <summary>
+/// The city picture: wall and moat, streets, dwellings and gardens, 4096 by 2640 units, painted tile by tile.
+/// The buildings of the player are painted over it on their lots, from back to front.
+/// </summary>
+public static class City
+{
+    public const float Width = 4096, Height = 2640;
+    const float HalfX = 58, HalfY = 50;
+
+    public static readonly Oblique View = new(new SKPoint(Width * 0.5f, Height * 0.535f), 24, Buildings.Yaw, Buildings.Pitch);
+
+    public static readonly CityLot[] Lots =
+    [
+        new(BuildingKind.Palace, 0, -30, 2), new(BuildingKind.DrumTower, 0, 5), new(BuildingKind.Gate, 0, HalfY, 1.2f),
+        new(BuildingKind.Embassy, -30, -40), new(BuildingKind.Altar, 30, -40), new(BuildingKind.SteleGarden, 48, -40), new(BuildingKind.Storehouse, -48, -22),
+        new(BuildingKind.MilitaryOffice, -30, -22), new(BuildingKind.Academy, 30, -22), new(BuildingKind.Barracks, -48, -4), new(BuildingKind.ArcheryRange, -30, -4),
+        new(BuildingKind.Market, 12, -4), new(BuildingKind.Inn, -12, 14), new(BuildingKind.Tavern, 12, 14), new(BuildingKind.TradeHouse, 30, 14),
+        new(BuildingKind.Stable, -30, 14), new(BuildingKind.SiegeWorkshop, -30, 32), new(BuildingKind.Forge, -12, 32), new(BuildingKind.Farm, 30, 32),
+    ];
+
+    /// <summary>Paints the ground that lies inside an area; the canvas is in units of the whole picture.</summary>
+    public static void PaintGround(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.ClipRect(area);
+        Ground.Value.Paint(canvas, area);
+        canvas.On(View.Ground(0, 0), () => PaintPlan(canvas));
+        foreach (var standing in Scenery.Value)
+            if (standing.IsSeenIn(area)) standing.Piece(canvas, View.Move(standing.X, standing.Y));
+        canvas.Restore();
+    }
+
+    public static void PaintBuilding(SKCanvas canvas, CityLot lot, int level, BuildingState state = BuildingState.Standing, int camp = 0) =>
+        Buildings.Paint(canvas, View.Move(lot.X, lot.Y).Grow(lot.Size), lot.Kind, level, state, camp);
+
+    static readonly SKColor Grass = Palette.Mix(Palette.Mix(Palette.Jade, Palette.Gold, 0.34f), Palette.PaperDark, 0.3f);
+    static readonly SKColor Soil = Palette.Mix(Pigment.Earth, Palette.Gold, 0.12f);
+    static readonly SKColor Water = Palette.Mix(Pigment.Azurite, Palette.Jade, 0.45f);
+
+    static readonly Lazy<WashGround> Ground = new(() => new WashGround(new SKSize(Width, Height), 32, ColourAt));
+
+    static SKColor ColourAt(float x, float y)
+    {
+        var p = View.GroundUnder(new SKPoint(x, y));
+        var inside = MathF.Max(MathF.Abs(p.X) / HalfX, MathF.Abs(p.Y) / HalfY) < 1;
+        var cloud = Chance.Cloud(x / 260, y / 170, 21);
+        var colour = inside ? Palette.Mix(Soil, Grass, Math.Clamp((cloud - 0.42f) * 2.2f, 0, 0.85f)) : Palette.Mix(Grass, Soil, Math.Clamp((cloud - 0.5f) * 2, 0, 0.7f));
+        return Palette.Mix(colour, cloud > 0.5f ? Palette.Light(colour, 0.3f) : Palette.Dark(colour, 0.3f), MathF.Abs(cloud - 0.5f));
+    }
+
+    // ---- Drawn flat on the ground ----
+
+    static void PaintPlan(SKCanvas canvas)
+    {
+        Moat(canvas);
+        foreach (var y in new[] { -31f, -13, 5, 23 }) Street(canvas, -HalfX, y - 1.7f, HalfX * 2, 3.4f);
+        foreach (var x in new[] { -39f, -21, 21, 39 }) Street(canvas, x - 1.7f, -HalfY, 3.4f, HalfY * 2);
+        Street(canvas, -16, -42, 32, 25);
+        Street(canvas, -3.6f, -17, 7.2f, HalfY + 120);
+    }
+
+    static void Moat(SKCanvas canvas)
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddRoundRect(new SKRect(-HalfX - 8, -HalfY - 8, HalfX + 8, HalfY + 8), 4, 4);
+        using var ring = outline.Detach();
+        canvas.Line(ring, Palette.Mix(Soil, Palette.Ink, 0.35f), 7.4f);
+        canvas.Line(ring, Palette.Mix(Water, Palette.Ink, 0.3f), 6.4f);
+        canvas.Line(ring, Water, 5);
+        canvas.Line(ring, Palette.Light(Water, 0.12f), 2.6f);
+        foreach (var (wide, phase) in new[] { (0.12f, 0f), (3.4f, 9f) })
+        {
+            using var ripple = SKPathEffect.CreateDash([2.4f, 6, 1.2f, 8], phase);
+            using var paint = new SKPaint { Color = Palette.Paper.WithAlpha(wide < 1 ? (byte)110 : (byte)22), Style = SKPaintStyle.Stroke, StrokeWidth = wide, PathEffect = ripple, IsAntialias = true };
+            canvas.DrawPath(ring, paint);
+        }
+    }
+
+    static void Street(SKCanvas canvas, float x, float y, float width, float depth)
+    {
+        canvas.Box(x - 0.4f, y - 0.4f, width + 0.8f, depth + 0.8f, Palette.Mix(Pigment.Stone, Palette.Ink, 0.3f));
+        PlaceBrush.Pave(canvas, SKRect.Create(x, y, width, depth), Palette.Mix(Pigment.Stone, Palette.Paper, 0.2f));
+    }
+
+    // ---- Standing on the ground ----
+
+    /// <summary>A piece of the scenery, its place on the ground and how far it reaches around it.</summary>
+    readonly record struct Standing(float X, float Y, float Reach, Piece Piece)
+    {
+        public bool IsSeenIn(SKRect area)
+        {
+            var (at, reach) = (View.At(X, Y), Reach * View.Scale);
+            return area.IntersectsWith(new SKRect(at.X - reach, at.Y - reach * 1.3f, at.X + reach, at.Y + reach * 0.6f));
+        }
+    }
+
+    static readonly Lazy<Standing[]> Scenery = new(PlaceScenery);
+
+    static Standing[] PlaceScenery()
+    {
+        var pieces = new List<Standing>();
+        PlaceWall(pieces);
+        PlaceDwellings(pieces);
+        PlaceFields(pieces);
+        PlaceTrees(pieces);
+        PlaceClutter(pieces);
+        PlaceMountains(pieces);
+        return [.. pieces.OrderBy(piece => View.Nearness(piece.X, piece.Y))];
+    }
+
+    static void PlaceWall(List<Standing> pieces)
+    {
+        const int parts = 12;
+        var (stepX, stepY) = (HalfX * 2 / parts, HalfY * 2 / parts);
+        for (var i = 0; i < parts; i++)
+            foreach (var side in new[] { -1, 1 })
+            {
+                var (x, y) = (-HalfX + (i + 0.5f) * stepX, -HalfY + (i + 0.5f) * stepY);
+                pieces.Add(new(x, side * HalfY, 9, (canvas, view) => Carpentry.Rampart(canvas, view, stepX, 2, 2.6f, Pigment.Stone, false)));
+                pieces.Add(new(side * HalfX, y, 9, (canvas, view) => Carpentry.Rampart(canvas, view, 2, stepY, 2.6f, Pigment.Stone)));
+                if (i == 0) continue;
+                pieces.Add(new(x - stepX / 2, side * HalfY + 0.5f, 7, Bastion));
+                pieces.Add(new(side * HalfX + 0.5f, y - stepY / 2, 7, Bastion));
+            }
+        foreach (var x in new[] { -HalfX, HalfX })
+            foreach (var y in new[] { -HalfY, HalfY })
+                pieces.Add(new(x, y, 12, CornerTower));
+    }
+
+    static void Bastion(SKCanvas canvas, Oblique view) => Carpentry.Rampart(canvas, view, 2.8f, 3.2f, 3, Pigment.Stone);
+
+    static void CornerTower(SKCanvas canvas, Oblique view)
+    {
+        Carpentry.Rampart(canvas, view, 5, 5, 3.6f, Pigment.Stone);
+        Carpentry.Hall(canvas, view.Move(0, 0, 3.6f), new Hall(3, 3, 1.5f, RoofCoat.Grey) { Gable = 0, Rise = 1.6f });
+    }
+
+    static void PlaceDwellings(List<Standing> pieces)
+    {
+        foreach (var bx in new[] { -48f, -30, -12, 12, 30, 48 })
+            foreach (var by in new[] { -40f, -22, -4, 14, 32 })
+            {
+                if (MathF.Abs(bx) == 12 && by < -10 || Lots.Any(lot => lot.X == bx && lot.Y == by)) continue;
+                foreach (var (x, y, turned) in new[] { (-3.4f, -4.4f, false), (3.8f, -4.2f, false), (-5f, 1.6f, true), (4.6f, 1.4f, true), (0f, 5f, false) })
+                    pieces.Add(new(bx + x, by + y, 6, Dwelling((int)(bx * 7 + by * 3 + x * 5), turned)));
+                pieces.Add(new(bx, by, 5, YardProps.Tree(3.6f, TreeKind.Blossom)));
+            }
+    }
+
+    static Piece Dwelling(int seed, bool turned)
+    {
+        var (length, depth) = (4.6f + Chance.At(seed, 1, 1), 2.8f + Chance.At(seed, 2, 1) * 0.6f);
+        var coat = Chance.At(seed, 3, 1) < 0.8f ? RoofCoat.Grey : RoofCoat.Thatch;
+        var hall = new Hall(turned ? depth : length, turned ? length : depth, 1.6f, coat)
+        {
+            Gable = turned ? 0.5f : 1, Bays = turned ? 1 : 3, Overhang = 0.5f, Rise = 1.3f, Lift = 0.3f, Column = Palette.Wood,
+            Wall = Chance.At(seed, 4, 1) < 0.6f ? Pigment.Plaster : Palette.Wood,
+        };
+        return (canvas, view) => Carpentry.Hall(canvas, view, hall);
+    }
+
+    /// <summary>How far a place lies outside the wall.</summary>
+    static float Outside(float x, float y) => MathF.Max(MathF.Abs(x) - HalfX, MathF.Abs(y) - HalfY);
+
+    static bool IsFarmland(float x, float y) => Outside(x, y) > 15 && MathF.Abs(x) > 8 && Chance.Cloud(x / 34, y / 34, 47, 2) > 0.55f;
+
+    static void PlaceFields(List<Standing> pieces)
+    {
+        SKColor[] crops = [Palette.Mix(Palette.Jade, Palette.Gold, 0.3f), Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.25f), Palette.Mix(Palette.Jade, Palette.Gold, 0.6f)];
+        for (var row = -14; row <= 14; row++)
+            for (var column = -14; column <= 14; column++)
+            {
+                var (x, y) = (column * 8.6f, row * 7.4f);
+                if (!IsFarmland(x, y)) continue;
+                var (crop, kind) = (Palette.Mix(crops[(int)(Chance.At(column, row, 48) * 3)], Grass, 0.4f), Chance.At(column, row, 49));
+                if (kind < 0.12f) pieces.Add(new(x, y, 6, Dwelling(column * 31 + row, false)));
+                else pieces.Add(new(x, y, 7, YardProps.Field(8.2f, 7, crop)));
+            }
+    }
+
+    /// <summary>Things that people leave beside their houses.</summary>
+    static void PlaceClutter(List<Standing> pieces)
+    {
+        Piece[] things = [YardProps.Crates, YardProps.Sacks, YardProps.Cart, YardProps.Logs, YardProps.Jars, YardProps.Rocks, YardProps.Hay(0.8f), YardProps.Grass(3)];
+        foreach (var lot in Lots.Where(lot => lot.Size == 1))
+            foreach (var (x, y) in new[] { (-6.4f, 3.4f), (6.6f, 5.2f), (-2.6f, -6.7f) })
+            {
+                var pick = (int)(Chance.At((int)(lot.X + x), (int)(lot.Y + y), 55) * things.Length);
+                pieces.Add(new(lot.X + x, lot.Y + y, 3, (canvas, view) => things[pick](canvas, view.Grow(0.85f))));
+            }
+    }
+
+    static void PlaceMountains(List<Standing> pieces)
+    {
+        for (var i = 0; i < 34; i++)
+        {
+            var foot = new SKPoint((i + Chance.At(i, 1, 52)) * Width / 33, 40 + 150 * Chance.At(i, 2, 52) + 150 * MathF.Pow(MathF.Abs(i / 16.5f - 1), 2));
+            var (p, size, seed) = (View.GroundUnder(foot), 150 + 150 * Chance.At(i, 3, 52), i);
+            if (Outside(p.X, p.Y) > 18) pieces.Add(new(p.X, p.Y, 16, (canvas, view) => MountainBrush.Peak(canvas, view.At(0, 0), size * 1.5f, size * 1.1f, seed, MeadowTint)));
+        }
+    }
+
+    static readonly MountainTint MeadowTint = MountainTint.Map with { Low = Grass };
+
+    static void PlaceTrees(List<Standing> pieces)
+    {
+        for (var row = -22; row <= 22; row++)
+            for (var column = -26; column <= 26; column++)
+            {
+                var (x, y) = ((column + Chance.At(column, row, 41)) * 4.5f, (row + Chance.At(column, row, 42)) * 4.5f);
+                var onRoad = MathF.Abs(x) < 6 && y > 0;
+                var onField = IsFarmland(x + 4, y) || IsFarmland(x - 4, y) || IsFarmland(x, y + 4) || IsFarmland(x, y - 4);
+                if (Outside(x, y) < 13 || onRoad || onField || Chance.Cloud(x / 18, y / 18, 43) < 0.52f) continue;
+                pieces.Add(new(x, y, 5, YardProps.Tree(3.4f + 2 * Chance.At(column, row, 44), WildTree(Chance.At(column, row, 45)))));
+            }
+        for (var y = -10f; y < HalfY - 4; y += 6)
+            foreach (var x in new[] { -4.9f, 4.9f })
+                if (MathF.Abs(y - 5) > 8) pieces.Add(new(x, y, 5, (int)y % 4 == 0 ? YardProps.Lamp : YardProps.Tree(3.2f, TreeKind.Willow)));
+        foreach (var lot in Lots.Where(lot => lot.Size == 1))
+            foreach (var (x, y) in new[] { (-6.6f, -6.4f), (6.5f, -6.6f), (6.8f, 0.4f) })
+                pieces.Add(new(lot.X + x, lot.Y + y, 5, YardProps.Tree(2.8f + Chance.At((int)lot.X, (int)(lot.Y + x), 4), WildTree(Chance.At((int)lot.X, (int)(lot.Y + x), 5)))));
+    }
+
+    static TreeKind WildTree(float chance) => chance < 0.42f ? TreeKind.Pine : chance < 0.9f ? TreeKind.Broad : TreeKind.Blossom;
+
+    // ---- Contact sheet ----
+
+    public static void Sheet(string folder) => Ink.Save(Path.Combine(folder, "places-city.png"), 1280, 1176, Palette.LacquerDeep, canvas =>
+    {
+        PaintCut(canvas, SKRect.Create(1280, 720), new SKPoint(1400, 840), 1);
+        PaintCut(canvas, SKRect.Create(291, 726, 698, 450), new SKPoint(0, 0), 450 / Height);
+    });
+
+    static void PaintCut(SKCanvas canvas, SKRect frame, SKPoint corner, float scale)
+    {
+        canvas.Save();
+        canvas.ClipRect(frame);
+        canvas.Translate(frame.Left, frame.Top);
+        canvas.Scale(scale);
+        canvas.Translate(-corner.X, -corner.Y);
+        PaintGround(canvas, SKRect.Create(corner.X, corner.Y, frame.Width / scale, frame.Height / scale));
+        foreach (var lot in Lots.OrderBy(lot => View.Nearness(lot.X, lot.Y))) PaintBuilding(canvas, lot, 3, camp: 1);
+        canvas.Restore();
+    }
+}

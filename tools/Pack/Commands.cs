@@ -1,0 +1,55 @@
+using System.Diagnostics;
+using Art;
+using Sound;
+
+namespace Pack;
+
+/// <summary>What the tool can be asked to do.</summary>
+static class Commands
+{
+    public static readonly string[] Help =
+    [
+        "sheets FOLDER            paint a contact sheet of everything",
+        "sounds FOLDER [NAME...]  render all music and effects, or the named ones, as WAV",
+    ];
+
+    public static readonly Dictionary<string, Func<string[], int>> All = new()
+    {
+        ["sheets"] = PaintSheets,
+        ["sounds"] = RenderSounds,
+    };
+
+    static int PaintSheets(string[] args)
+    {
+        Sheets.Paint(args.Length > 0 ? args[0] : "build/sheets");
+        return 0;
+    }
+
+    static int RenderSounds(string[] args)
+    {
+        var folder = args.Length > 0 ? args[0] : "build/sounds";
+        string[] names = args.Length > 1 ? args[1..] : [.. Library.Music, .. Library.Effects];
+        Directory.CreateDirectory(folder);
+        var watch = Stopwatch.StartNew();
+        var lines = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        Parallel.ForEach(names, name =>
+        {
+            var clip = Library.Render(name);
+            File.WriteAllBytes(Path.Combine(folder, name + ".wav"), clip.ToWave());
+            var line = Describe(clip);
+            lock (lines) lines[name] = line;
+        });
+        foreach (var line in lines.Values) Console.WriteLine(line);
+        Console.WriteLine($"{names.Length} sounds in {watch.Elapsed.TotalSeconds:0.0} s");
+        return 0;
+    }
+
+    static string Describe(Clip clip)
+    {
+        var music = clip.Channels.Length == 2;
+        var peak = clip.Channels.Max(channel => channel.Max(Math.Abs));
+        var loudness = music ? Loudness.Measure(clip.Channels) : Loudness.Peak(clip.Channels[0]);
+        var seam = clip.Channels.Max(channel => Math.Abs(channel[0] - channel[^1]));
+        return $"{clip.Name,-28}{clip.Seconds,7:0.00} s {Calc.Decibels(peak),6:0.0} dBFS {loudness,6:0.0} LUFS" + (music ? $", step at the seam {seam:0.0000}" : "");
+    }
+}
