@@ -1,0 +1,255 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One of many small parts that are drawn in one call: a piece of the image, placed by a matrix that maps its pixels.</summary>
+public record struct BatchPart(SKRect Source, Matrix3x2 Place, SKColor Tint);
+
+/// <summary>A corner of a mesh: place, pixel of the image, colour.</summary>
+public record struct MeshVertex(Vector2 Position, Vector2 Pixel, SKColor Tint);
+
+public sealed partial class Canvas
+{
+    // Consecutive pictures of one image wait here as triangles and reach the graphics card in one call.
+    const int Room = 16384;
+    readonly SKPoint[] _positions = new SKPoint[Room], _pixels = new SKPoint[Room];
+    readonly SKColor[] _colors = new SKColor[Room];
+    readonly ushort[] _indices = new ushort[Room * 3];
+    int _vertices, _corners;
+    (SKImage? Image, bool Additive, bool Grey) _kind;
+    readonly SKPaint _picturePaint = new();
+
+    static readonly SKColorFilter s_grey = SKColorFilter.CreateColorMatrix(
+    [
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0.30f, 0.59f, 0.11f, 0, 0,
+        0, 0, 0, 1, 0,
+    ]);
+
+    /// <summary>Sends the waiting triangles to Skia.</summary>
+    internal void Flush()
+    {
+        if (_corners == 0) return;
+        _canvas.ResetMatrix();
+        _skiaMatrix = Matrix3x2.Identity;
+        using var shader = _kind.Image!.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        _picturePaint.Shader = shader;
+        _picturePaint.BlendMode = _kind.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        _picturePaint.ColorFilter = _kind.Grey ? s_grey : null;
+        Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
+        _vertices = _corners = 0;
+    }
+
+    /// <summary>Makes room for triangles of an image.</summary>
+    void Want(SKImage image, bool grey, int vertices, int corners)
+    {
+        var kind = (image, _additive, grey);
+        if (_kind != kind || _vertices + vertices > Room || _corners + corners > _indices.Length) Flush();
+        _kind = kind;
+    }
+
+    int Vertex(Vector2 position, float x, float y, SKColor color)
+    {
+        var placed = Vector2.Transform(position, _matrix);
+        _positions[_vertices] = new SKPoint(placed.X, placed.Y);
+        _pixels[_vertices] = new SKPoint(x, y);
+        _colors[_vertices] = color;
+        return _vertices++;
+    }
+
+    void Triangle(int a, int b, int c)
+    {
+        _indices[_corners++] = (ushort)a;
+        _indices[_corners++] = (ushort)b;
+        _indices[_corners++] = (ushort)c;
+    }
+
+    SKImage? Find(LazyImage image)
+    {
+        var found = image.For(_device);
+        if (found == null) Incomplete = true;
+        return found;
+    }
+
+    public void DrawSprite(ImagePart part, SKRect dest) => DrawSprite(part, dest, new SpriteStyle());
+    public void DrawSprite(ImagePart part, SKRect dest, SKColor tint) => DrawSprite(part, dest, new SpriteStyle { Tint = tint });
+
+    public void DrawSprite(ImagePart part, SKRect dest, in SpriteStyle style)
+    {
+        if (Find(part.Image) is not { } image || _alpha == 0 || dest.Width <= 0 || dest.Height <= 0) return;
+        var sprite = new SpriteShape(this, image, part, dest, style);
+        switch (part.Image.Broken ? SpriteMode.Simple : style.Mode)
+        {
+            case SpriteMode.Sliced when !part.Border.IsEmpty: sprite.Sliced(); break;
+            case SpriteMode.Tiled: sprite.Tiled(); break;
+            case SpriteMode.Filled: sprite.Filled(); break;
+            default: sprite.Simple(); break;
+        }
+    }
+
+    /// <summary>Draws many parts of one image in one call.</summary>
+    public void DrawBatch(LazyImage atlas, ReadOnlySpan<BatchPart> parts)
+    {
+        if (Find(atlas) is not { } image || _alpha == 0) return;
+        foreach (ref readonly var part in parts)
+        {
+            Want(image, false, 4, 6);
+            var (source, place, color) = (part.Source, part.Place, Faded(part.Tint));
+            var a = Vertex(Vector2.Transform(new(0, 0), place), source.Left, source.Top, color);
+            Vertex(Vector2.Transform(new(source.Width, 0), place), source.Right, source.Top, color);
+            Vertex(Vector2.Transform(new(source.Width, source.Height), place), source.Right, source.Bottom, color);
+            Vertex(Vector2.Transform(new(0, source.Height), place), source.Left, source.Bottom, color);
+            Triangle(a, a + 1, a + 2);
+            Triangle(a, a + 2, a + 3);
+        }
+    }
+
+    /// <summary>Draws triangles that wear an image, such as a waving flag.</summary>
+    public void DrawMesh(LazyImage texture, ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> triangles)
+    {
+        if (Find(texture) is not { } image || _alpha == 0) return;
+        if (vertices.Length > Room || triangles.Length > _indices.Length) throw new ArgumentException($"a mesh has at most {Room} corners");
+        Want(image, false, vertices.Length, triangles.Length);
+        var first = _vertices;
+        foreach (ref readonly var v in vertices) Vertex(v.Position, v.Pixel.X, v.Pixel.Y, Faded(v.Tint));
+        foreach (var corner in triangles) _indices[_corners++] = (ushort)(first + corner);
+    }
+
+    /// <summary>Turns one sprite into triangles.</summary>
+    readonly ref struct SpriteShape
+    {
+        readonly Canvas _canvas;
+        readonly SKImage _image;
+        readonly ImagePart _part;
+        readonly SKRect _source, _box, _dest;
+        readonly ref readonly SpriteStyle _style;
+        readonly SKColor _top, _bottom;
+
+        public SpriteShape(Canvas canvas, SKImage image, ImagePart part, SKRect box, in SpriteStyle style)
+        {
+            (_canvas, _image, _part, _box) = (canvas, image, part, box);
+            _style = ref style;
+            _source = part.Image.Broken ? new SKRect(0, 0, image.Width, image.Height) : part.Source;
+            _top = canvas.Faded(style.Tint);
+            _bottom = style.TintBottom is { } bottom ? canvas.Faded(bottom) : _top;
+            _dest = box;
+            if (part.Padding.IsEmpty || style.Mode == SpriteMode.Tiled) return;
+            var size = part.Size;
+            var (x, y) = style.Mode == SpriteMode.Sliced ? (1, 1) : (box.Width / size.X, box.Height / size.Y);
+            _dest = new SKRect(box.Left + part.Padding.Left * x, box.Top + part.Padding.Top * y, box.Right - part.Padding.Right * x, box.Bottom - part.Padding.Bottom * y);
+        }
+
+        int Corner(float x, float y, float u, float v)
+        {
+            var color = _top == _bottom ? _top : Mix(_top, _bottom, (y - _box.Top) / _box.Height);
+            if (_style.MirrorX) x = _box.Left + _box.Right - x;
+            if (_style.MirrorY) y = _box.Top + _box.Bottom - y;
+            return _canvas.Vertex(new Vector2(x, y), u, v, color);
+        }
+
+        void Quad(float left, float top, float right, float bottom, float u0, float v0, float u1, float v1)
+        {
+            if (right <= left || bottom <= top) return;
+            _canvas.Want(_image, _style.Grey, 4, 6);
+            var a = Corner(left, top, u0, v0);
+            Corner(right, top, u1, v0);
+            Corner(right, bottom, u1, v1);
+            Corner(left, bottom, u0, v1);
+            _canvas.Triangle(a, a + 1, a + 2);
+            _canvas.Triangle(a, a + 2, a + 3);
+        }
+
+        public void Simple() => Quad(_dest.Left, _dest.Top, _dest.Right, _dest.Bottom, _source.Left, _source.Top, _source.Right, _source.Bottom);
+
+        public void Sliced()
+        {
+            var (border, density) = (_part.Border, _part.Density);
+            var fit = MathF.Min(1, MathF.Min(_dest.Width / (border.Left + border.Right), _dest.Height / (border.Top + border.Bottom)));
+            ReadOnlySpan<float> x = [_dest.Left, _dest.Left + border.Left * fit, _dest.Right - border.Right * fit, _dest.Right];
+            ReadOnlySpan<float> y = [_dest.Top, _dest.Top + border.Top * fit, _dest.Bottom - border.Bottom * fit, _dest.Bottom];
+            ReadOnlySpan<float> u = [_source.Left, _source.Left + border.Left * density, _source.Right - border.Right * density, _source.Right];
+            ReadOnlySpan<float> v = [_source.Top, _source.Top + border.Top * density, _source.Bottom - border.Bottom * density, _source.Bottom];
+            for (var row = 0; row < 3; row++)
+                for (var column = 0; column < 3; column++)
+                    if (!_style.Hollow || row != 1 || column != 1)
+                        Quad(x[column], y[row], x[column + 1], y[row + 1], u[column], v[row], u[column + 1], v[row + 1]);
+        }
+
+        public void Tiled()
+        {
+            var (width, height) = (_source.Width / _part.Density, _source.Height / _part.Density);
+            if (width <= 0 || height <= 0) return;
+            for (var y = _dest.Top; y < _dest.Bottom; y += height)
+                for (var x = _dest.Left; x < _dest.Right; x += width)
+                {
+                    var (right, bottom) = (MathF.Min(x + width, _dest.Right), MathF.Min(y + height, _dest.Bottom));
+                    Quad(x, y, right, bottom, _source.Left, _source.Top, _source.Left + (right - x) * _part.Density, _source.Top + (bottom - y) * _part.Density);
+                }
+        }
+
+        public void Filled()
+        {
+            var amount = Math.Clamp(_style.Amount, 0, 1);
+            if (amount <= 0) return;
+            if (amount >= 1) Simple();
+            else if (_style.Fill == FillDirection.Horizontal) Between(_style.Inverted ? 1 - amount : 0, 0, _style.Inverted ? 1 : amount, 1);
+            else if (_style.Fill == FillDirection.Vertical) Between(0, _style.Inverted ? 0 : 1 - amount, 1, _style.Inverted ? amount : 1);
+            else Radial(amount);
+        }
+
+        void Between(float x0, float y0, float x1, float y1)
+        {
+            var (from, to) = (At(x0, y0), At(x1, y1));
+            Quad(from.X, from.Y, to.X, to.Y, from.Z, from.W, to.Z, to.W);
+        }
+
+        /// <summary>Place and pixel of a point given in parts of the sprite.</summary>
+        Vector4 At(float x, float y) => new(_dest.Left + x * _dest.Width, _dest.Top + y * _dest.Height, _source.Left + x * _source.Width, _source.Top + y * _source.Height);
+
+        /// <summary>A hand turns clockwise about a corner, the middle of the lower side, or the centre (from 12 o'clock).</summary>
+        void Radial(float amount)
+        {
+            var (pivot, start, sweep) = _style.Fill switch
+            {
+                FillDirection.Radial90 => (new Vector2(0, 1), -90f, 90f),
+                FillDirection.Radial180 => (new Vector2(0.5f, 1), -180f, 180f),
+                _ => (new Vector2(0.5f, 0.5f), -90f, 360f),
+            };
+            var (from, to) = _style.Inverted ? (start + sweep * (1 - amount), start + sweep) : (start, start + sweep * amount);
+            ReadOnlySpan<float> corners = _style.Fill switch // of the square, in turning order, as seen from the pivot
+            {
+                FillDirection.Radial90 => [-45],
+                FillDirection.Radial180 => [-116.565f, -63.435f],
+                _ => [-45, 45, 135, 225],
+            };
+            _canvas.Want(_image, _style.Grey, 7, 15);
+            var (centre, last) = (Rim(pivot, null), Rim(pivot, from));
+            foreach (var corner in corners)
+                if (corner > from && corner < to) last = Turn(centre, last, pivot, corner);
+            Turn(centre, last, pivot, to);
+        }
+
+        int Turn(int centre, int last, Vector2 pivot, float angle)
+        {
+            var next = Rim(pivot, angle);
+            _canvas.Triangle(centre, last, next);
+            return next;
+        }
+
+        /// <summary>The corner where a ray from the pivot leaves the sprite; without an angle the pivot itself.</summary>
+        int Rim(Vector2 pivot, float? angle)
+        {
+            var point = pivot;
+            if (angle is { } degrees)
+            {
+                var (y, x) = MathF.SinCos(degrees * MathF.PI / 180);
+                var reach = MathF.Min(x > 1e-5f ? (1 - pivot.X) / x : x < -1e-5f ? -pivot.X / x : 9, y > 1e-5f ? (1 - pivot.Y) / y : y < -1e-5f ? -pivot.Y / y : 9);
+                point += new Vector2(x, y) * reach;
+            }
+            var at = At(point.X, point.Y);
+            return Corner(at.X, at.Y, at.Z, at.W);
+        }
+    }
+}

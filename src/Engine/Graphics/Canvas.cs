@@ -1,0 +1,175 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// What widgets and world draw on. y points down; units are design units unless a matrix says otherwise. Matrices, clips,
+/// alpha and blending are pushed and popped in one stack.
+/// </summary>
+public sealed partial class Canvas
+{
+    enum Change : byte { State, Clip, SoftClip }
+
+    record struct Entry(Change Change, Matrix3x2 Matrix, float Alpha, bool Additive, SKRect Clip, Vector2 Softness);
+
+    readonly SKSurface _surface;
+    readonly GraphicsDevice _device;
+    readonly SKCanvas _canvas;
+    readonly SKPaint _paint = new() { IsAntialias = true };
+    readonly Stack<Entry> _stack = new();
+    Matrix3x2 _matrix = Matrix3x2.Identity, _skiaMatrix = Matrix3x2.Identity;
+    float _alpha = 1;
+    bool _additive;
+
+    internal Canvas(SKSurface surface, GraphicsDevice device)
+    {
+        (_surface, _device) = (surface, device);
+        _canvas = surface.Canvas;
+    }
+
+    /// <summary>The canvas underneath, in the current place and clip, for what has no call here.</summary>
+    public SKCanvas Skia
+    {
+        get
+        {
+            Flush();
+            if (_skiaMatrix != _matrix) _canvas.SetMatrix(ToSkia(_skiaMatrix = _matrix));
+            return _canvas;
+        }
+    }
+
+    public Matrix3x2 Matrix => _matrix;
+    public float Alpha => _alpha;
+    public bool Additive => _additive;
+
+    /// <summary>Set when something could not be drawn yet because its image is on its way: draw again soon.</summary>
+    public bool Incomplete { get; private set; }
+
+    internal void Begin(SKColor background, in Matrix3x2 matrix, SKRect clip)
+    {
+        _canvas.RestoreToCount(1);
+        _canvas.ResetMatrix();
+        _canvas.Clear(background);
+        _canvas.Save();
+        (_matrix, _skiaMatrix, _alpha, _additive, Incomplete) = (matrix, Matrix3x2.Identity, 1, false, false);
+        Skia.ClipRect(clip);
+    }
+
+    internal void End()
+    {
+        while (_stack.Count > 0) Pop();
+        Flush();
+        _canvas.RestoreToCount(1);
+        _canvas.Flush();
+    }
+
+    // ---- state ------------------------------------------------------------------------------------------------
+
+    public void PushMatrix(in Matrix3x2 matrix)
+    {
+        Push();
+        _matrix = matrix * _matrix;
+    }
+
+    /// <summary>Puts the place of a node, whose y points up, under what is drawn next.</summary>
+    public void PushNode(in Matrix4x4 world) => PushMatrix(Place(world));
+
+    /// <summary>The same place with y pointing down, seen from the front.</summary>
+    public static Matrix3x2 Place(in Matrix4x4 world) => new(world.M11, -world.M12, -world.M21, world.M22, world.M41, -world.M42);
+
+    public void PushAlpha(float alpha)
+    {
+        Push();
+        _alpha *= Math.Clamp(alpha, 0, 1);
+    }
+
+    /// <summary>Adds light instead of covering.</summary>
+    public void PushAdditive()
+    {
+        Push();
+        _additive = true;
+    }
+
+    /// <summary>Limits drawing to a rectangle, which fades out towards its sides over the given widths.</summary>
+    public void PushClip(SKRect clip, Vector2 softness = default)
+    {
+        var canvas = Skia;
+        _stack.Push(new Entry(softness == default ? Change.Clip : Change.SoftClip, _matrix, _alpha, _additive, clip, softness));
+        canvas.Save();
+        canvas.ClipRect(clip, SKClipOperation.Intersect, _matrix.M12 != 0 || _matrix.M21 != 0);
+        if (softness != default) canvas.SaveLayer(clip, null);
+    }
+
+    void Push() => _stack.Push(new Entry(Change.State, _matrix, _alpha, _additive, default, default));
+
+    /// <summary>Undoes the last push.</summary>
+    public void Pop()
+    {
+        var last = _stack.Pop();
+        (_matrix, _alpha, _additive) = (last.Matrix, last.Alpha, last.Additive);
+        if (last.Change is not (Change.Clip or Change.SoftClip)) return;
+        var canvas = Skia;
+        if (last.Change == Change.SoftClip)
+        {
+            FadeSides(last.Clip, last.Softness);
+            canvas.Restore();
+        }
+        canvas.Restore(); // also the matrix, which was this one when the clip began
+    }
+
+    void FadeSides(SKRect clip, Vector2 softness)
+    {
+        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        SKColor[] colors = [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent];
+        if (softness.X > 0)
+        {
+            var part = MathF.Min(0.5f, softness.X / clip.Width);
+            using var shader = SKShader.CreateLinearGradient(new(clip.Left, 0), new(clip.Right, 0), colors, [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
+            fade.Shader = shader;
+            _canvas.DrawRect(clip, fade);
+        }
+        if (softness.Y > 0)
+        {
+            var part = MathF.Min(0.5f, softness.Y / clip.Height);
+            using var shader = SKShader.CreateLinearGradient(new(0, clip.Top), new(0, clip.Bottom), colors, [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
+            fade.Shader = shader;
+            _canvas.DrawRect(clip, fade);
+        }
+    }
+
+    static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    // ---- shapes -----------------------------------------------------------------------------------------------
+
+    SKPaint Paint(SKColor color)
+    {
+        _paint.Color = Faded(color);
+        _paint.BlendMode = _additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        return _paint;
+    }
+
+    SKColor Faded(SKColor color) => _alpha == 1 ? color : color.WithAlpha((byte)MathF.Round(color.Alpha * _alpha));
+
+    static SKColor Mix(SKColor from, SKColor to, float t)
+    {
+        return new SKColor(Channel(from.Red, to.Red, t), Channel(from.Green, to.Green, t), Channel(from.Blue, to.Blue, t), Channel(from.Alpha, to.Alpha, t));
+        static byte Channel(byte from, byte to, float t) => (byte)MathF.Round(from + (to - from) * t);
+    }
+
+    public void DrawRect(SKRect rect, SKColor color, float radius = 0)
+    {
+        if (radius > 0) Skia.DrawRoundRect(rect, radius, radius, Paint(color));
+        else Skia.DrawRect(rect, Paint(color));
+    }
+
+    /// <summary>Draws with a paint of the caller's; the current alpha and blending are put on top of it.</summary>
+    public void DrawPath(SKPath path, SKPaint paint)
+    {
+        var (color, blend) = (paint.Color, paint.BlendMode);
+        paint.Color = Faded(color);
+        if (_additive) paint.BlendMode = SKBlendMode.Plus;
+        Skia.DrawPath(path, paint);
+        (paint.Color, paint.BlendMode) = (color, blend);
+    }
+}

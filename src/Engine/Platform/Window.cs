@@ -1,0 +1,312 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// The game's window: it delivers input in the order it happened and shows what is drawn on its canvas. The picture
+/// keeps the shape of the design size, with bars where the window's shape differs. Everything here, as all drawing,
+/// belongs to the thread that made the window; only <see cref="Post"/> may be called from others.
+/// </summary>
+public sealed unsafe class Window : IDisposable
+{
+    public static readonly Vector2 Design = new(1280, 720);
+
+    // SDL hands out the events of all windows in one queue.
+    static readonly Lock s_gate = new();
+    static readonly Dictionary<SDL_WindowID, Window> s_windows = [];
+
+    readonly Lock _queueGate = new();
+    readonly Queue<InputEvent> _queue = new();
+    readonly SDL_Window* _window;
+    readonly GraphicsDevice _device;
+    Canvas? _canvas;
+    SKSurface? _surface;
+    Vector2 _mouse;
+    bool _fullScreen;
+
+    /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
+    public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
+    {
+        lock (s_gate)
+        {
+            if (offscreen) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+            SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0"); // a finger is reported once, as a finger
+            if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"no display: {SDL_GetError()}");
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            _window = SDL_CreateWindow(title, width, height,
+                SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            if (_window == null) throw new InvalidOperationException($"no window: {SDL_GetError()}");
+            SDL_SetWindowMinimumSize(_window, 640, 360);
+            _device = GraphicsDevice.Create(_window);
+            s_windows[SDL_GetWindowID(_window)] = this;
+        }
+        Measure();
+    }
+
+    Window()
+    {
+        _device = GraphicsDevice.None;
+        PixelSize = Design;
+    }
+
+    /// <summary>A window that only exists for the program: it takes posted input and draws, slowly, into memory.</summary>
+    public static Window Headless() => new();
+
+    public GraphicsDevice Device => _device;
+
+    /// <summary>Raised by <see cref="Deliver"/>, once for each event.</summary>
+    public event Action<InputEvent>? Input;
+
+    /// <summary>Size of the whole window in pixels.</summary>
+    public Vector2 PixelSize { get; private set; }
+
+    /// <summary>Pixels per design unit.</summary>
+    public float Scale => MathF.Min(PixelSize.X / Design.X, PixelSize.Y / Design.Y);
+
+    public bool Focused { get; private set; } = true;
+    public bool Minimized { get; private set; }
+
+    /// <summary>The desktop lost what was shown, so the next frame must be drawn even if the game did not change.</summary>
+    public bool Damaged { get; private set; } = true;
+
+    public string Title
+    {
+        get => _window == null ? "" : SDL_GetWindowTitle(_window) ?? "";
+        set { if (_window != null) SDL_SetWindowTitle(_window, value); }
+    }
+
+    public bool FullScreen
+    {
+        get => _fullScreen;
+        set
+        {
+            _fullScreen = value;
+            if (_window != null) SDL_SetWindowFullscreen(_window, value);
+        }
+    }
+
+    public void SetIcon(SKImage icon)
+    {
+        if (_window == null) return;
+        using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels())) return;
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    public void SetSize(int width, int height)
+    {
+        if (_window != null) SDL_SetWindowSize(_window, width, height);
+        else PixelSize = new(width, height);
+    }
+
+    // ---- input ------------------------------------------------------------------------------------------------
+
+    /// <summary>Adds an event as if the player had caused it now.</summary>
+    public void Post(InputEvent e)
+    {
+        lock (_queueGate) _queue.Enqueue(e);
+    }
+
+    /// <summary>Raises <see cref="Input"/> for all that happened since the last call.</summary>
+    public void Deliver()
+    {
+        if (_window != null) Collect();
+        while (true)
+        {
+            InputEvent next;
+            lock (_queueGate) if (!_queue.TryDequeue(out next)) return;
+            Follow(next);
+            Input?.Invoke(next);
+        }
+    }
+
+    void Follow(InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.FocusGained: Focused = true; break;
+            case InputKind.FocusLost: Focused = false; break;
+            case InputKind.Minimized: Minimized = true; break;
+            case InputKind.Restored: (Minimized, Damaged) = (false, true); break;
+            case InputKind.Resized: Measure(); break;
+        }
+    }
+
+    static void Collect()
+    {
+        lock (s_gate)
+        {
+            SDL_Event e;
+            while (SDL_PollEvent(&e))
+            {
+                if (e.Type == SDL_EventType.SDL_EVENT_QUIT)
+                {
+                    foreach (var each in s_windows.Values) each.Post(new(InputKind.CloseRequested));
+                    continue;
+                }
+                // All events of windows keep the window's number in the same place.
+                if (s_windows.TryGetValue(e.window.windowID, out var window) || s_windows.TryGetValue(e.tfinger.windowID, out window)) window.Take(e);
+            }
+        }
+    }
+
+    void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                Post(InputEvent.Down(_mouse = ToDesign(e.button.x, e.button.y), 0, e.button.button));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                Post(InputEvent.Up(_mouse = ToDesign(e.button.x, e.button.y), 0, e.button.button));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                var held = (uint)e.motion.state;
+                Post(InputEvent.Move(_mouse = ToDesign(e.motion.x, e.motion.y), 0, held == 0 ? 0 : 1 + BitOperations.TrailingZeroCount(held)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Post(InputEvent.Scroll(_mouse, e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Post(InputEvent.Down(Touched(e), Finger(e)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Post(InputEvent.Move(Touched(e), Finger(e), 1));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Post(InputEvent.Up(Touched(e), Finger(e)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                Post(InputEvent.Press((Key)e.key.key, Mods(e.key.mod)) with { Repeated = e.key.repeat });
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Post(InputEvent.Release((Key)e.key.key, Mods(e.key.mod)));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Post(InputEvent.Type(e.text.GetText() ?? ""));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Post(InputEvent.Compose(e.edit.GetText() ?? "", e.edit.start));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: Post(new(InputKind.FocusGained)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: Post(new(InputKind.FocusLost)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: Post(new(InputKind.Minimized)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: Post(new(InputKind.Restored)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Post(new(InputKind.Resized)); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Damaged = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Post(new(InputKind.CloseRequested)); break;
+        }
+    }
+
+    static int Finger(in SDL_Event e) => 1 + (int)((ulong)e.tfinger.fingerID % int.MaxValue);
+
+    static KeyMods Mods(SDL_Keymod mod)
+    {
+        var mods = KeyMods.None;
+        if ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0) mods |= KeyMods.Shift;
+        if ((mod & SDL_Keymod.SDL_KMOD_CTRL) != 0) mods |= KeyMods.Control;
+        if ((mod & SDL_Keymod.SDL_KMOD_ALT) != 0) mods |= KeyMods.Alt;
+        if ((mod & SDL_Keymod.SDL_KMOD_GUI) != 0) mods |= KeyMods.Command;
+        return mods;
+    }
+
+    Vector2 ToDesign(float x, float y) => (new Vector2(x, y) * SDL_GetWindowPixelDensity(_window) - Bars) / Scale;
+    Vector2 Touched(in SDL_Event e) => (new Vector2(e.tfinger.x, e.tfinger.y) * PixelSize - Bars) / Scale;
+    Vector2 Bars => (PixelSize - Design * Scale) / 2;
+
+    // ---- text -------------------------------------------------------------------------------------------------
+
+    /// <summary>Lets the player type; an input method shows its candidates beside the given area.</summary>
+    public void StartTyping(SKRect area)
+    {
+        if (_window == null) return;
+        var toWindow = Scale / SDL_GetWindowPixelDensity(_window);
+        var corner = Bars / SDL_GetWindowPixelDensity(_window) + new Vector2(area.Left, area.Top) * toWindow;
+        var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(area.Width * toWindow), h = (int)(area.Height * toWindow) };
+        SDL_SetTextInputArea(_window, &rect, 0);
+        if (!SDL_TextInputActive(_window)) SDL_StartTextInput(_window);
+    }
+
+    public void StopTyping()
+    {
+        if (_window != null) SDL_StopTextInput(_window);
+    }
+
+    string _clipboard = "";
+
+    public string Clipboard
+    {
+        get => _window == null ? _clipboard : SDL_GetClipboardText() ?? "";
+        set
+        {
+            _clipboard = value;
+            if (_window != null) SDL_SetClipboardText(value);
+        }
+    }
+
+    // ---- picture ----------------------------------------------------------------------------------------------
+
+    void Measure()
+    {
+        if (_window != null)
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            PixelSize = new(Math.Max(1, width), Math.Max(1, height));
+        }
+        Damaged = true;
+    }
+
+    /// <summary>Starts a frame: a black canvas in design units.</summary>
+    public Canvas Begin()
+    {
+        _device.MakeCurrent();
+        var (width, height) = ((int)PixelSize.X, (int)PixelSize.Y);
+        if (_surface == null || _surface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
+        {
+            _surface?.Dispose();
+            _surface = _device.CreateScreen(width, height);
+            _canvas = new Canvas(_surface, _device);
+        }
+        _canvas!.Begin(SKColors.Black, Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars), new SKRect(0, 0, Design.X, Design.Y));
+        return _canvas;
+    }
+
+    /// <summary>The frame as drawn so far. Call it before <see cref="Present"/>.</summary>
+    public SKImage Capture()
+    {
+        _canvas!.Flush();
+        using var image = _surface!.Snapshot();
+        return image.ToRasterImage(true);
+    }
+
+    /// <summary>Ends the frame and shows it.</summary>
+    public void Present()
+    {
+        _canvas!.End();
+        _device.Present();
+        Damaged = false;
+    }
+
+    public void Dispose()
+    {
+        lock (s_gate)
+        {
+            _surface?.Dispose();
+            _surface = null;
+            _device.Dispose();
+            if (_window == null || !s_windows.Remove(SDL_GetWindowID(_window))) return;
+            SDL_DestroyWindow(_window);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        }
+    }
+}
