@@ -22,6 +22,8 @@ public sealed class Stage
 
     public IReadOnlyList<Node> Roots => _roots;
     public string SceneName { get; private set; } = "";
+    public Routines Routines { get; } = new();
+    public Tweens Tweens { get; } = new();
 
     /// <summary>Counts every change that may alter the picture; a frame in which it stands still need not be drawn.</summary>
     public long Changes { get; private set; }
@@ -86,6 +88,8 @@ public sealed class Stage
 
     public void Update(float seconds)
     {
+        Routines.Update(seconds);
+        Tweens.Update(seconds);
         var count = _steps.Count; // what is added during the step starts with the next frame
         for (var i = 0; i < count; i++) _steps[i].EnsureStarted();
         for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Update) != 0) _steps[i].Update(seconds);
