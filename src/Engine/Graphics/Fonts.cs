@@ -1,0 +1,78 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The faces that texts are set in: "text" and "title" choose the best family this machine has, other names are families
+/// of the system or files added by <see cref="Add"/>. A character that a face lacks comes from any font that has it.
+/// </summary>
+public static class Fonts
+{
+    public const string Text = "text", Title = "title";
+
+    static readonly string[] s_text = ["Noto Sans CJK SC", "Source Han Sans SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei"];
+    static readonly string[] s_title = ["LXGW WenKai", "KaiTi", "Kaiti SC", "STKaiti", "AR PL UKai CN"];
+    static readonly ConcurrentDictionary<(string, bool), FontFace> s_faces = new();
+    static readonly ConcurrentDictionary<string, SKTypeface> s_files = new();
+
+    internal static FontFace Get(string name, bool bold) => s_faces.GetOrAdd((name, bold), static key => new FontFace(Find(key.Item1, key.Item2), key.Item2));
+
+    /// <summary>Gives a font file a name. A broken one is reported, and its texts appear in the text face.</summary>
+    public static bool Add(string name, string file)
+    {
+        if (SKTypeface.FromFile(file) is not { } face)
+        {
+            Log.Error($"font {file}: cannot be read");
+            return false;
+        }
+        s_files[name] = face;
+        s_faces.TryRemove((name, false), out _);
+        s_faces.TryRemove((name, true), out _);
+        return true;
+    }
+
+    internal static bool Has(SKTypeface face, int character)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(character);
+    }
+
+    static SKTypeface Find(string name, bool bold)
+    {
+        if (s_files.TryGetValue(name, out var added)) return added;
+        var weight = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        foreach (var family in name switch { Text => s_text, Title => s_title, _ => [name] })
+            if (SKFontManager.Default.MatchFamily(family, weight) is { } face && face.FamilyName.Length > 0 && Has(face, '汉')) return face;
+        return name != Text ? Find(Text, bold) : SKFontManager.Default.MatchCharacter(null, weight, null, '汉') ?? SKTypeface.Default;
+    }
+}
+
+/// <summary>How one character is drawn: its face and number there, and its width at size 1.</summary>
+readonly record struct Glyph(SKTypeface Face, ushort Id, float Advance);
+
+/// <summary>A face together with the fonts that stand in for characters it lacks.</summary>
+sealed class FontFace(SKTypeface main, bool bold)
+{
+    const float Scale = 1000;
+
+    readonly ConcurrentDictionary<int, Glyph> _glyphs = new();
+    readonly ConcurrentDictionary<(SKTypeface, float, bool), SKFont> _fonts = new();
+
+    public Glyph Find(int character) => _glyphs.TryGetValue(character, out var glyph) ? glyph : _glyphs.GetOrAdd(character, Look);
+
+    Glyph Look(int character)
+    {
+        var face = Fonts.Has(main, character) ? main
+            : SKFontManager.Default.MatchCharacter(null, bold ? SKFontStyle.Bold : SKFontStyle.Normal, null, character) ?? main;
+        using var font = new SKFont(face, Scale) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        var id = font.GetGlyph(character);
+        return new Glyph(face, id, font.MeasureText([id]) / Scale);
+    }
+
+    public SKFont At(SKTypeface face, float size, bool italic) => _fonts.GetOrAdd((face, size, italic), key => new SKFont(key.Item1, key.Item2)
+    {
+        Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.Slight, Edging = SKFontEdging.Antialias,
+        Embolden = bold && key.Item1.FontStyle.Weight < 600, SkewX = key.Item3 ? -0.22f : 0,
+    });
+}
