@@ -87,7 +87,8 @@ public class MessageCodec
     internal void EncodeFields(object message, BWriter writer) =>
         Compiled(message.GetType()).Write(message, writer, message is Release_BaseMessageVo { IsBlank: true });
 
-    void Encode(object message, int protocol, BWriter writer)
+    /// <summary>The same under a number of one's own: an answer that only refuses has no class.</summary>
+    public void Encode(object message, int protocol, BWriter writer)
     {
         if (protocol == 0)
         {

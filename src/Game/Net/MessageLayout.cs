@@ -86,7 +86,7 @@ sealed class CompiledMessage
                 writer, Expression.Constant(member.Id), constant, field);
             writes.Add(Expression.IfThen(
                 member.Field.FieldType.IsValueType
-                    ? Expression.OrElse(Expression.Not(blankRecord), Call(nameof(Unsaid.IsSaid), field))
+                    ? Expression.Condition(blankRecord, Call(nameof(Unsaid.IsSaid), field), IsWorthSending(member, field))
                     : Expression.ReferenceNotEqual(field, Expression.Constant(null)),
                 write));
         }
@@ -102,6 +102,12 @@ sealed class CompiledMessage
                 if (!member.Field.FieldType.IsValueType) member.Field.SetValue(prototype, null);
             return prototype;
         });
+
+        // A time that was never set, and the common members of a record that says nothing special.
+        static Expression IsWorthSending(MessageMember member, Expression field) =>
+            field.Type == typeof(DateTime) || member.Field.DeclaringType == typeof(Release_BaseMessageVo)
+                ? Expression.NotEqual(field, Expression.Default(field.Type))
+                : Expression.Constant(true);
 
         static MethodCallExpression Call(string method, Expression field) => Expression.Call(typeof(Unsaid), method, [field.Type], field);
     }
