@@ -3,13 +3,11 @@ using Engine;
 
 Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
 
-using var screen = new Screen("三国 · 群雄逐鹿", 1280, 720);
-var pace = new Pace();
-while (screen.Pump())
+using var window = new Window("三国 · 群雄逐鹿");
+using var game = new Host(window, TimeProvider.System);
+while (game.Running)
 {
-    var seconds = pace.Next(screen.Minimised ? 3 : 30);
-    Stage.Current.Update(seconds);
-    Stage.Current.LateUpdate(seconds);
-    screen.Draw();
+    game.Frame();
+    if (game.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
 }
 return 0;

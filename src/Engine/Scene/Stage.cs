@@ -11,7 +11,7 @@ public sealed class Stage
     readonly List<Node> _roots = [];
     readonly List<Component> _steps = [];
     readonly HashSet<Node> _lasting = [];
-    readonly Dictionary<string, Action> _scenes = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, (string Name, Action Build)> _scenes = new(StringComparer.OrdinalIgnoreCase);
     (string Name, Action? Done)? _next;
 
     public static Stage Current
@@ -64,7 +64,10 @@ public sealed class Stage
     /// <summary>Keeps a root node when the scene changes.</summary>
     public void Keep(Node root) => _lasting.Add(root);
 
-    public void AddScene(string name, Action build) => _scenes[name] = build;
+    public void AddScene(string name, Action build) => _scenes[name] = (name, build);
+
+    /// <summary>Told the scene's name as it was added.</summary>
+    public event Action<string>? SceneLoaded;
 
     /// <summary>Changes to a named scene (letter case ignored) at the end of a frame, then gives notice.</summary>
     public void LoadScene(string name, Action? done = null) => _next = (name, done);
@@ -73,15 +76,16 @@ public sealed class Stage
     {
         if (_next is not { } next) return;
         _next = null;
-        if (!_scenes.TryGetValue(next.Name, out var build))
+        if (!_scenes.TryGetValue(next.Name, out var scene))
         {
             Log.Error($"no scene named {next.Name}");
             return;
         }
         foreach (var root in _roots.ToArray()) if (!_lasting.Contains(root)) root.Destroy();
-        SceneName = next.Name;
-        build();
+        SceneName = scene.Name;
+        scene.Build();
         next.Done?.Invoke();
+        SceneLoaded?.Invoke(scene.Name);
     }
 
     // ---- frame ------------------------------------------------------------------------------------------------

@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+using Engine.Assets;
+
+namespace Engine;
+
+/// <summary>A text that came as a file.</summary>
+public sealed record TextAsset(string Name, string Text);
+
+/// <summary>How one kind of file becomes an asset; the reader gets the name without extension.</summary>
+public sealed record AssetKind(string Extension, Func<string, Blob, object?> Read, bool OnMainThread);
+
+/// <summary>The kinds of file by type of asset; a type may be stored under several extensions.</summary>
+public static class AssetKinds
+{
+    static readonly ConcurrentDictionary<Type, AssetKind[]> s_kinds = new();
+
+    static AssetKinds()
+    {
+        foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, Decode(file)));
+        Add(".png", static (name, file) => LazyImage.Load(name, file.Read));
+        Add(".atlas", Atlas.Open);
+    }
+
+    static string Decode(Blob file)
+    {
+        using var reader = new StreamReader(new MemoryStream(file.Read()));
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>A reader that makes nodes belongs on the main thread.</summary>
+    public static void Add<T>(string extension, Func<string, Blob, T?> read, bool onMainThread = false) where T : class =>
+        s_kinds.AddOrUpdate(typeof(T), _ => [new(extension, read, onMainThread)], (_, kinds) => [.. kinds.Where(k => k.Extension != extension), new(extension, read, onMainThread)]);
+
+    public static IReadOnlyList<AssetKind> Of(Type type) => s_kinds.GetValueOrDefault(type, []);
+}

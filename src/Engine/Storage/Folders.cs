@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>Where the program finds what came with it, and where it writes.</summary>
+public static class Folders
+{
+    static string? s_packaged, s_data;
+
+    /// <summary>The packaged content; nobody writes here.</summary>
+    public static string Packaged
+    {
+        get => s_packaged ??= FindPackaged();
+        set => s_packaged = value;
+    }
+
+    /// <summary>This player's folder: preferences, downloads, logs.</summary>
+    public static string Data
+    {
+        get => s_data ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "ThreeKingdoms");
+        set => s_data = value;
+    }
+
+    // Beside the program when it was published, else in the build folder of the checkout that it was built from.
+    static string FindPackaged()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            foreach (var place in (string[])["content", "build/content"])
+                if (Directory.Exists(Path.Combine(folder.FullName, place, "AllRes"))) return Path.Combine(folder.FullName, place);
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+}

@@ -1,0 +1,144 @@
+using Engine;
+using Game.Timer;
+using Game.Tool;
+
+/// <summary>
+/// The host of the game's logic: every call from the shell into the logic goes through here, whether the logic is the one built in
+/// or a replacement module. Until it is loaded, calls do nothing.
+/// </summary>
+public sealed class DllMgr : Singleton<DllMgr>
+{
+    const uint StartDelay = 10;
+
+    LogicModule? m_Appdomain;
+    Action m_HotUpdate = static () => { }, m_FixedUpdate = static () => { }, m_LateUpdate = static () => { };
+    Action<object> m_ProcessProtocol = static _ => { };
+    volatile Func<float>? m_RealTime;
+
+    public void StartDll()
+    {
+        Log.Info("======> StartDll");
+        if (m_Appdomain != null) OnHotFixLoaded();
+        else if (AppSetting.v_IsHotDLL) StartLoaHotDll();
+        else Load(static () => LogicModule.BuiltIn());
+    }
+
+    void Load(Func<LogicModule> load)
+    {
+        LogicModule module;
+        try { module = load(); }
+        catch (Exception e)
+        {
+            Log.Error($"加载热更DLL失败 {e.Message}");
+            if (AppSetting.v_IsHotDLL) ForgetModule();
+            return;
+        }
+        m_HotUpdate = module.Bind("Update");
+        m_FixedUpdate = module.Bind("FixedUpdate");
+        m_LateUpdate = module.Bind("LateUpdate");
+        m_ProcessProtocol = module.Bind<object>("ProcessProtocol");
+        m_RealTime = module.BindResult<float>("RealTime");
+        m_Appdomain = module;
+        OnHotFixLoaded();
+    }
+
+    void OnHotFixLoaded()
+    {
+        Log.Info("======>  加载 code dll");
+        GetHotGameEnterMethod("Awake");
+        TimerHeap.AddTimer(StartDelay, 0, OnStart, true);
+    }
+
+    // ---- calls into the logic ---------------------------------------------------------------------------------
+
+    public void OnStart() => GetHotGameEnterMethod("Start");
+    public void GameInit() => GetHotGameEnterMethod("GameInit");
+    public void Update() => m_HotUpdate();
+    public void FixedUpdate() => m_FixedUpdate();
+    public void LateUpdate() => m_LateUpdate();
+    public void OnApplicationPause(bool paused) => GetHotGameEnterMethod("OnApplicationPause", paused);
+    public void OnApplicationQuit() => GetHotGameEnterMethod("OnApplicationQuit");
+    public void OnDestory() => GetHotGameEnterMethod("OnDestory");
+    public void ProcessProtocol(object pack) => m_ProcessProtocol(pack);
+    public void SetSkillEffectByFightCache(string path, object effect) => GetHotGameEnterMethod("SetSkillEffectByFightCache", path, effect);
+
+    public void OpenSysPopUpMediatorOne(string content, Action? confirm, string button)
+    {
+        Log.Info("============= OpenSysPopUpMediatorOne  ");
+        GetHotGameEnterMethod("OpenSysPopUpMediatorOne", content, confirm, button);
+    }
+
+    /// <summary>Seconds of real time as the last frame saw them. Any thread may ask.</summary>
+    public float RealTime() => m_RealTime?.Invoke() ?? 0;
+
+    public object? GetHotGameEnterMethod(string name, params object?[] arguments) => m_Appdomain?.Call(name, arguments);
+
+    // ---- the replacement module -------------------------------------------------------------------------------
+
+    static string Local(string name) => PathHelper.PathCombineRes(name);
+
+    void StartLoaHotDll()
+    {
+        try
+        {
+            if (!Unpack()) return;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"加载热更DLL失败 {e.Message}");
+            ForgetModule();
+            return;
+        }
+        if (AppSetting.v_IsHotPdb && !File.Exists(Local(GameGlobal.c_HotPdbName)))
+        {
+            AppSetting.v_IsHotPdb = false;
+            Log.Info("======> 找不到pad文件 ，设置为false");
+        }
+        CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(Local(GameGlobal.c_HotDllName), (module, _, ok) =>
+        {
+            if (!ok) return;
+            if (!AppSetting.v_IsHotPdb) LoadFinish(module, null);
+            else CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(Local(GameGlobal.c_HotPdbName), (symbols, _, read) => { if (read) LoadFinish(module, symbols); }));
+        }));
+    }
+
+    static bool Unpack()
+    {
+        var (delivered, packaged) = (Local(GameGlobal.c_HotDllZipName), PathHelper.PathCombineStream(GameGlobal.c_HotDllZipName));
+        if (File.Exists(delivered))
+        {
+            ZipHelper.DecompressFromZlib(delivered, PathHelper.v_WritableDataPath, out _);
+            File.Delete(delivered);
+        }
+        if (File.Exists(Local(GameGlobal.c_HotDllName))) return true;
+        if (!File.Exists(packaged))
+        {
+            Log.Info("======> Dll  ZIP资源没有找到 " + packaged);
+            return false;
+        }
+        ZipHelper.DecompressFromZlib(packaged, PathHelper.v_WritableDataPath, out _);
+        return File.Exists(Local(GameGlobal.c_HotDllName));
+    }
+
+    void LoadFinish(byte[] module, byte[]? symbols)
+    {
+        var signature = Local(ModuleSignature.FileName);
+        if (ModuleSignature.Refuse(module, File.Exists(signature) ? File.ReadAllText(signature) : "") is { } reason)
+        {
+            Log.Error($"加载热更DLL失败 {reason}");
+            ForgetModule();
+        }
+        else Load(() => LogicModule.Replacement(module, symbols));
+    }
+
+    /// <summary>Removes a module that can't run with its entry in the file list and the version, so that the next start fetches it again.</summary>
+    static void ForgetModule()
+    {
+        foreach (var name in (string[])[GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName, GameGlobal.c_HotDllZipName, GameGlobal.c_VerFileName])
+            File.Delete(Local(name));
+        var list = Local(GameGlobal.c_AbInfoFileName);
+        if (!File.Exists(list)) return;
+        var lines = File.ReadAllText(list).Split('\n').Where(l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName);
+        File.WriteAllText(list, string.Join('\n', lines));
+    }
+}
