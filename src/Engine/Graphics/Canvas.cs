@@ -39,6 +39,7 @@ public sealed partial class Canvas
         }
     }
 
+    internal GraphicsDevice Device => _device;
     public Matrix3x2 Matrix => _matrix;
     public float Alpha => _alpha;
     public bool Additive => _additive;
@@ -54,6 +55,17 @@ public sealed partial class Canvas
         _canvas.Save();
         (_matrix, _skiaMatrix, _alpha, _additive, Incomplete) = (matrix, Matrix3x2.Identity, 1, false, false);
         Skia.ClipRect(clip);
+    }
+
+    /// <summary>Starts anew in a part of the picture and keeps the rest.</summary>
+    internal void BeginPart(in Matrix3x2 matrix, SKRect clip)
+    {
+        _canvas.RestoreToCount(1);
+        _canvas.ResetMatrix();
+        _canvas.Save();
+        (_matrix, _skiaMatrix, _alpha, _additive, Incomplete) = (matrix, Matrix3x2.Identity, 1, false, false);
+        Skia.ClipRect(clip);
+        _canvas.Clear(SKColors.Transparent);
     }
 
     internal void End()
@@ -139,6 +151,16 @@ public sealed partial class Canvas
     }
 
     static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    /// <summary>Puts another picture of so many pixels per unit onto an area.</summary>
+    internal void DrawSurface(SKSurface picture, SKRect area, float scale)
+    {
+        PushMatrix(Matrix3x2.CreateScale(1 / scale) * Matrix3x2.CreateTranslation(area.Left, area.Top));
+        _paint.Color = Faded(SKColors.White);
+        _paint.BlendMode = _additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        picture.Draw(Skia, 0, 0, _paint);
+        Pop();
+    }
 
     // ---- shapes -----------------------------------------------------------------------------------------------
 

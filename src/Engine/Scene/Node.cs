@@ -259,10 +259,10 @@ public sealed class Node
 
     internal void Remove(Component component) => _components.Remove(component);
 
-    /// <summary>A deep copy with copies of all components, under the given parent.</summary>
-    public Node Clone(Node? parent = null)
+    /// <summary>A deep copy with copies of all components, under the given parent or at the root of a stage, this node's unless given.</summary>
+    public Node Clone(Node? parent = null, Stage? stage = null)
     {
-        var copy = new Node(Name, parent, Stage) { Layer = Layer, _position = _position, _rotation = _rotation, _scale = _scale };
+        var copy = new Node(Name, parent, parent?.Stage ?? stage ?? Stage) { Layer = Layer, _position = _position, _rotation = _rotation, _scale = _scale };
         copy._activeSelf = false; // components wake once the copy is whole
         var nodes = new Dictionary<Node, Node>();
         CopyInto(copy, nodes);
@@ -278,7 +278,7 @@ public sealed class Node
         foreach (var component in _components) copy.AddComponent(component.Copy());
         foreach (var child in _children)
         {
-            var twin = new Node(child.Name, copy, Stage)
+            var twin = new Node(child.Name, copy, copy.Stage)
             {
                 Layer = child.Layer, _position = child._position, _rotation = child._rotation, _scale = child._scale, _activeSelf = child._activeSelf,
             };

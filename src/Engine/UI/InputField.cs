@@ -1,24 +1,44 @@
+using System.Numerics;
+using System.Text;
+using SkiaSharp;
+
 namespace Engine;
 
-/// <summary>One line of text that the player types.</summary>
+/// <summary>
+/// A text that the player types. It shows in the first label below its node; where it is longer than that, the part around the caret
+/// is seen.
+/// </summary>
 public sealed class InputField : Component, ITouchable, IKeyTarget
 {
-    string _value = "", _placeholder = "";
+    const float Blink = 0.5f;
+
+    string _value = "", _placeholder = "", _composing = "";
+    int _caret, _anchor, _composingCaret, _first;
+    bool _password, _focused;
+    float _time;
+    Label? _label;
+    FieldMark? _mark;
+    Color _color;
 
     public string Value
     {
         get => _value;
         set
         {
-            value = Accept(value ?? "");
+            value ??= "";
+            if (Limit > 0 && value.Length > Limit) value = value[..Limit];
             if (_value == value) return;
             _value = value;
+            _caret = _anchor = value.Length;
+            Show();
             Changed?.Invoke();
         }
     }
 
-    public string Placeholder { get => _placeholder; set => _placeholder = value ?? ""; }
-    public bool Password { get; set; }
+    /// <summary>Shown faintly while there is no text.</summary>
+    public string Placeholder { get => _placeholder; set { _placeholder = value ?? ""; Show(); } }
+    public bool Password { get => _password; set { _password = value; Show(); } }
+    public bool Multiline { get; set; }
     /// <summary>The most characters it takes; 0 for any number.</summary>
     public int Limit { get; set; }
 
@@ -27,7 +47,228 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     public Action? Changed { get; set; }
     public Action? Submitted { get; set; }
 
-    string Accept(string text) => Limit > 0 && text.Length > Limit ? text[..Limit] : text;
+    public bool Focused => _focused;
 
-    void IKeyTarget.OnFocus(bool focused) { }
+    protected override void Awake()
+    {
+        _label = Node.GetComponentBelow<Label>(true);
+        if (_label != null)
+        {
+            _label.Markup = false;
+            _color = _label.Color;
+            _mark = new Node("caret", _label.Node).AddComponent<FieldMark>();
+            _mark.Node.SetActive(false);
+        }
+        if (Node.GetComponent<Widget>() is { } own) own.Touchable = true;
+        Show();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_focused && UiRoot.Of(Node) is { } root) root.Focus = null;
+    }
+
+    public override Component Copy()
+    {
+        var copy = (InputField)base.Copy();
+        (copy._label, copy._mark, copy._focused) = (null, null, false);
+        return copy;
+    }
+
+    // ---- keys -------------------------------------------------------------------------------------------------
+
+    void IKeyTarget.OnFocus(bool focused)
+    {
+        _focused = focused;
+        _composing = "";
+        if (UiRoot.Of(Node) is { Window: { } window } root)
+        {
+            if (focused && Node.GetComponent<Widget>() is { } widget)
+            {
+                var r = widget.LocalRect.Transform(Node.World);
+                window.StartTyping(new SKRect(r.X + root.DesignWidth / 2f, root.DesignHeight / 2f - r.Top, r.Right + root.DesignWidth / 2f, root.DesignHeight / 2f - r.Y));
+            }
+            else window.StopTyping();
+        }
+        Show();
+    }
+
+    void IKeyTarget.OnText(string text)
+    {
+        _composing = "";
+        Insert(text);
+    }
+
+    void IKeyTarget.OnComposing(string text, int caret)
+    {
+        (_composing, _composingCaret) = (text, Math.Clamp(caret, 0, text.Length));
+        Show();
+    }
+
+    bool IKeyTarget.OnKey(Key key, KeyMods mods)
+    {
+        if (_composing != "") return true; // the input method's own
+        var select = (mods & KeyMods.Shift) != 0;
+        if ((mods & (KeyMods.Control | KeyMods.Command)) != 0)
+        {
+            if (key == Key.A) (_anchor, _caret) = (0, _value.Length);
+            else if (key is Key.C or Key.X && _anchor != _caret && !_password)
+            {
+                UiRoot.Of(Node)!.Clipboard = Selected;
+                if (key == Key.X) Insert("");
+            }
+            else if (key == Key.V) Insert(UiRoot.Of(Node)!.Clipboard);
+            else return false;
+            Show();
+            return true;
+        }
+        switch (key)
+        {
+            case Key.Left: Go(!select && _caret != _anchor ? Math.Min(_caret, _anchor) : Step(-1), select); break;
+            case Key.Right: Go(!select && _caret != _anchor ? Math.Max(_caret, _anchor) : Step(1), select); break;
+            case Key.Home: Go(0, select); break;
+            case Key.End: Go(_value.Length, select); break;
+            case Key.Backspace or Key.Delete:
+                if (_caret == _anchor) _caret = Step(key == Key.Delete ? 1 : -1);
+                Insert("");
+                break;
+            case Key.Enter when Multiline: Insert("\n"); break;
+            case Key.Enter: Submitted?.Invoke(); break;
+            default: return false;
+        }
+        return true;
+    }
+
+    string Selected => _value[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
+
+    void Go(int index, bool select)
+    {
+        _caret = index;
+        if (!select) _anchor = index;
+        Show();
+    }
+
+    /// <summary>The place one character on or back; a pair of surrogates is one.</summary>
+    int Step(int way)
+    {
+        var next = Math.Clamp(_caret + way, 0, _value.Length);
+        return next > 0 && next < _value.Length && char.IsSurrogatePair(_value[next - 1], _value[next]) ? next + way : next;
+    }
+
+    /// <summary>Puts a text in place of what is selected, as far as validator and limit let it.</summary>
+    void Insert(string text)
+    {
+        var (from, to) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+        var result = new StringBuilder(_value, 0, from, _value.Length + text.Length);
+        foreach (var typed in text)
+        {
+            if (typed == '\r' || char.IsControl(typed) && !(typed == '\n' && Multiline)) continue;
+            if (Limit > 0 && result.Length + _value.Length - to >= Limit) break;
+            var taken = Validator == null ? typed : Validator(result.ToString(), result.Length, typed);
+            if (taken != '\0') result.Append(taken);
+        }
+        if (result.Length > 0 && char.IsHighSurrogate(result[^1])) result.Length--;
+        _caret = _anchor = result.Length;
+        var changed = result.Append(_value, to, _value.Length - to).ToString();
+        if (changed == _value) { Show(); return; }
+        _value = changed;
+        Show();
+        Changed?.Invoke();
+    }
+
+    // ---- pointer ----------------------------------------------------------------------------------------------
+
+    bool ITouchable.HoldsDrag => true;
+    void ITouchable.OnPress(bool down) { if (down) Go(Pointed(), select: false); }
+    void ITouchable.OnDrag(Vector2 delta) => Go(Pointed(), select: true);
+
+    int Pointed()
+    {
+        if (_label == null || _value == "" || UiRoot.Of(Node) is not { CurrentTouch: { } touch } root) return _value.Length;
+        var (at, r) = (root.ToLocal(_label.Node, touch.Position), _label.LocalRect);
+        return Math.Min(_value.Length, _first + _label.Layout.IndexAt(new(at.X - r.X, r.Top - at.Y)));
+    }
+
+    // ---- picture ----------------------------------------------------------------------------------------------
+
+    void Show()
+    {
+        _time = 0;
+        if (_label == null || _mark == null) return;
+        var empty = _value == "" && _composing == "";
+        _label.Color = empty ? _color.Faded(0.55f) : _color;
+        var text = _password ? new string('•', _value.Length) : _value;
+        var caret = _caret;
+        if (_composing != "") (text, caret) = (text.Insert(_caret, _composing), _caret + _composingCaret);
+        _first = 0;
+        if (!Multiline && !empty) text = Window(text, caret);
+        _label.Text = empty ? _placeholder : text;
+        _mark.Node.SetActive(_focused);
+        if (!_focused) return;
+        _mark.Label = _label;
+        _mark.Caret = empty ? 0 : caret - _first;
+        (_mark.From, _mark.To) = _composing != "" ? (_caret - _first, _caret - _first + _composing.Length) : (Math.Min(_caret, _anchor) - _first, Math.Max(_caret, _anchor) - _first);
+        _mark.Underline = _composing != "";
+        _mark.Show(true);
+    }
+
+    /// <summary>The part of a long line that is seen: as much as has room, with the caret in it.</summary>
+    string Window(string text, int caret)
+    {
+        var whole = new TextLayout(text, _label!.Layout.Style with { Overflow = TextOverflow.Grow, MaxLines = 0 });
+        var room = _label.Width;
+        if (whole.Size.X <= room) return text;
+        while (_first < caret && whole.CaretAt(caret).X - whole.CaretAt(_first).X > room - 2) _first++;
+        var end = caret;
+        while (end < text.Length && whole.CaretAt(end + 1).X - whole.CaretAt(_first).X <= room) end++;
+        return text[_first..end];
+    }
+
+    public override Steps Wants => Steps.Update;
+
+    public override void Update(float seconds)
+    {
+        if (!_focused) return;
+        _time += seconds;
+        _mark?.Show(_time % (2 * Blink) < Blink);
+    }
+}
+
+/// <summary>Caret and selection of an input field, drawn over its label.</summary>
+sealed class FieldMark : Widget
+{
+    bool _lit;
+
+    public Label? Label;
+    public int Caret, From, To;
+    public bool Underline;
+
+    public void Show(bool lit)
+    {
+        _lit = lit;
+        if (Label is { Alive: true } label)
+        {
+            Pivot = label.Pivot;
+            SetSize(label.Width, label.Height);
+        }
+        Changed();
+    }
+
+    protected internal override float Reach => 4;
+
+    protected internal override void Draw(Canvas canvas, SKRect area)
+    {
+        if (Label is not { Alive: true } label) return;
+        var (layout, corner) = (label.Layout, new Vector2(area.Left, area.Top));
+        var height = layout.FontSize * 1.2f;
+        if (To > From)
+        {
+            var (a, b) = (corner + layout.CaretAt(From), corner + layout.CaretAt(To));
+            if (Underline) canvas.DrawRect(new SKRect(a.X, a.Y + height - 1, b.X, a.Y + height + 0.5f), (SKColor)label.Color);
+            else canvas.DrawRect(new SKRect(a.X, a.Y, b.X, a.Y + height), new SKColor(70, 130, 180, 90));
+        }
+        if (!_lit) return;
+        var at = corner + (label.Text == "" || Caret == 0 ? layout.CaretAt(0) : layout.CaretAt(Caret));
+        canvas.DrawRect(new SKRect(at.X, at.Y + 1, at.X + 1.6f, at.Y + height - 1), (SKColor)label.Color.WithAlpha(1));
+    }
 }

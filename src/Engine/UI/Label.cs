@@ -1,40 +1,109 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>What happens to a text that needs more room than its widget has.</summary>
-public enum Overflow { Shrink, Cut, Grow, GrowHeight }
-
-public enum Alignment { Automatic, Left, Center, Right, Justified }
+public enum Alignment { Automatic, Left, Center, Right }
 
 /// <summary>A text with markup, outline, shadow and gradient.</summary>
 public sealed class Label : Widget
 {
     string _text = "";
-    int _size = 22, _lines;
-    bool _title, _markup = true;
-    Overflow _overflow;
+    string _font = Fonts.Text;
+    float _size = 22, _outline;
+    int _lines;
+    bool _bold, _markup = true;
+    TextOverflow _overflow;
     Alignment _alignment;
     Vector2 _spacing, _shadow;
-    float _outline;
-    Color _outlineColor = Color.Black, _shadowColor = Color.Black, _top = Color.White, _bottom = Color.White;
+    Color _outlineColor = Color.Black, _shadowColor = new(0, 0, 0, 0.6f);
+    Color? _top, _bottom;
+    PictureInText? _pictures;
+    TextLayout? _layout;
 
-    public string Text { get => _text; set => Set(ref _text, value ?? ""); }
-    public int FontSize { get => _size; set => Set(ref _size, value); }
-    /// <summary>Written with the brush of titles.</summary>
-    public bool Title { get => _title; set => Set(ref _title, value); }
-    public bool Markup { get => _markup; set => Set(ref _markup, value); }
-    public Overflow Overflow { get => _overflow; set => Set(ref _overflow, value); }
+    public string Text { get => _text; set => SetText(ref _text, value ?? ""); }
+    public int FontSize { get => (int)_size; set => SetText(ref _size, value); }
+
+    /// <summary>"text", "title" or the name of a family or file.</summary>
+    public string Font { get => _font; set => SetText(ref _font, value); }
+    public bool Bold { get => _bold; set => SetText(ref _bold, value); }
+    public bool Markup { get => _markup; set => SetText(ref _markup, value); }
+    public TextOverflow Overflow { get => _overflow; set => SetText(ref _overflow, value); }
+
     /// <summary>Automatic follows the pivot.</summary>
-    public Alignment Alignment { get => _alignment; set => Set(ref _alignment, value); }
-    public int MaxLines { get => _lines; set => Set(ref _lines, value); }
-    public Vector2 Spacing { get => _spacing; set => Set(ref _spacing, value); }
+    public Alignment Alignment { get => _alignment; set => SetText(ref _alignment, value); }
 
-    /// <summary>Width of the outline; 0 for none.</summary>
+    /// <summary>The most lines; 0 for any number.</summary>
+    public int MaxLines { get => _lines; set => SetText(ref _lines, value); }
+
+    /// <summary>Room added between characters and between lines.</summary>
+    public Vector2 Spacing { get => _spacing; set => SetText(ref _spacing, value); }
+
+    /// <summary>Finds the pictures that stand among the characters.</summary>
+    public PictureInText? Pictures { get => _pictures; set => SetText(ref _pictures, value); }
+
     public float Outline { get => _outline; set => Set(ref _outline, value); }
     public Color OutlineColor { get => _outlineColor; set => Set(ref _outlineColor, value); }
+
+    /// <summary>Where the shadow falls, y down; none at (0, 0).</summary>
     public Vector2 Shadow { get => _shadow; set => Set(ref _shadow, value); }
     public Color ShadowColor { get => _shadowColor; set => Set(ref _shadowColor, value); }
-    public Color GradientTop { get => _top; set => Set(ref _top, value); }
-    public Color GradientBottom { get => _bottom; set => Set(ref _bottom, value); }
+
+    /// <summary>Colours at head and foot of each line, multiplied with the label's colour.</summary>
+    public void SetGradient(Color? top, Color? bottom)
+    {
+        Set(ref _top, top);
+        Set(ref _bottom, bottom);
+    }
+
+    /// <summary>What the printed text covers.</summary>
+    public Vector2 PrintedSize => Layout.Size;
+
+    public TextLayout Layout => _layout ??= Lay(new(Given.X, Given.Y));
+
+    /// <summary>What the text would cover in a width; 0 for any.</summary>
+    internal Vector2 Measure(float width)
+    {
+        var style = Style with { Overflow = width > 0 ? TextOverflow.GrowHeight : TextOverflow.Grow };
+        return new TextLayout(_text, style, new(width, 0), _pictures).Size;
+    }
+
+    TextStyle Style => new()
+    {
+        Font = _font, Size = _size, Bold = _bold, LetterSpacing = _spacing.X, LineSpacing = _spacing.Y, Overflow = _overflow, MaxLines = _lines, Markup = _markup,
+        Align = new(_alignment == Alignment.Automatic ? Pivot.Fraction().X : (int)(_alignment - 1) * 0.5f, 1 - Pivot.Fraction().Y),
+    };
+
+    TextLayout Lay(Vector2 room) => new(_text, Style, room, _pictures);
+
+    void SetText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        _layout = null;
+        Changed();
+    }
+
+    protected override void Resized()
+    {
+        _layout = null;
+        base.Resized();
+    }
+
+    // A text that grows decides the size itself.
+    protected override Vector2 Fit(Vector2 given) => _overflow is TextOverflow.Grow or TextOverflow.GrowHeight ? Layout.Room : given;
+
+    protected internal override float Reach => _outline + MathF.Max(MathF.Abs(_shadow.X), MathF.Abs(_shadow.Y)) + 2;
+
+    protected internal override void Draw(Canvas canvas, SKRect area)
+    {
+        if (_text.Length == 0) return;
+        var color = Color * Tint;
+        canvas.DrawText(Layout, new(area.Left, area.Top), new TextPaint((SKColor)(color * (_top ?? Color.White)))
+        {
+            Bottom = _bottom is { } bottom ? (SKColor)(color * bottom) : null,
+            Outline = (SKColor)_outlineColor.Faded(color.A), OutlineWidth = _outline,
+            Shadow = _shadow == default ? default : (SKColor)_shadowColor.Faded(color.A), ShadowOffset = _shadow,
+        });
+    }
 }

@@ -16,7 +16,12 @@ public sealed class Panel : Component
     public int Depth
     {
         get => _depth;
-        set { if (_depth != value) { _depth = value; Node?.Stage.TouchTree(); } }
+        set
+        {
+            if (_depth == value) return;
+            Set(ref _depth, value);
+            Node?.Stage.TouchTree();
+        }
     }
 
     public float Alpha { get => _alpha; set => Set(ref _alpha, value); }
@@ -66,6 +71,11 @@ public sealed class Panel : Component
     internal Panel? Above;
     internal int Rank, First, End;
 
+    // What it does to its widgets in the picture: how strongly they show, where they are cut, and a count of changes of this.
+    internal float Strength;
+    internal Rect Region;
+    internal int Looks;
+
     internal bool Shows(Vector2 world)
     {
         for (var panel = this; panel != null; panel = panel.Free ? null : panel.Above)
@@ -75,10 +85,23 @@ public sealed class Panel : Component
         static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
     }
 
+    bool _changed = true;
+
+    /// <summary>Works out strength and region from the panel above; the region is in the space of the interface.</summary>
+    internal void Settle(in Matrix4x4 intoRoot, Rect whole)
+    {
+        var (strength, region) = (_alpha * (Above?.Strength ?? 1), Above == null || Free ? whole : Above.Region);
+        if (_clips) region = region.Intersect(ClipRegion.Transform(Node.World * intoRoot));
+        if (!_changed && strength == Strength && region == Region) return;
+        (Strength, Region, _changed) = (strength, region, false);
+        Looks++;
+    }
+
     void Set<T>(ref T field, T value) where T : IEquatable<T>
     {
         if (field.Equals(value)) return;
         field = value;
+        _changed = true;
         Node?.Stage.Touch();
     }
 }

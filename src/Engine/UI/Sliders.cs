@@ -32,32 +32,27 @@ public class Slider : Component, ITouchable
 
     protected override void OnEnable() => ForceUpdate();
 
+    /// <summary>Room between the track's edges and the fill.</summary>
+    public float Inset { get; set; }
+
     /// <summary>Shows the value now.</summary>
     public virtual void ForceUpdate()
     {
-        if (_fill?.GetComponent<Image>() is { } image) Stretch(image);
-        if (_thumb != null && Track is { } track) _thumb.LocalPosition = Along(track, _value);
-    }
-
-    // A sliced bar keeps its ends, so it gets shorter instead of being cut.
-    void Stretch(Image image)
-    {
         if (Track is not { } track) return;
-        if (_inset < 0) _inset = Vertical ? track.Height - image.Height : track.Width - image.Width;
-        var length = (int)MathF.Round(((Vertical ? track.Height : track.Width) - _inset) * _value);
-        image.Node.SetActive(length > 0);
-        if (Vertical) image.Height = length; else image.Width = length;
+        var r = track.LocalRect.Inflate(-Inset);
+        if (_fill?.GetComponent<Image>() is { } image)
+        {
+            // A picture that is cut keeps its size; another gets shorter and keeps its ends.
+            var share = image.Mode == SpriteMode.Filled ? 1 : _value;
+            if (image.Mode == SpriteMode.Filled) image.Amount = _value;
+            image.Pivot = Vertical ? Pivot.Bottom : Pivot.Left;
+            image.SetSize((int)(Vertical ? r.Width : r.Width * share), (int)(Vertical ? r.Height * share : r.Height));
+            _fill.LocalPosition = Vertical ? new(r.Center.X, r.Y, 0) : new(r.X, r.Center.Y, 0);
+        }
+        if (_thumb != null) _thumb.LocalPosition = Vertical ? new(r.Center.X, r.Y + r.Height * _value, 0) : new(r.X + r.Width * _value, r.Center.Y, 0);
     }
-
-    float _inset = -1;
 
     protected Widget? Track => Node?.GetComponent<Widget>();
-
-    Vector3 Along(Widget track, float value)
-    {
-        var r = track.LocalRect;
-        return Vertical ? new(r.Center.X, r.Y + r.Height * value, 0) : new(r.X + r.Width * value, r.Center.Y, 0);
-    }
 
     bool ITouchable.HoldsDrag => true;
     void ITouchable.OnPress(bool down) { if (down) Follow(); else DragFinished?.Invoke(); }

@@ -4,8 +4,9 @@ namespace Engine;
 public sealed class Sprite : Image
 {
     string _name = "";
+    ImagePart? _part = null;
 
     public string SpriteName { get => _name; set => Set(ref _name, value ?? ""); }
 
-    public override void Snap() { }
+    public override ImagePart? Part => _part;
 }

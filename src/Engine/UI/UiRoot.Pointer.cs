@@ -34,9 +34,20 @@ public sealed partial class UiRoot
         return false;
     }
 
-    public void PointerDown(int finger, Vector2 at)
+    /// <summary>The place where a pointer is kept: its own while it is down, else the first one free; the mouse has the first.</summary>
+    int Slot(int pointer)
     {
-        if (Begin(finger, at) is not { } touch) return;
+        if (pointer == 0) return 0;
+        for (var i = 1; i < _touches.Length; i++) if (_down[i] && _touches[i].Id == pointer) return i;
+        for (var i = 1; i < _touches.Length; i++) if (!_down[i]) return i;
+        return _touches.Length - 1;
+    }
+
+    public void PointerDown(int pointer, Vector2 at)
+    {
+        var finger = Slot(pointer);
+        _touches[finger].Id = pointer;
+        var touch = Begin(finger, at);
         _down[finger] = true;
         (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
         touch.Pressed = touch.Current = Hit(at);
@@ -52,9 +63,9 @@ public sealed partial class UiRoot
         CurrentTouch = null;
     }
 
-    public void PointerMove(int finger, Vector2 at)
+    public void PointerMove(int pointer, Vector2 at)
     {
-        if (finger < 0 || finger >= _touches.Length) return;
+        var finger = Slot(pointer);
         if (!_down[finger])
         {
             _touches[finger].Position = at;
@@ -62,7 +73,7 @@ public sealed partial class UiRoot
             return;
         }
         var before = _touches[finger].Position;
-        if (Begin(finger, at) is not { } touch) return;
+        var touch = Begin(finger, at);
         touch.Delta = at - before;
         touch.Current = Hit(at);
         if (touch.Pressed is { Alive: true } && touch.Delta != Vector2.Zero)
@@ -77,12 +88,13 @@ public sealed partial class UiRoot
         CurrentTouch = null;
     }
 
-    public void PointerUp(int finger, Vector2 at)
+    public void PointerUp(int pointer, Vector2 at)
     {
-        if (finger < 0 || finger >= _touches.Length || !_down[finger]) return;
-        PointerMove(finger, at);
+        var finger = Slot(pointer);
+        if (!_down[finger]) return;
+        PointerMove(pointer, at);
         _down[finger] = false;
-        if (Begin(finger, at) is not { } touch) return;
+        var touch = Begin(finger, at);
         var (pressed, dragging) = (touch.Pressed, touch.Dragging);
         if (_scrolled[finger] is { Alive: true } view) view.EndDrag();
         else if (pressed is { Alive: true }) ScrollView.Above(pressed)?.Release();
@@ -100,18 +112,16 @@ public sealed partial class UiRoot
     }
 
     /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>
-    public void PointerWheel(Vector2 at, float notches)
+    public bool PointerWheel(Vector2 at, float notches)
     {
         for (var view = Hit(at) is { } node ? ScrollView.Above(node) : null; view != null; view = ScrollView.Above(view.Node.Parent))
             if (view.CanMove(vertical: true) || view.CanMove(vertical: false))
             {
                 view.Wheel(notches);
-                return;
+                return true;
             }
+        return false;
     }
-
-    /// <summary>The pointer left the window or is gone: nothing is pointed at any more.</summary>
-    public void PointerLeft() => Hover(null);
 
     void StartDrag(int finger, Touch touch)
     {
@@ -138,11 +148,10 @@ public sealed partial class UiRoot
 
     static bool Hears(Node node) => node.GetComponent<Button>() is not { Interactable: false };
 
-    Touch? Begin(int finger, Vector2 at)
+    Touch Begin(int finger, Vector2 at)
     {
-        if (finger < 0 || finger >= _touches.Length) return null;
         var touch = _touches[finger];
-        (touch.Id, touch.Position) = (finger, at);
+        touch.Position = at;
         return CurrentTouch = touch;
     }
 

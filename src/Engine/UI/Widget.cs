@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -13,9 +14,13 @@ public class Widget : Component
     Pivot _pivot = Pivot.Center;
     Color _color = Color.White, _tint = Color.White;
 
-    public int Width { get => _width; set { if (_width != (value = Math.Max(0, value))) { _width = value; Resized(); } } }
-    public int Height { get => _height; set { if (_height != (value = Math.Max(0, value))) { _height = value; Resized(); } } }
-    public Vector2 Size => new(_width, _height);
+    public int Width { get => (int)MathF.Round(Size.X); set { if (_width != (value = Math.Max(0, value))) { _width = value; Resized(); } } }
+    public int Height { get => (int)MathF.Round(Size.Y); set { if (_height != (value = Math.Max(0, value))) { _height = value; Resized(); } } }
+    public Vector2 Size => Fit(Given);
+    protected Vector2 Given => new(_width, _height);
+
+    /// <summary>The size that results from the one that was given.</summary>
+    protected virtual Vector2 Fit(Vector2 given) => given;
 
     public void SetSize(int width, int height) => (Width, Height) = (width, height);
 
@@ -48,10 +53,16 @@ public class Widget : Component
     {
         get
         {
-            var pivot = _pivot.Fraction();
-            return new(-pivot.X * _width, -pivot.Y * _height, _width, _height);
+            var (pivot, size) = (_pivot.Fraction(), Size);
+            return new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
         }
     }
+
+    /// <summary>Draws into an area around the node, y pointing down.</summary>
+    protected internal virtual void Draw(Canvas canvas, SKRect area) { }
+
+    /// <summary>How far the picture may reach beyond the rectangle.</summary>
+    protected internal virtual float Reach => 0;
 
     /// <summary>Counts the changes of the looks, the place aside.</summary>
     internal int Looks { get; private set; }
@@ -60,6 +71,7 @@ public class Widget : Component
     internal Panel? Layer;
     internal Widget? Above;
     internal Rank Rank;
+    internal Shown Shown;
 
     protected void Changed()
     {

@@ -24,6 +24,9 @@ public class WrapList : Component
     /// <summary>Gets a view's node, its place among the views, and the line it shows now.</summary>
     public Action<Node, int, int>? ItemPlaced { get; set; }
 
+    /// <summary>Takes the sizes that a layout gives: of a cell, how many stand in a line, and whether the list runs across.</summary>
+    public virtual void SetCells(int width, int height, int perLine, bool across) => ItemSize = across ? width : height;
+
     protected override void Start()
     {
         SortBasedOnScrollMovement();

@@ -1,0 +1,204 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Turns the tags of a layout into nodes with their components, then puts them in their places.</summary>
+sealed partial class LayoutMaker(LayoutBook book)
+{
+    static readonly Vector2 Screen = new(1280, 720);
+
+    static readonly HashSet<string> s_typed =
+        ["Button", "Label", "Sprite", "Texture", "Checkbox", "ProgressBar", "Input", "Grid", "Table", "ScrollPanel", "GameObject", "MultiWarp", "Widget", "Anchor", "Slider", "ScrollBar"];
+
+    /// <summary>Fills the root node of a layout.</summary>
+    public void Fill(Node node, Element root)
+    {
+        if (root.Tag is not ("Screen" or "Item")) root.Report($"a layout begins with <Screen> or <Item>, not with <{root.Tag}>");
+        var box = new LayoutBox(node) { Group = true };
+        if (root.Tag != "Item") node.AddComponent<Panel>();
+        Common(root, box);
+        foreach (var child in root.Children) Make(child, box);
+        Reject(root);
+        SettleLabels();
+        var size = root.Tag == "Item" ? box.Measure(Screen) : new(box.Width.In(Screen.X) ?? Screen.X, box.Height.In(Screen.Y) ?? Screen.Y);
+        if (root.Tag == "Item" && node.GetComponent<Widget>() == null) node.AddComponent<Widget>();
+        box.Settle(Rect.Around(default, size));
+        node.LocalPosition = default;
+        box.Arrange(size);
+        foreach (var step in _done) step();
+        foreach (var space in _spaces) space.Destroy();
+    }
+
+    LayoutBox? Make(Element raw, LayoutBox parent)
+    {
+        if (book.Expand(raw) is not { } e) return null;
+        e.Take("slot");
+        if (e.Tag == "Space")
+        {
+            var space = new Node("", parent.Node);
+            var room = new LayoutBox(space) { Grow = e.Number("grow") };
+            var size = e.Pair("size");
+            (room.Width, room.Height) = (new(size.X, false), new(size.Y, false));
+            parent.Children.Add(room);
+            _spaces.Add(space);
+            return room;
+        }
+        if (e.Tag == "Tween")
+        {
+            AddTween(e, parent.Node);
+            Reject(e);
+            return null;
+        }
+        var flow = e.Tag switch { "Row" => Flow.Row, "Column" => Flow.Column, "Tiles" => Flow.Tiles, _ => Flow.Hand };
+        var node = new Node(NodeName(e), parent.Node);
+        var box = new LayoutBox(node, flow);
+        if (!Equip(e, box, parent))
+        {
+            node.Destroy();
+            e.Report($"there is no tag <{e.Tag}>");
+            return null;
+        }
+        parent.Children.Add(box);
+        Common(e, box);
+        foreach (var child in e.Children) Make(child, _inside.GetValueOrDefault(box) ?? box);
+        Reject(e);
+        return box;
+    }
+
+    // Space has done its work once everything is placed; what draws never needs to step over it.
+    readonly List<Node> _spaces = [];
+
+    /// <summary>Where the children of a tag go when not right below its node.</summary>
+    readonly Dictionary<LayoutBox, LayoutBox> _inside = [];
+
+    static string NodeName(Element e)
+    {
+        if (e.Take("node") is { } exact) return exact;
+        var name = e.Take("name");
+        if (name == null) return e.Tag.ToLowerInvariant();
+        if (e.Tag == "Node" || name.StartsWith('(')) return name;
+        return $"({(s_typed.Contains(e.Tag) ? e.Tag : "GameObject")}){name}";
+    }
+
+    static void Reject(Element e)
+    {
+        foreach (var (attribute, value) in e.Attributes) e.Report($"<{e.Tag}> takes no {attribute}=\"{value}\"");
+    }
+
+    // ---- what every tag takes ---------------------------------------------------------------------------------
+
+    void Common(Element e, LayoutBox box)
+    {
+        var node = box.Node;
+        if (e.Take("box") is { } all)
+        {
+            var n = e.Numbers("box", all, 4);
+            (box.X, box.Y, box.Width, box.Height) = (n[0], n[1], new(n[2], false), new(n[3], false));
+        }
+        if (e.Take("size") is { } size)
+        {
+            var parts = size.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            (box.Width, box.Height) = (ReadLength(e, "size", parts[0]), ReadLength(e, "size", parts[^1]));
+        }
+        if (e.Take("width") is { } width) box.Width = ReadLength(e, "width", width);
+        if (e.Take("height") is { } height) box.Height = ReadLength(e, "height", height);
+        if (e.Attributes.ContainsKey("x")) box.X = e.Number("x");
+        if (e.Attributes.ContainsKey("y")) box.Y = e.Number("y");
+        foreach (var side in (e.Take("at") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            switch (side)
+            {
+                case "left": box.SideX = Align.Start; break;
+                case "right": box.SideX = Align.End; break;
+                case "top": box.SideY = Align.Start; break;
+                case "bottom": box.SideY = Align.End; break;
+                case "center": (box.SideX, box.SideY) = (box.SideX == Align.None ? Align.Center : box.SideX, box.SideY == Align.None ? Align.Center : box.SideY); break;
+                default: e.Report($"at=\"{side}\" is no side"); break;
+            }
+        box.Grow = e.Number("grow");
+        if (e.Attributes.ContainsKey("pivot")) box.Pivot = e.Choice("pivot", Pivot.Center);
+        if (box.Group || e.Children.Count > 0) Container(e, box);
+
+        if (e.Take("panel") is { } panel) node.GetOrAddComponent<Panel>().Depth = (int)e.Numbers("panel", panel, 1)[0];
+        var widget = node.GetComponent<Widget>();
+        if (widget == null && (e.Attributes.ContainsKey("touch") || e.Attributes.ContainsKey("alpha") || e.Attributes.ContainsKey("depth"))) widget = node.AddComponent<Widget>();
+        if (widget != null)
+        {
+            widget.Color = e.Paint("color", widget.Color);
+            widget.Alpha *= e.Number("alpha", 1);
+            widget.Depth = (int)e.Number("depth");
+            if (e.Take("touch") is { } touch) widget.Touchable = touch == "true";
+        }
+        if (e.Attributes.ContainsKey("scale")) node.LocalScale = new(e.Pair("scale"), 1);
+        if (e.Attributes.ContainsKey("rotate")) node.LocalEulerAngles = new(0, 0, -e.Number("rotate"));
+        if (e.Flag("hidden")) node.SetActive(false);
+        if (e.Take("with") is { } behaviours) foreach (var each in behaviours.Split(';')) AddBehaviour(e, node, each);
+        e.Take("sample");
+    }
+
+    static void Container(Element e, LayoutBox box)
+    {
+        box.Gap = e.Pair("gap");
+        if (e.Take("pad") is { } pad)
+        {
+            var count = pad.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+            var n = e.Numbers("pad", pad, count == 4 ? 4 : 2);
+            box.Pad = count == 4 ? new(n[0], n[1], n[2], n[3]) : new(n[0], n[1], n[0], n[1]);
+        }
+        if (e.Tag is "Row" or "Column")
+        {
+            box.Cross = e.Take("align") switch
+            {
+                null => Align.None, "top" or "left" => Align.Start, "center" => Align.Center, "bottom" or "right" => Align.End, var odd => Odd(odd),
+            };
+            box.Pack = e.Choice("pack", Align.Start);
+        }
+        if (e.Tag != "Tiles") return;
+        box.Columns = Math.Max(1, (int)e.Number("columns", 1));
+        box.Cell = e.Pair("cell");
+
+        Align Odd(string text)
+        {
+            e.Report($"align=\"{text}\" is none of top, left, center, bottom, right");
+            return Align.None;
+        }
+    }
+
+    static Length ReadLength(Element e, string attribute, string text)
+        => text.EndsWith('%') ? new(e.Numbers(attribute, text[..^1], 1)[0] / 100, true) : new(e.Numbers(attribute, text, 1)[0], false);
+
+    void AddBehaviour(Element e, Node node, string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length == 0) return;
+        if (!book.Behaviours.TryGetValue(words[0], out var type))
+        {
+            e.Report($"there is no behaviour \"{words[0]}\"");
+            return;
+        }
+        var component = (Component)Activator.CreateInstance(type)!;
+        node.AddComponent(component);
+        foreach (var word in words[1..])
+            if (word.IndexOf('=') is var at and > 0) Assign(e, component, word[..at], word[(at + 1)..]);
+            else e.Report($"\"{word}\" is no setting");
+    }
+
+    /// <summary>Sets a field or property by its name, letter case ignored.</summary>
+    static void Assign(Element e, Component component, string name, string value)
+    {
+        const BindingFlags any = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+        try
+        {
+            if (component.GetType().GetField(name, any) is { } field) field.SetValue(component, Read(field.FieldType));
+            else if (component.GetType().GetProperty(name, any) is { CanWrite: true } property) property.SetValue(component, Read(property.PropertyType));
+            else e.Report($"{component.GetType().Name} has no {name}");
+        }
+        catch (Exception fault) when (fault is FormatException or ArgumentException or OverflowException or InvalidCastException)
+        {
+            e.Report($"{component.GetType().Name}: {name} can't be \"{value}\"");
+        }
+
+        object Read(Type type) => type.IsEnum ? Enum.Parse(type, value, true) : Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>How a widget looks in the picture that is kept.</summary>
+record struct Shown(Matrix3x2 Place, float Fade, int Looks, int PanelLooks, Rect Area, int Order, long Frame);
+
+public sealed partial class UiRoot
+{
+    readonly Damage _damage = new();
+    readonly List<Widget> _drawn = [];
+    SKSurface? _picture;
+    Canvas? _canvas;
+    GraphicsDevice? _device;
+    long _drawnAt = -1, _drawnTree = -1, _frame;
+    float _scale;
+    bool _incomplete;
+
+    /// <summary>
+    /// Draws the interface over what is there already. Its picture is kept, and only the places where something changed are drawn anew.
+    /// </summary>
+    public void Draw(Canvas canvas)
+    {
+        Prepare(canvas);
+        if (_drawnAt != Node.Stage.Changes || _incomplete)
+        {
+            FindDamage();
+            _drawnAt = Node.Stage.Changes;
+            Repair();
+        }
+        canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale);
+    }
+
+    void Prepare(Canvas canvas)
+    {
+        var scale = MathF.Sqrt(MathF.Abs(canvas.Matrix.GetDeterminant()));
+        if (_picture != null && _scale == scale && _device == canvas.Device) return;
+        _picture?.Dispose();
+        (_scale, _device) = (scale, canvas.Device);
+        _picture = _device.CreateSurface((int)MathF.Ceiling(_width * scale), (int)MathF.Ceiling(_height * scale));
+        _canvas = new Canvas(_picture, _device);
+        _drawnAt = -1;
+        _damage.Add(Area);
+    }
+
+    /// <summary>Compares every widget with what the picture shows of it.</summary>
+    void FindDamage()
+    {
+        var (panels, widgets) = Order();
+        Matrix4x4.Invert(Node.World, out var into);
+        foreach (var panel in panels) if (panel.Above == null) SettleBelow(panels, panel, into);
+        _frame++;
+        var order = 0;
+        var treeChanged = _drawnTree != Node.Stage.TreeChanges;
+        for (var i = 0; i < widgets.Count; i++)
+        {
+            var widget = widgets[i];
+            ref var shown = ref widget.Shown;
+            var place = Canvas.Place(widget.Node.World * into);
+            var fade = Fade(widget.Above) * widget.Layer!.Strength;
+            // A widget that was drawn after one that now comes later has changed places with it.
+            var moved = treeChanged && shown.Frame == _frame - 1 && shown.Order < order;
+            if (shown.Frame == _frame - 1) order = Math.Max(order, shown.Order);
+            if (!moved && shown.Frame == _frame - 1 && shown.Place == place && shown.Fade == fade && shown.Looks == widget.Looks && shown.PanelLooks == widget.Layer.Looks)
+            {
+                shown.Frame = _frame;
+                shown.Order = i;
+                continue;
+            }
+            if (shown.Frame == _frame - 1) _damage.Add(shown.Area);
+            var area = fade * widget.Alpha <= 0 ? default : widget.LocalRect.Inflate(widget.Reach).Transform(widget.Node.World * into).Intersect(widget.Layer.Region);
+            _damage.Add(area);
+            shown = new(place, fade, widget.Looks, widget.Layer.Looks, area, i, _frame);
+        }
+        if (!treeChanged) return;
+        _drawnTree = Node.Stage.TreeChanges;
+        foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) _damage.Add(widget.Shown.Area);
+        _drawn.Clear();
+        _drawn.AddRange(widgets);
+    }
+
+    // Panels are listed by depth, so one above in the tree may come later in the list.
+    static void SettleBelow(List<Panel> panels, Panel panel, in Matrix4x4 into)
+    {
+        panel.Settle(into, Everything);
+        foreach (var other in panels) if (other.Above == panel) SettleBelow(panels, other, into);
+    }
+
+    static readonly Rect Everything = new(-1e6f, -1e6f, 2e6f, 2e6f);
+
+    static float Fade(Widget? above) => above == null ? 1 : above.Alpha * Fade(above.Above);
+
+    void Repair()
+    {
+        _incomplete = false;
+        var toCanvas = Matrix3x2.CreateTranslation(_width / 2f, _height / 2f) * Matrix3x2.CreateScale(_scale);
+        var count = _damage.Count;
+        for (var i = 0; i < count; i++)
+        {
+            // Whole pixels, so that neighbouring repairs leave no seam.
+            var r = _damage[i].Intersect(Area);
+            if (r.IsEmpty) continue;
+            var part = new SKRect(MathF.Floor((r.X + _width / 2f) * _scale), MathF.Floor((_height / 2f - r.Top) * _scale),
+                MathF.Ceiling((r.Right + _width / 2f) * _scale), MathF.Ceiling((_height / 2f - r.Y) * _scale));
+            var area = new Rect(part.Left / _scale - _width / 2f, _height / 2f - part.Bottom / _scale, part.Width / _scale, part.Height / _scale);
+            _canvas!.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
+            DrawPart(_canvas, area);
+            _canvas.End();
+            if (!_canvas.Incomplete) continue;
+            _incomplete = true;
+            _damage.Keep(area);
+        }
+        _damage.Next();
+        if (_incomplete) Node.Stage.Touch();
+    }
+
+    void DrawPart(Canvas canvas, Rect area)
+    {
+        foreach (var panel in _panels)
+        {
+            if (panel.Strength <= 0 || !panel.Region.Overlaps(area)) continue;
+            var clips = 0;
+            var begun = false;
+            for (var i = panel.First; i < panel.End; i++)
+            {
+                var widget = _widgets[i];
+                if (!widget.Shown.Area.Overlaps(area)) continue;
+                if (!begun) (begun, clips) = (true, PushClips(canvas, panel));
+                canvas.PushMatrix(widget.Shown.Place);
+                canvas.PushAlpha(widget.Shown.Fade);
+                var r = widget.LocalRect;
+                widget.Draw(canvas, new SKRect(r.X, -r.Top, r.Right, -r.Y));
+                canvas.Pop();
+                canvas.Pop();
+            }
+            while (clips-- > 0) canvas.Pop();
+        }
+    }
+
+    /// <summary>Cuts to the regions of a panel and those above it, and tells how many cuts that took.</summary>
+    static int PushClips(Canvas canvas, Panel panel)
+    {
+        var clips = 0;
+        if (panel.Region != Everything)
+        {
+            canvas.PushClip(ToCanvas(panel.Region));
+            clips++;
+        }
+        for (var each = panel; each != null; each = each.Free ? null : each.Above)
+        {
+            if (!each.SoftClips) continue;
+            canvas.PushClip(ToCanvas(each.Region), each.ClipSoftness);
+            clips++;
+        }
+        return clips;
+
+        static SKRect ToCanvas(Rect r) => new(r.X, -r.Top, r.Right, -r.Y);
+    }
+
+    protected override void OnDestroy()
+    {
+        _picture?.Dispose();
+        _picture = null;
+    }
+
+    /// <summary>The places to draw anew: few rectangles, so those that lie together are joined.</summary>
+    sealed class Damage
+    {
+        const int Most = 12;
+        List<Rect> _now = new(Most + 1), _later = [];
+
+        public int Count => _now.Count;
+        public Rect this[int index] => _now[index];
+
+        public void Add(Rect r)
+        {
+            if (r.IsEmpty) return;
+            for (var i = 0; i < _now.Count; i++)
+            {
+                var both = _now[i].Union(r);
+                if (Size(both) > (Size(_now[i]) + Size(r)) * 1.3f) continue;
+                _now.RemoveAt(i);
+                Add(both);
+                return;
+            }
+            _now.Add(r);
+            if (_now.Count <= Most) return;
+            var (best, cost) = (0, float.MaxValue);
+            for (var i = 0; i < _now.Count - 1; i++)
+                if (Size(_now[i].Union(r)) - Size(_now[i]) is var more && more < cost) (best, cost) = (i, more);
+            _now.RemoveAt(_now.Count - 1);
+            var joined = _now[best].Union(r);
+            _now.RemoveAt(best);
+            Add(joined);
+        }
+
+        static float Size(in Rect r) => r.Width * r.Height;
+
+        /// <summary>Asks for the same place again in the next picture.</summary>
+        public void Keep(Rect r) => _later.Add(r);
+
+        public void Next()
+        {
+            (_now, _later) = (_later, _now);
+            _later.Clear();
+        }
+    }
+}
