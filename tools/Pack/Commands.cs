@@ -9,15 +9,25 @@ static class Commands
 {
     public static readonly string[] Help =
     [
+        "build                    bring all content up to date in build/content",
         "sheets FOLDER            paint a contact sheet of everything",
         "sounds FOLDER [NAME...]  render all music and effects, or the named ones, as WAV",
     ];
 
     public static readonly Dictionary<string, Func<string[], int>> All = new()
     {
+        ["build"] = Build,
         ["sheets"] = PaintSheets,
         ["sounds"] = RenderSounds,
     };
+
+    static int Build(string[] args)
+    {
+        var watch = Stopwatch.StartNew();
+        var count = TextContent.Copy("content", "build/content/AllRes");
+        Console.WriteLine($"content: {count} new in {watch.Elapsed.TotalSeconds:0.0} s");
+        return 0;
+    }
 
     static int PaintSheets(string[] args)
     {
