@@ -1,0 +1,44 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>The machine that the game runs on.</summary>
+public static class Device
+{
+    /// <summary>Made up once for this player's folder; tells nothing about the machine.</summary>
+    public static string Id
+    {
+        get
+        {
+            var path = Path.Combine(Folders.Data, "device");
+            if (SafeFile.Read(path, static content => Guid.ParseExact(Encoding.ASCII.GetString(content), "N").ToString("N")) is { } known) return known;
+            var id = Guid.NewGuid().ToString("N");
+            SafeFile.Write(path, Encoding.ASCII.GetBytes(id));
+            return id;
+        }
+    }
+
+    /// <summary>Shows a web address; a host without a desktop gives its own way.</summary>
+    public static Action<Uri> Browser { get; set; } = static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+
+    /// <summary>Opens an absolute http or https address. Anything else is refused: a server's text must not start programs.</summary>
+    public static bool OpenAddress(string? address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        {
+            Log.Error($"not a web address: {address}");
+            return false;
+        }
+        try
+        {
+            Browser(uri);
+            return true;
+        }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Error($"{uri} cannot be shown: {e.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,143 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Small values that outlive the program: whole numbers, numbers and texts by key. Changes are on their way to the disk at once,
+/// written beside the game; <see cref="Save"/> waits for them. A value of another kind than asked for reads as its default.
+/// </summary>
+public sealed class Preferences
+{
+    static Preferences? s_current;
+
+    readonly string _path;
+    readonly Dictionary<string, object> _values;
+    readonly Lock _writing = new();
+    bool _changed, _writerCalled;
+
+    static Preferences() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => s_current?.Save();
+
+    public Preferences(string path)
+    {
+        _path = path;
+        _values = SafeFile.Read(path, Parse) ?? [];
+    }
+
+    /// <summary>The player's own, unless a host gave others.</summary>
+    public static Preferences Current
+    {
+        get => s_current ??= new(Path.Combine(Folders.Data, "preferences.json"));
+        set => s_current = value;
+    }
+
+    public int GetInt(string key, int fallback = 0) => Get(key, fallback);
+    public float GetFloat(string key, float fallback = 0) => Get(key, fallback);
+    public string GetText(string key, string fallback = "") => Get(key, fallback);
+
+    T Get<T>(string key, T fallback) { lock (_values) return _values.TryGetValue(key, out var value) && value is T found ? found : fallback; }
+
+    public void Set(string key, int value) => Set((key, value));
+    public void Set(string key, float value) => Set((key, value));
+    public void Set(string key, string value) => Set((key, value));
+
+    /// <summary>Several values that are stored together or not at all.</summary>
+    public void Set(params ReadOnlySpan<(string Key, object Value)> changes)
+    {
+        lock (_values)
+        {
+            foreach (var (key, value) in changes)
+            {
+                if (value is not (int or float or string)) throw new ArgumentException($"{key} cannot be a {value.GetType().Name}");
+                if (_values.TryGetValue(key, out var old) && old.Equals(value)) continue;
+                _values[key] = value;
+                _changed = true;
+            }
+            if (_changed) CallWriter();
+        }
+    }
+
+    public void Delete(string key)
+    {
+        lock (_values)
+        {
+            if (!_values.Remove(key)) return;
+            _changed = true;
+            CallWriter();
+        }
+    }
+
+    void CallWriter()
+    {
+        if (_writerCalled) return;
+        _writerCalled = true;
+        Task.Run(Save);
+    }
+
+    /// <summary>Returns once everything that was set before is on the disk.</summary>
+    public void Save()
+    {
+        lock (_writing)
+            while (TakeChanges() is { } content)
+                try
+                {
+                    SafeFile.Write(_path, content);
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    Log.Error($"{_path} cannot be written: {e.Message}");
+                    lock (_values) (_changed, _writerCalled) = (true, false); // the next change tries again
+                    return;
+                }
+    }
+
+    byte[]? TakeChanges()
+    {
+        lock (_values)
+        {
+            if (!_changed)
+            {
+                _writerCalled = false;
+                return null;
+            }
+            _changed = false;
+            using var content = new MemoryStream();
+            using (var json = new Utf8JsonWriter(content, new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+            {
+                json.WriteStartObject();
+                foreach (var (key, value) in _values)
+                {
+                    json.WritePropertyName(key);
+                    if (value is string text) json.WriteStringValue(text);
+                    else if (value is int whole) json.WriteNumberValue(whole);
+                    else json.WriteRawValue(Write((float)value));
+                }
+                json.WriteEndObject();
+            }
+            return content.ToArray();
+        }
+    }
+
+    // A number keeps its point, which tells it from a whole number.
+    static string Write(float value)
+    {
+        if (!float.IsFinite(value)) return "0.0";
+        var text = value.ToString("R", CultureInfo.InvariantCulture);
+        return text.AsSpan().ContainsAny(".E") ? text : text + ".0";
+    }
+
+    static Dictionary<string, object> Parse(byte[] content)
+    {
+        using var json = JsonDocument.Parse(content);
+        var values = new Dictionary<string, object>();
+        foreach (var entry in json.RootElement.EnumerateObject())
+            values[entry.Name] = entry.Value.ValueKind switch
+            {
+                JsonValueKind.String => entry.Value.GetString()!,
+                JsonValueKind.Number => entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') ? (object)whole : entry.Value.GetSingle(),
+                _ => throw new FormatException($"{entry.Name} is neither number nor text"),
+            };
+        return values;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small files that are either wholly there or not there at all.</summary>
+public static class SafeFile
+{
+    /// <summary>Writes beside the file and then takes its place, so that a crash leaves the old content or the new.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var fresh = path + ".new";
+        File.Delete(fresh);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(fresh, options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    /// <summary>Reads a file that may be missing. One that can't be understood is set aside and reported, never overwritten.</summary>
+    public static T? Read<T>(string path, Func<byte[], T> read) where T : class
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            return read(File.ReadAllBytes(path));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
+        {
+            var aside = path + ".broken";
+            for (var i = 2; File.Exists(aside); i++) aside = $"{path}.broken{i}";
+            File.Move(path, aside);
+            Log.Error($"{path} is broken and was set aside as {Path.GetFileName(aside)}: {e.Message}");
+            return null;
+        }
+    }
+}

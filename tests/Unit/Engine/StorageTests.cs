@@ -1,0 +1,76 @@
+using Engine;
+using Xunit;
+
+public sealed class StorageTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("storage").FullName;
+    string Path(string name) => System.IO.Path.Combine(_folder, name);
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    [Fact]
+    public void Preferences_outlive_the_program_and_keep_their_kind()
+    {
+        var first = new Preferences(Path("p"));
+        first.Set("whole", -7);
+        first.Set("number", 1f);
+        first.Set("text", "张飞 \"\n|");
+        first.Set("gone", 1);
+        first.Delete("gone");
+        first.Save();
+        var second = new Preferences(Path("p"));
+        Assert.Equal((-7, 1f, "张飞 \"\n|", 3), (second.GetInt("whole"), second.GetFloat("number"), second.GetText("text"), second.GetInt("gone", 3)));
+        Assert.Equal((9, 0.5f, ""), (second.GetInt("number", 9), second.GetFloat("text", 0.5f), second.GetText("whole")));
+    }
+
+    [Fact]
+    public void Every_change_reaches_the_disk_without_being_told_to()
+    {
+        var preferences = new Preferences(Path("p"));
+        for (var i = 1; i <= 2000; i++) preferences.Set("n", i);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path("p")) && File.ReadAllText(Path("p")).Contains("2000"), TimeSpan.FromSeconds(30)));
+    }
+
+    [Theory]
+    [InlineData("{ \"a\": 1, ")]
+    [InlineData("[1]")]
+    [InlineData("{ \"a\": [] }")]
+    public void Broken_preferences_are_set_aside(string content)
+    {
+        File.WriteAllText(Path("p"), content);
+        Assert.Equal(5, new Preferences(Path("p")).GetInt("a", 5));
+        Assert.Equal(content, File.ReadAllText(Path("p.broken")));
+    }
+
+    [Fact]
+    public void Credentials_cannot_be_read_without_their_key()
+    {
+        var store = new ProtectedStore(Path("c"), desktop: false);
+        store.Set("pwd", "correct horse");
+        Assert.Equal("correct horse", new ProtectedStore(Path("c"), desktop: false).GetText("pwd"));
+        Assert.DoesNotContain("horse", File.ReadAllText(Path("c")));
+        if (!OperatingSystem.IsWindows())
+            foreach (var file in Directory.GetFiles(_folder)) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+        File.Delete(Path("c.key"));
+        Assert.Equal("", new ProtectedStore(Path("c"), desktop: false).GetText("pwd"));
+        Assert.True(File.Exists(Path("c.broken")));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("HTTP://example.org", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("example.org", false)]
+    [InlineData("--help", false)]
+    [InlineData(null, false)]
+    public void Only_web_addresses_are_opened(string? address, bool opened)
+    {
+        var before = Device.Browser;
+        var shown = 0;
+        Device.Browser = _ => shown++;
+        Assert.Equal(opened, Device.OpenAddress(address));
+        Assert.Equal(opened ? 1 : 0, shown);
+        Device.Browser = before;
+    }
+}
