@@ -1,0 +1,50 @@
+/// <summary>The rows of the configuration tables by row class and id. A program may have several stores: the client's is one, a server has its own.</summary>
+public class TableStore(ACSVFilter filter)
+{
+    Dictionary<string, OrderedDictionary<int, Release_BaseConfigVo>>? dicNameDic;
+
+    public TableStore() : this(ACSVFilter.Ins) { }
+
+    /// <summary>Drops all tables and makes room for as many as are going to come.</summary>
+    public void Init(int pCount) => dicNameDic = new(pCount);
+
+    public void Reset() => dicNameDic?.Clear();
+
+    /// <summary>Stores a table: a line for people, one of column names, one of their types, then a line for each row.</summary>
+    /// <exception cref="TableException">The table cannot be used. The rows before the fault stay.</exception>
+    public void Add(string name, string content)
+    {
+        dicNameDic ??= new(filter.listConfig.Count);
+        var rows = dicNameDic[name] = [];
+        var reader = new TableReader(name, content);
+        if (!reader.Read() || !reader.Read()) throw new TableException(name, "没有列名");
+        var names = reader.Cells();
+        if (!reader.Read()) throw new TableException(name, "没有列类型");
+        var types = reader.Cells();
+        if (!reader.Read()) return;
+
+        var rowClass = filter.GetVo(name)?.GetType() ?? throw new TableException(name, "没有注册");
+        var readRow = reader.Compile(rowClass, names, types);
+        do
+        {
+            var row = readRow(reader);
+            row.Init();
+            if (!rows.TryAdd(row.id, row)) throw reader.Error(Array.IndexOf(names, nameof(row.id)), "重复");
+        }
+        while (reader.Read());
+    }
+
+    public T? Get<T>(int id) where T : Release_BaseConfigVo =>
+        filter.dicType_Name.TryGetValue(typeof(T), out var name) ? (T?)Get(name, id) : null;
+
+    public Release_BaseConfigVo? Get(string name, int id) => GetDic(name)?.GetValueOrDefault(id);
+
+    /// <summary>A new list of all rows in the order of the table, free to be sorted and filtered.</summary>
+    public List<T>? GetList<T>() where T : Release_BaseConfigVo =>
+        filter.dicType_Name.TryGetValue(typeof(T), out var name) && GetDic(name) is { } rows ? [.. rows.Values.Cast<T>()] : null;
+
+    public IReadOnlyDictionary<int, Release_BaseConfigVo>? GetDic(string name) => dicNameDic?.GetValueOrDefault(name);
+
+    /// <summary>What the player is told about a result code of the server.</summary>
+    public string GetErrorCodeDesc(int ret) => Get<Release_ErrorCodeConfigVo>(ret)?.clientChinese ?? ret + Release_ConfigManager.UN;
+}

@@ -1,0 +1,66 @@
+namespace Game.Assistant;
+
+/// <summary>A feature and the level that opens it.</summary>
+public sealed class Release_SystemOpenConfigVo : Release_BaseConfigVo
+{
+    public string nameChinese = "";
+    public string describeChinese = "";
+    public string level_unlock = "";        // the level, or the world level and the level with a "|" between
+    public int level_pre;                   // from this level on the feature is announced
+    public string id_pre = "";              // the features shown as coming next
+    public string describe_preChinese = ""; // the line of a coming feature: {0} its name, {1} its level
+    public string icon = "";
+    public int move_type;                   // where the icon may fly: 1 world or city, 2 city, 3 world
+    public int guideid;                     // the walkthrough that follows the notice
+    public int face;                        // 1 when there is a notice
+
+    public int[]? LevelUnLock;
+    public int[]? IdPreview;
+
+    public string name => nameChinese;
+    public string describe => describeChinese;
+    public string describe_pre => describe_preChinese;
+
+    public override void Init()
+    {
+        if (level_unlock != "") LevelUnLock = [.. level_unlock.Split('|').Select(GameUtil.IntParse)];
+        if (id_pre != "") IdPreview = [.. id_pre.Split(';').Select(GameUtil.IntParse)];
+    }
+}
+
+/// <summary>A line of the assistant's function page.</summary>
+public sealed class Release_SysUnLockConfigVo : Release_BaseConfigVo
+{
+    public string nameChinese = "";
+    public string describeChinese = "";
+    public int level_unlock;
+    public int level_yl;             // from this level until the unlock the top menu previews the feature
+    public string icon = "";
+    public int sort;
+    public int jump;                 // 0 without a go button
+    public string mediatorname = ""; // where the go button leads
+    public float icon_size;
+
+    public float[] iconScale = [];
+
+    public string name => nameChinese;
+    public string describe => describeChinese;
+    public string GetMediatorName => mediatorname;
+
+    public override void Init() => iconScale = [icon_size, icon_size, icon_size];
+}
+
+/// <summary>A line of the assistant's open-day page.</summary>
+public sealed class Release_SysOpenDayConfigVo : Release_BaseConfigVo
+{
+    public string nameChinese = "";
+    public string describeChinese = "";
+    public int openday;              // 1 is the day the server opened
+    public string icon = "";
+    public int sort;
+    public int jump;                 // 0 without a go button
+    public float icon_size;
+    public string text = "";
+    public string mediatorname = ""; // the screen of the go button
+    public int openlevel;            // the role level that the go button asks for
+}
