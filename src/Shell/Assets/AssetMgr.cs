@@ -65,6 +65,8 @@ public sealed partial class AssetMgr
 
     public void LoadFont(string pAssetPath, Action<object?>? pCallback) => AddNewRequest(typeof(FontAsset), pAssetPath, pCallback, false, false, false);
 
+    public void LoadAtlas(string pAssetPath, Action<object?>? pCallback) => AddNewRequest(typeof(Atlas), pAssetPath, pCallback, true, false, false);
+
     // ---- requests ---------------------------------------------------------------------------------------------
 
     void AddNewRequest(Type type, string? path, Action<object?>? callback, bool async, bool instantiate, bool cache)

@@ -1,0 +1,69 @@
+using Engine;
+using Engine.Assets;
+using Game.Enum;
+using Game.Mgr;
+using Game.Tool;
+
+/// <summary>Loads sounds ahead at the start, fonts and sprite atlases.</summary>
+public sealed class AtlasMgr : Singleton<AtlasMgr>
+{
+    public const string GeneralHead = "ui_Head", ItemIcon = "ui_Icon";
+    public const string font_text = "UiSansCN-Medium", font_title = "UiSansCN-Bold";
+
+    readonly Dictionary<string, FontAsset?> dicFont = [];
+
+    public void InitAll()
+    {
+        StartPreloadWav();
+        Operation.Find<Action>("Release_VideoPlayerMediator.OpenIntro")?.Invoke();
+    }
+
+    void StartPreloadWav()
+    {
+        Log.Info("======> 预加载音频文件  start");
+        var names = SoundNames();
+        if (names.Count == 0)
+        {
+            PreloadWavEnd();
+            return;
+        }
+        var left = names.Count;
+        LoadingBar.Start(BuiltInText.Preload);
+        foreach (var name in names)
+            AssetMgr.g_Ins.LoadSound(PathHelper.GetResPath(EM_ResPathType.SoundWav, name), asset =>
+            {
+                if (asset is AudioClip clip) KeepSound(clip);
+                if (--left > 0) LoadingBar.Show(1 - (float)left / names.Count);
+                else PreloadWavEnd();
+            }, true, false);
+    }
+
+    static void PreloadWavEnd()
+    {
+        Log.Info("======> 预加载音频文件  end");
+        ResInitMgr.g_Ins.Init();
+    }
+
+    static IReadOnlyList<string> SoundNames() => [];
+    static void KeepSound(AudioClip clip) { }
+
+    public void LoadDefaultFont()
+    {
+        LoadFont(font_text);
+        LoadFont(font_title);
+    }
+
+    public void LoadFont(string name) =>
+        AssetMgr.g_Ins.LoadFont(PathHelper.GetResPath(EM_ResPathType.ResFont, name), asset => dicFont[name] = asset as FontAsset);
+
+    /// <summary>Hands over an atlas when it has come; one that is missing never comes.</summary>
+    public void GetAtlas(string name, Action<Atlas> callback) =>
+        AssetMgr.g_Ins.LoadAtlas(PathHelper.GetResPath(EM_ResPathType.Atlas, name), asset => { if (asset is Atlas atlas) callback(atlas); });
+
+    public void DynamicSetFont(Label? label, string name)
+    {
+        if (label && name != "" && dicFont.TryGetValue(name, out var font) && font != null) label!.Font = name == font_title ? Fonts.Title : Fonts.Text;
+    }
+
+    public void Reset() => dicFont.Clear();
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Game.Enum;
+using Game.Mgr;
+using Game.Tool;
+
+/// <summary>Loads the configuration tables one after another, then lets the game begin.</summary>
+public sealed class ResInitMgr : Singleton<ResInitMgr>
+{
+    List<string> listLoaded = [];
+    int numConfig;
+    float numMax;
+
+    public void Init()
+    {
+        Log.Info("======> 加载所有配置表 start");
+        listLoaded = ACSVFilter.Ins.listConfig;
+        numMax = numConfig = listLoaded.Count;
+        Release_ConfigManager.g_Ins.Init(numConfig);
+        LoadingBar.Start(BuiltInText.PreloadConfig);
+        LoadConfig();
+    }
+
+    void LoadConfig() => AssetMgr.g_Ins.LoadTxt(PathHelper.GetResPath(EM_ResPathType.Config, listLoaded[^numConfig]), LoadCompletedBundle, true, false);
+
+    void LoadCompletedBundle(object? asset)
+    {
+        if (asset is not TextAsset table)
+        {
+            Log.Error("加载不到配置" + listLoaded[^numConfig]);
+            return;
+        }
+        Release_ConfigManager.g_Ins.Add(table.Name, table.Text);
+        numConfig--;
+        if (numConfig > 0)
+        {
+            LoadingBar.Show(1 - numConfig / numMax);
+            LoadConfig();
+            return;
+        }
+        Log.Info("======> 加载所有配置表 end");
+        DllToGameUtil.GameInit();
+        Operation.Find<Action>("Release_VideoPlayerMediator.CloseIntro")?.Invoke();
+        LoadingBar.Complete();
+    }
+
+    public void OpenStart() { }
+
+    public void RestartToStart() => SceneMgr.g_Ins.CancellationGame(true);
+
+    public bool IsSpecialPhone() => false;
+}
+
+/// <summary>The loading screen as the steps before the login drive it.</summary>
+static class LoadingBar
+{
+    public static void Start(string explanation) { }
+    public static void Show(float value) { }
+    public static void Complete() { }
+}
