@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using SkiaSharp;
 
@@ -12,13 +13,7 @@ public sealed class Atlas
     static ReadOnlySpan<byte> Mark => "ATLS"u8;
 
     readonly Dictionary<string, AtlasSprite> _sprites = new(StringComparer.Ordinal);
-    PageSlot[] _pages = [];
-
-    sealed class PageSlot
-    {
-        public Blob? File;
-        public SKImage? Image;
-    }
+    LazyImage[] _pages = [];
 
     Atlas(string name) => Name = name;
 
@@ -27,7 +22,7 @@ public sealed class Atlas
     public int Pages => _pages.Length;
 
     /// <summary>The memory that the decoded pages take.</summary>
-    public long Memory => _pages.Sum(page => page.Image?.Info.BytesSize64 ?? 0);
+    public long Memory => _pages.Sum(page => page.Memory);
 
     public AtlasSprite? Find(string name) => _sprites.GetValueOrDefault(name);
 
@@ -64,8 +59,8 @@ public sealed class Atlas
     /// <summary>An atlas of one sprite that covers a whole image.</summary>
     public static AtlasSprite Single(string name, SKImage image, float scale = 1)
     {
-        var atlas = new Atlas(name) { _pages = [new PageSlot { Image = image }] };
-        var sprite = new AtlasSprite { Name = name, Source = SKRectI.Create(image.Width, image.Height), Scale = scale, Size = new SKSize(image.Width / scale, image.Height / scale), Atlas = atlas };
+        var atlas = new Atlas(name) { _pages = [new LazyImage(image, name)] };
+        var sprite = new AtlasSprite { Name = name, Scale = scale, Atlas = atlas };
         atlas._sprites.Add(name, sprite);
         return sprite;
     }
@@ -77,11 +72,11 @@ public sealed class Atlas
         var index = file.Part(8, BitConverter.ToInt32(head, 4)).Read();
         using var reader = new BinaryReader(new MemoryStream(index));
         var at = 8L + index.Length;
-        _pages = new PageSlot[reader.ReadByte()];
+        _pages = new LazyImage[reader.ReadByte()];
         for (var i = 0; i < _pages.Length; i++)
         {
             var page = file.Part(at, reader.ReadInt32());
-            _pages[i] = new PageSlot { File = page };
+            _pages[i] = new LazyImage($"{i} of {file.File}", page.Read);
             at += page.Length;
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
@@ -90,39 +85,25 @@ public sealed class Atlas
             {
                 Name = reader.ReadString(), PageIndex = reader.ReadByte(),
                 Source = SKRectI.Create(reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadUInt16()),
-                Scale = reader.ReadSingle(), Size = new SKSize(reader.ReadSingle(), reader.ReadSingle()),
+                Scale = reader.ReadSingle(), Size = new Vector2(reader.ReadSingle(), reader.ReadSingle()),
                 Border = ReadEdges(reader), Reach = ReadEdges(reader), Atlas = this,
             };
-            if (sprite.PageIndex >= _pages.Length || !(sprite.Scale > 0 && sprite.Size.Width > 0 && sprite.Size.Height > 0)) throw new InvalidDataException($"sprite {sprite.Name} is damaged");
+            if (sprite.PageIndex >= _pages.Length || !(sprite.Scale > 0 && sprite.Size.X > 0 && sprite.Size.Y > 0)) throw new InvalidDataException($"sprite {sprite.Name} is damaged");
             _sprites.Add(sprite.Name, sprite);
         }
     }
 
     static Edges ReadEdges(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
-    /// <summary>A page as an image; it is decoded when first asked for. A broken one writes one error line and shows the stand-in everywhere.</summary>
-    public SKImage Page(int index)
-    {
-        var page = _pages[index];
-        if (page.Image is { } ready) return ready;
-        lock (page) return page.Image ??= Texture.Decode(page.File!.Value) ?? StandIn.Cover(Extent(index));
-    }
+    public LazyImage Page(int index) => _pages[index];
 
-    SKSizeI Extent(int page) => _sprites.Values.Where(s => s.PageIndex == page).Aggregate(SKRectI.Empty, (all, s) => SKRectI.Union(all, s.Source)).Size;
-
-    /// <summary>Decodes all pages, side by side. May be called from another thread, so that drawing never waits.</summary>
-    public void Load() => Parallel.For(0, _pages.Length, index => Page(index));
+    /// <summary>Decodes all pages, side by side, so that the first picture shows them whole.</summary>
+    public Task Load() => Task.WhenAll(_pages.Select(page => page.Load()));
 
     /// <summary>Lets the decoded pages go; they come back when they are drawn again.</summary>
     public void Release()
     {
-        foreach (var page in _pages)
-            lock (page)
-            {
-                if (page.File == null) continue;
-                page.Image?.Dispose();
-                page.Image = null;
-            }
+        foreach (var page in _pages) page.Release();
     }
 
     /// <summary>Writes an atlas from compressed pages and the sprites on them.</summary>
@@ -139,7 +120,7 @@ public sealed class Atlas
             writer.Write(sprite.Name);
             writer.Write((byte)sprite.PageIndex);
             foreach (var number in (ReadOnlySpan<int>)[sprite.Source.Left, sprite.Source.Top, sprite.Source.Width, sprite.Source.Height]) writer.Write(checked((ushort)number));
-            foreach (var number in (ReadOnlySpan<float>)[sprite.Scale, sprite.Size.Width, sprite.Size.Height]) writer.Write(number);
+            foreach (var number in (ReadOnlySpan<float>)[sprite.Scale, sprite.Size.X, sprite.Size.Y]) writer.Write(number);
             WriteEdges(writer, sprite.Border);
             WriteEdges(writer, sprite.Reach);
         }

@@ -7,19 +7,9 @@ public static class StandIn
 {
     const int Side = 64;
 
-    static readonly SKImage Seal = Paint();
+    public static readonly SKImage Seal = Paint();
 
     public static readonly AtlasSprite Sprite = Atlas.Single("", Seal);
-
-    /// <summary>A whole page of seals, so that every sprite on it shows some.</summary>
-    public static SKImage Cover(SKSizeI size)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(size.Width, Side), Math.Max(size.Height, Side), SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var shader = Seal.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat);
-        using var paint = new SKPaint { Shader = shader };
-        surface.Canvas.DrawPaint(paint);
-        return surface.Snapshot();
-    }
 
     static SKImage Paint()
     {

@@ -82,7 +82,7 @@ public sealed partial class Canvas
         var sprite = new SpriteShape(this, image, part, dest, style);
         switch (part.Image.Broken ? SpriteMode.Simple : style.Mode)
         {
-            case SpriteMode.Sliced when !part.Border.IsEmpty: sprite.Sliced(); break;
+            case SpriteMode.Sliced when part.Sliced: sprite.Sliced(); break;
             case SpriteMode.Tiled: sprite.Tiled(); break;
             case SpriteMode.Filled: sprite.Filled(); break;
             default: sprite.Simple(); break;
@@ -134,11 +134,7 @@ public sealed partial class Canvas
             _source = part.Image.Broken ? new SKRect(0, 0, image.Width, image.Height) : part.Source;
             _top = canvas.Faded(style.Tint);
             _bottom = style.TintBottom is { } bottom ? canvas.Faded(bottom) : _top;
-            _dest = box;
-            if (part.Padding.IsEmpty || style.Mode == SpriteMode.Tiled) return;
-            var size = part.Size;
-            var (x, y) = style.Mode == SpriteMode.Sliced ? (1, 1) : (box.Width / size.X, box.Height / size.Y);
-            _dest = new SKRect(box.Left + part.Padding.Left * x, box.Top + part.Padding.Top * y, box.Right - part.Padding.Right * x, box.Bottom - part.Padding.Bottom * y);
+            _dest = part.Image.Broken ? box : part.Cover(box);
         }
 
         int Corner(float x, float y, float u, float v)
@@ -165,12 +161,8 @@ public sealed partial class Canvas
 
         public void Sliced()
         {
-            var (border, density) = (_part.Border, _part.Density);
-            var fit = MathF.Min(1, MathF.Min(_dest.Width / (border.Left + border.Right), _dest.Height / (border.Top + border.Bottom)));
-            ReadOnlySpan<float> x = [_dest.Left, _dest.Left + border.Left * fit, _dest.Right - border.Right * fit, _dest.Right];
-            ReadOnlySpan<float> y = [_dest.Top, _dest.Top + border.Top * fit, _dest.Bottom - border.Bottom * fit, _dest.Bottom];
-            ReadOnlySpan<float> u = [_source.Left, _source.Left + border.Left * density, _source.Right - border.Right * density, _source.Right];
-            ReadOnlySpan<float> v = [_source.Top, _source.Top + border.Top * density, _source.Bottom - border.Bottom * density, _source.Bottom];
+            Span<float> u = stackalloc float[4], v = stackalloc float[4], x = stackalloc float[4], y = stackalloc float[4];
+            _part.Slice(_box, u, v, x, y);
             for (var row = 0; row < 3; row++)
                 for (var column = 0; column < 3; column++)
                     if (!_style.Hollow || row != 1 || column != 1)
@@ -179,13 +171,13 @@ public sealed partial class Canvas
 
         public void Tiled()
         {
-            var (width, height) = (_source.Width / _part.Density, _source.Height / _part.Density);
+            var (width, height) = (_source.Width / _part.Scale, _source.Height / _part.Scale);
             if (width <= 0 || height <= 0) return;
-            for (var y = _dest.Top; y < _dest.Bottom; y += height)
-                for (var x = _dest.Left; x < _dest.Right; x += width)
+            for (var y = _box.Top; y < _box.Bottom; y += height)
+                for (var x = _box.Left; x < _box.Right; x += width)
                 {
-                    var (right, bottom) = (MathF.Min(x + width, _dest.Right), MathF.Min(y + height, _dest.Bottom));
-                    Quad(x, y, right, bottom, _source.Left, _source.Top, _source.Left + (right - x) * _part.Density, _source.Top + (bottom - y) * _part.Density);
+                    var (right, bottom) = (MathF.Min(x + width, _box.Right), MathF.Min(y + height, _box.Bottom));
+                    Quad(x, y, right, bottom, _source.Left, _source.Top, _source.Left + (right - x) * _part.Scale, _source.Top + (bottom - y) * _part.Scale);
                 }
         }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Assets;
 using SkiaSharp;
@@ -20,14 +21,14 @@ public sealed class AssetsTests : IDisposable
     static readonly AtlasSprite Button = new()
     {
         Name = "button", Source = SKRectI.Create(10, 4, 120, 60), Scale = 2, PageIndex = 1,
-        Size = new SKSize(56, 26), Border = new Edges(20, 0, 20, 0), Reach = new Edges(2, 2, 2, 2),
+        Size = new Vector2(56, 26), Border = new Edges(20, 0, 20, 0), Reach = new Edges(2, 2, 2, 2),
     };
 
     string WriteAtlas()
     {
         var file = Path.Combine(_folder, "kit.atlas");
         using var stream = File.Create(file);
-        Atlas.Write(stream, [Png(64, 64, SKColors.Red), Png(256, 128, SKColors.Blue)], [Button, new AtlasSprite { Name = "icon", Source = SKRectI.Create(64, 64), Size = new SKSize(64, 64) }]);
+        Atlas.Write(stream, [Png(64, 64, SKColors.Red), Png(256, 128, SKColors.Blue)], [Button, new AtlasSprite { Name = "icon", Source = SKRectI.Create(64, 64), Size = new Vector2(64, 64) }]);
         return file;
     }
 
@@ -38,9 +39,9 @@ public sealed class AssetsTests : IDisposable
         var button = atlas.Find("button")!;
         Assert.Equal((Button.Source, Button.Size, Button.Border, Button.Reach, 2f), (button.Source, button.Size, button.Border, button.Reach, button.Scale));
         Assert.Equal(0, atlas.Memory);
-        Assert.Equal(SKColors.Blue, button.Page.PeekPixels().GetPixelColor(30, 30));
+        Assert.Equal(SKColors.Blue, button.Image.Pixels().PeekPixels().GetPixelColor(30, 30));
         atlas.Release();
-        Assert.Equal(256, button.Page.Width);
+        Assert.Equal(256, button.Image.Pixels().Width);
     }
 
     [Fact]
@@ -62,8 +63,8 @@ public sealed class AssetsTests : IDisposable
             Assert.Empty(Atlas.Open(noise).Sprites);
             Assert.Empty(Atlas.Open(Path.Combine(_folder, "missing.atlas")).Sprites);
             var broken = Atlas.Open(page).Find("button")!;
-            Assert.Same(broken.Page, broken.Page);
-            Assert.Equal(StandIn.Sprite.Page.PeekPixels().GetPixelColor(32, 5), broken.Page.PeekPixels().GetPixelColor(96, 5));
+            Assert.Same(StandIn.Seal, broken.Image.Pixels());
+            Assert.True(broken.Image.Broken);
         }
         finally { Log.Written -= Note; }
         Assert.Equal(["cut", "noise", "missing", "page"], lines.Select(line => Path.GetFileNameWithoutExtension(line.Split(' ').First(word => word.Contains(_folder)).TrimEnd(':'))));
@@ -91,19 +92,19 @@ public sealed class AssetsTests : IDisposable
     [Fact]
     public void A_border_keeps_its_shape_when_the_sprite_is_stretched()
     {
-        var (from, to) = (new SKRect[9], new SKRect[9]);
+        float[] u = new float[4], v = new float[4], x = new float[4], y = new float[4];
         // A button twice as high and much wider: its ends grow with its height, only the middle is stretched.
-        Assert.Equal(3, Button.Slice(SKRect.Create(0, 0, 300, 52), from, to));
-        Assert.Equal(new SKRect(10, 4, 54, 64), from[0]);
-        Assert.Equal(new SKRect(-4, -4, 40, 56), to[0]);
-        Assert.Equal(new SKRect(40, -4, 260, 56), to[1]);
-        Assert.Equal(new SKRect(260, -4, 304, 56), to[2]);
+        Button.Slice(SKRect.Create(0, 0, 300, 52), u, v, x, y);
+        Assert.Equal([10, 54, 86, 130], u);
+        Assert.Equal([-4, 40, 260, 304], x);
+        Assert.Equal([-4, -4, 56, 56], y);
 
-        var panel = new AtlasSprite { Name = "panel", Source = SKRectI.Create(60, 60), Size = new SKSize(60, 60), Border = new Edges(20, 20, 20, 20) };
-        Assert.Equal(9, panel.Slice(SKRect.Create(0, 0, 100, 80), from, to));
-        Assert.Equal(new SKRect(20, 20, 80, 60), to[4]);
+        var panel = new AtlasSprite { Name = "panel", Source = SKRectI.Create(60, 60), Size = new Vector2(60, 60), Border = new Edges(20, 20, 20, 20) };
+        panel.Slice(SKRect.Create(0, 0, 100, 80), u, v, x, y);
+        Assert.Equal([0, 20, 60, 80], y);
         // Less room than the border needs: it shrinks evenly.
-        Assert.Equal(6, panel.Slice(SKRect.Create(0, 0, 100, 20), from, to));
-        Assert.Equal(new SKRect(0, 0, 10, 10), to[0]);
+        panel.Slice(SKRect.Create(0, 0, 100, 20), u, v, x, y);
+        Assert.Equal([0, 10, 10, 20], y);
+        Assert.Equal([0, 10, 90, 100], x);
     }
 }
