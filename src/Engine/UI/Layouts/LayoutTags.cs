@@ -50,7 +50,7 @@ sealed partial class LayoutMaker
     static void AddImage(Element e, LayoutBox box, Image image)
     {
         box.Node.AddComponent(image);
-        image.Mode = e.Choice("mode", image.Part is { Border.IsEmpty: false } ? SpriteMode.Sliced : SpriteMode.Simple);
+        image.Mode = e.Choice("mode", image.Part is { Sliced: true } ? SpriteMode.Sliced : SpriteMode.Simple);
         image.Fill = e.Choice("fill", FillDirection.Horizontal);
         if (e.Attributes.ContainsKey("amount")) (image.Mode, image.Amount) = (SpriteMode.Filled, e.Number("amount"));
         image.Inverted = e.Flag("inverted");
