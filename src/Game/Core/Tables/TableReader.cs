@@ -62,8 +62,9 @@ sealed class TableReader(string table, string content)
         return Expression.Lambda<Func<TableReader, Release_BaseConfigVo>>(Expression.Block([row], body), cells).Compile();
     }
 
+    /// <summary>A fault of the current line, in the given column or, without one, in what the row makes of them.</summary>
     public TableException Error(int column, string reason) =>
-        new(table, m_LineNumber, m_Ends.Count > 0 ? Cell(0).ToString() : "", column < m_Names.Length ? m_Names[column] : "", reason);
+        new(table, m_LineNumber, Cell(0).ToString(), m_Names.ElementAtOrDefault(column) ?? "", reason);
 
     ReadOnlySpan<char> Cell(int column)
     {

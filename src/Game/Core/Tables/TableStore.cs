@@ -28,7 +28,8 @@ public class TableStore(ACSVFilter filter)
         do
         {
             var row = readRow(reader);
-            row.Init();
+            try { row.Init(); }
+            catch (Exception e) when (e is FormatException or ArgumentException or OverflowException) { throw reader.Error(-1, e.Message); }
             if (!rows.TryAdd(row.id, row)) throw reader.Error(Array.IndexOf(names, nameof(row.id)), "重复");
         }
         while (reader.Read());

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game.Assistant;
 
 /// <summary>A feature and the level that opens it.</summary>
@@ -63,4 +65,70 @@ public sealed class Release_SysOpenDayConfigVo : Release_BaseConfigVo
     public string text = "";
     public string mediatorname = ""; // the screen of the go button
     public int openlevel;            // the role level that the go button asks for
+
+    public float[] iconScale = [];
+
+    public string name => nameChinese;
+    public string describe => describeChinese;
+    public string GetMediatorName => mediatorname;
+
+    public override void Init() => iconScale = [icon_size, icon_size, icon_size];
+}
+
+/// <summary>A walkthrough: lists with an entry for each step, "|" between them.</summary>
+public sealed class Release_GuideStepConfigVo : Release_BaseConfigVo
+{
+    public string uitype = "", arrowdirection = "";
+    public string txtChinese = "";      // "text&other text"
+    public string id2 = "";             // what each step waits for
+    public string fingerdirection = ""; // side of the finger's text: 1 above, 2 below, 3 left, 4 right
+    public string framedirection = "";  // side of the pointer of a text tip
+    public string coordinate = "";      // where a text tip stands
+
+    public List<int> guideTypes = [], guideDirections = [], guideSteps = [], fingerDirections = [];
+    public string[] guideContents = [], coordinates = [];
+
+    public string txt => txtChinese;
+
+    public override void Init()
+    {
+        guideTypes = Cells.AllInts(uitype, '|');
+        guideDirections = Cells.AllInts(arrowdirection, '|');
+        guideContents = txtChinese.Split('|');
+        guideSteps = Cells.AllInts(id2, '|');
+        fingerDirections = Cells.AllInts(fingerdirection, '|');
+        coordinates = coordinate.Split('|');
+    }
+
+    public int GetDialogTipDire(int step) => Cells.AllInts(framedirection, '|').ElementAtOrDefault(step);
+
+    public Vector2 GetDialogTipPos(int step) => coordinates.ElementAtOrDefault(step)?.Split('_') is [var x, var y]
+        ? new(GameUtil.IntParse(x), GameUtil.IntParse(y)) : default;
+}
+
+/// <summary>The size of the highlight of a kind of step.</summary>
+public sealed class Release_AssistantStepConfigVo : Release_BaseConfigVo
+{
+    public string region_size = "";
+
+    public Vector2 center_size = Vector2.One;
+
+    public override void Init()
+    {
+        if (region_size.Split('_') is [var w, var h]) center_size = new(GameUtil.IntParse(w), GameUtil.IntParse(h));
+    }
+}
+
+/// <summary>A walkthrough in the assistant's catalogue.</summary>
+public sealed class Release_AssistantConfigVo : Release_BaseConfigVo
+{
+    public string namec = "", describec = "", describec1 = "", icon = "", groupid = "", level = "";
+    public int guideid, id2;
+
+    public List<int> limitLevels = [];
+
+    public string name => namec;
+    public string describe => describec;
+
+    public override void Init() => limitLevels = Cells.AllInts(level, '|');
 }

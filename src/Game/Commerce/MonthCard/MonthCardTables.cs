@@ -1,0 +1,24 @@
+namespace Game.MonthCard;
+
+public sealed class Release_MonthCardConfigVo : Release_BaseConfigVo
+{
+    public string nameChinese = "";
+    public string Recharge = "";                    // its products, the first gives the price
+    public int day;
+    public string reward_id = "", reward_num = "";  // each day
+    public string textChinese = "", Unlock = "";
+    public int card_type;                           // 1 or 2: shows the days left
+    public string icon = "", day_icon = "";
+
+    public List<int> rewardIdList = [], rewardNumList = [], unlockList = [];
+
+    public string name => nameChinese;
+    public string text => textChinese;
+
+    public override void Init()
+    {
+        rewardIdList = Cells.AllInts(reward_id);
+        rewardNumList = Cells.AllInts(reward_num);
+        unlockList = Cells.AllInts(Unlock);
+    }
+}
