@@ -40,6 +40,11 @@ public abstract class Image : Widget
         if (Part is { } part) SetSize((int)MathF.Round(part.Size.X), (int)MathF.Round(part.Size.Y));
     }
 
+    // Shadows and mounts lie outside the rectangle.
+    protected internal override float Reach => Part is { } part
+        ? MathF.Max(0, MathF.Max(MathF.Max(part.Reach.Left, part.Reach.Right), MathF.Max(part.Reach.Top, part.Reach.Bottom)) * MathF.Max(1, Mode == SpriteMode.Sliced ? 1 : MathF.Max(Size.X / part.Size.X, Size.Y / part.Size.Y)))
+        : 0;
+
     protected internal override void Draw(Canvas canvas, SKRect area)
     {
         if (Part is not { } part) return;
