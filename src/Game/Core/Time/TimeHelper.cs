@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Game.Tool;
+
+/// <summary>Between timestamps since 1970 in UTC, local times, and countdowns from the server's time.</summary>
+public static class TimeHelper
+{
+    /// <summary>The beginning of 1970 in UTC, as this device's clock would have shown it.</summary>
+    public static DateTime TIMESTAMP_START_TIME => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch, FrameClock.Current.Source.LocalTimeZone);
+
+    /// <summary>Minutes and seconds, before them the hours unless they are 0. Whole days are dropped.</summary>
+    public static string GetTimeByMinutes(int pSecond)
+    {
+        static string Two(int part) => part is >= 0 and < 10 ? "0" + part : part.ToString();
+        var (hours, minutes, seconds) = (pSecond % 86400 / 3600, pSecond % 3600 / 60, pSecond % 60);
+        return (hours == 0 ? "" : Two(hours) + ":") + Two(minutes) + ":" + Two(seconds);
+    }
+
+    /// <param name="pBoo">Whether the time counts milliseconds instead of seconds.</param>
+    public static DateTime TicksToDateTime(long pTime, bool pBoo) => TIMESTAMP_START_TIME.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond));
+
+    public static int TimestampToSec(long pTime, bool pBoo) => (int)(TicksToDateTime(pTime, pBoo) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
+    public static string TimestampToTimeStr(long pTime, bool pBoo) => GetTimeByMinutes(TimestampToSec(pTime, pBoo));
+
+    /// <summary>By how many milliseconds this device is ahead of the server.</summary>
+    public static long GetTimestamp()
+    {
+        var now = FrameClock.Current.LocalNow;
+        Log.Info(now.ToString());
+        return (long)(now - TimeSystemMgr.g_Ins.ServerTime).TotalMilliseconds;
+    }
+
+    public static long ConvertDateTimeToTimestamp(DateTime convertDateTime) => (long)(convertDateTime - TIMESTAMP_START_TIME).TotalSeconds;
+}
