@@ -23,6 +23,7 @@ public sealed class GameEnter : Component
         DllMgr.g_Ins.Update();
         TimerHeap.UpdateTick();
         EnterFrameHelper.DoUpdate();
+        HttpManager.Ins.Update();
     }
 
     public override void FixedUpdate(float seconds)

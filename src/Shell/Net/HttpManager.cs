@@ -1,6 +1,6 @@
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using Engine;
+using Game.ResCheck;
 
 /// <summary>One GET request, sent anew at every try.</summary>
 public sealed class BHttp(string pAddress)
@@ -69,16 +69,13 @@ public sealed class HttpManager
     public Action? hostErrorDelegate;
     public Action? timeOutDelegate;
 
-    /// <summary>Host and path before the query.</summary>
-    public Func<string> Address = static () => "";
-
     public void Send(int pChannel, string pVersion, string pPackageName) =>
         SendHttp($"channel={pChannel}&version={Uri.EscapeDataString(pVersion)}&packageName={Uri.EscapeDataString(pPackageName)}");
 
     public void SendHttp(string pQuery)
     {
         Log.Info("path" + pQuery);
-        var request = new BHttp(Address() + pQuery);
+        var request = new BHttp(AppSetting.v_Realm + AppSetting.v_RealmUrl + pQuery);
         if (isWait) queSend.Enqueue(request);
         else Get(request);
     }
@@ -158,9 +155,6 @@ public sealed class JosnNetPackManager
 {
     public static readonly JosnNetPackManager Ins = new();
 
-    /// <summary>Who takes the app-info reply.</summary>
-    public Action<JsonNode> Receiver = static _ => { };
-
     public static AJsonNetPack CreateNetPack(byte[] pBytes)
     {
         var pack = new AJsonNetPack();
@@ -171,6 +165,6 @@ public sealed class JosnNetPackManager
     public void ProcessPack(AJsonNetPack pPack)
     {
         Log.Info("======> 返回appinfo ");
-        Receiver(pPack.jsonData);
+        ResCheckMgr.g_Ins.SetAppInfo(pPack.jsonData);
     }
 }
