@@ -1,0 +1,62 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using TLVCodec;
+
+/// <summary>The one way out: every request of every feature goes through here.</summary>
+public sealed class NetManager
+{
+    public static readonly NetManager Ins = new();
+
+    /// <summary>The address of a server, without IP when its name could not be resolved.</summary>
+    public readonly record struct BConnectVo(IPAddress? ipAddress, int port);
+
+    /// <summary>Raised before a request is written; the tutorial marks its step in it.</summary>
+    public event Action<Release_BaseSendVo>? Sending;
+
+    public void SendSocket(Release_BaseSendVo pSendVo)
+    {
+        Sending?.Invoke(pSendVo);
+        var pack = new ASocketNetPack { sendVoProtocol = ReceiveMgr.g_Ins.GetSendVoProtocol(pSendVo.GetType().FullName!) };
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
+        pack.baseSendVo = Serialize(pack, pSendVo);
+        BSocketManager.Ins.Send(pack);
+    }
+
+    /// <summary>The complete frame: length, server, number and fields.</summary>
+    public static byte[] Serialize(ASocketNetPack pPack, Release_BaseSendVo pSendVo)
+    {
+        using var writer = new BWriter();
+        writer.WriteBytes([0, 0, 0, 0]);
+        writer.WriteByte(pPack.GetDestModule());
+        ReceiveMgr.g_Ins.Encode(pSendVo, writer);
+        var frame = writer.ToArray();
+        BinaryPrimitives.WriteInt32BigEndian(frame, frame.Length - 4);
+        return frame;
+    }
+
+    public void Update() => BSocketManager.Ins.Update();
+
+    /// <summary>Reads "host:port".</summary>
+    public static BConnectVo GetConnectVo(string pUrl)
+    {
+        if (pUrl.Split(':') is not [var host, var port])
+        {
+            Log.Error("url 拆分错误!");
+            return default;
+        }
+        return new BConnectVo(Resolve(host), int.TryParse(port, out var number) ? number : 0);
+    }
+
+    static IPAddress? Resolve(string host)
+    {
+        try
+        {
+            if (Dns.GetHostAddresses(host) is [var first, ..]) return first;
+        }
+        catch (Exception e) when (e is SocketException or ArgumentException) { }
+        Log.Error("dns解析错误 url:" + host);
+        return null;
+    }
+}

@@ -1,0 +1,64 @@
+using Engine;
+
+/// <summary>Handles one number that the server sends. Features see only successful answers, unless they ask for refusals.</summary>
+public abstract class Release_BaseReceive
+{
+    const int GameServerGone = 20001;
+
+    public int protocol;
+
+    public void ProcessData(ASocketNetPack pPack, Release_BaseMessageVo? pMessageVo)
+    {
+        if (pMessageVo == null) return;
+        NetScreens.SetServerTime(pMessageVo.curTime);
+        if (pMessageVo.ret == 0)
+        {
+            ProcessDataSuccess(pMessageVo);
+            return;
+        }
+        ShowError(pMessageVo.ret, Release_ConfigManager.g_Ins.GetErrorCodeDesc(pMessageVo.ret));
+        Log.Info($"======> Error Protocol Id:{pPack.protocol} ret:{pMessageVo.ret}");
+        ProcessDataRefused(pMessageVo);
+    }
+
+    protected virtual void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) { }
+
+    /// <summary>The server said no and the player knows why. The place to free what waits for the answer.</summary>
+    protected virtual void ProcessDataRefused(Release_BaseMessageVo pMessageVo) { }
+
+    static void ShowError(int ret, string text)
+    {
+        switch (ret)
+        {
+            case 10013 or 10016 or 30112 or 30116 or 30117 or 30118 or 30119:
+                NetScreens.AskRestart(text, BuiltInText.reLogin);
+                break;
+            case 30001 or 30101 or 30105 or 30106:
+                Log.Info("======> " + ret);
+                NetScreens.AskRestart(text + BuiltInText.connectGameError, BuiltInText.reLogin);
+                break;
+            case GameServerGone when NetScreens.LoginIsOpen():
+                NetScreens.CloseRoleCreation();
+                BSocketManager.Ins.socketGame.Dispose();
+                NetScreens.Tip(BuiltInText.serverGameError);
+                break;
+            case GameServerGone:
+                NetScreens.AskRestart(text + BuiltInText.serverGameError, BuiltInText.sure);
+                break;
+            default:
+                Log.Info("=====> Receive  Error:" + text);
+                NetScreens.Tip(text);
+                break;
+        }
+    }
+}
+
+/// <summary>The same for a handler that knows the class of its message.</summary>
+public abstract class Release_BaseReceive<T> : Release_BaseReceive where T : Release_BaseMessageVo
+{
+    protected sealed override void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) => ProcessDataSuccess((T)pMessageVo);
+    protected sealed override void ProcessDataRefused(Release_BaseMessageVo pMessageVo) => ProcessDataRefused((T)pMessageVo);
+
+    protected virtual void ProcessDataSuccess(T pMessageVo) { }
+    protected virtual void ProcessDataRefused(T pMessageVo) { }
+}

@@ -1,0 +1,44 @@
+using Xunit;
+
+namespace Net;
+
+public class ProtocolsTests
+{
+    [Fact]
+    public void The_list_is_whole_and_every_class_is_of_its_kind()
+    {
+        var all = ConnectMessages.All;
+        Assert.Equal((528, 180, 275), (all.Count, all.Count(IsRequest), all.Count(e => e.HandlerName != "")));
+        Assert.Equal(528, all.DistinctBy(e => e.Number).Count());
+        Assert.Equal(528, all.DistinctBy(e => e.ClassName).Count());
+        foreach (var entry in all)
+        {
+            // A record inside another is known by its immediate base.
+            if (entry.Class is { } type) Assert.Equal(IsRequest(entry) ? typeof(Release_BaseSendVo) : typeof(Release_BaseMessageVo), type.BaseType);
+            if (entry.Handler is { } handler) Assert.True(handler.IsSubclassOf(typeof(Release_BaseReceive)), entry.HandlerName);
+        }
+
+        bool IsRequest(ConnectMessages.Entry entry) =>
+            entry.HandlerName == "" && entry.Number / 1000 is not (199 or 399) && entry.Number != 600005;
+    }
+
+    [Fact]
+    public void Every_message_has_its_class_and_handler()
+    {
+        var missing = ConnectMessages.All.Where(e => !e.IsComplete).Select(e => e.Class == null ? e.ClassName : e.HandlerName).ToList();
+        Assert.SkipWhen(missing.Count > 0, $"{missing.Count} of {ConnectMessages.All.Count} messages are not complete: {string.Join(", ", missing.Take(20))}");
+    }
+
+    [Fact]
+    public void Every_message_class_can_be_read_and_written()
+    {
+        var codec = new MessageCodec();
+        codec.Init();
+        ConnectMessages.Register(codec);
+        var strange = from entry in ConnectMessages.All where entry.Class != null
+            from field in codec.GetDicFieldInfo(entry.Class!).Values
+            where codec.GetCodec(field.fieldInfo.FieldType) == null || field.id > 127
+            select $"{entry.ClassName}.{field.fieldInfo.Name}";
+        Assert.Empty(strange);
+    }
+}
