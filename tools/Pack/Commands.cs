@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Art;
+using Engine.Assets;
 using Sound;
 
 namespace Pack;
@@ -9,29 +10,35 @@ static class Commands
 {
     public static readonly string[] Help =
     [
-        "build                    bring all content up to date in build/content",
-        "sheets FOLDER            paint a contact sheet of everything",
+        "build [FOLDER]           bring all content up to date (build/content)",
+        "sheets FOLDER            paint contact sheets of all painters and of all sprites with their names",
+        "guide                    bring the table of docs/ui-kit.md up to date",
         "sounds FOLDER [NAME...]  render all music and effects, or the named ones, as WAV",
     ];
 
     public static readonly Dictionary<string, Func<string[], int>> All = new()
     {
-        ["build"] = Build,
+        ["build"] = args => new ContentBuild(args.Length > 0 ? args[0] : House.At("build/content")).Run(),
         ["sheets"] = PaintSheets,
+        ["guide"] = WriteGuide,
         ["sounds"] = RenderSounds,
     };
 
-    static int Build(string[] args)
-    {
-        var watch = Stopwatch.StartNew();
-        var count = TextContent.Copy("content", "build/content/AllRes");
-        Console.WriteLine($"content: {count} new in {watch.Elapsed.TotalSeconds:0.0} s");
-        return 0;
-    }
-
     static int PaintSheets(string[] args)
     {
-        Sheets.Paint(args.Length > 0 ? args[0] : "build/sheets");
+        var folder = args.Length > 0 ? args[0] : House.At("build/sheets");
+        Sheets.Paint(folder);
+        var build = new ContentBuild(House.At("build/content"));
+        var result = build.Run();
+        Parallel.ForEach(Directory.EnumerateFiles(Path.Combine(build.Resources, "ab/atlas"), "*.atlas"), file => Catalogue.Paint(Atlas.Open(file), folder));
+        return result;
+    }
+
+    static int WriteGuide(string[] args)
+    {
+        var file = House.At("docs/ui-kit.md");
+        var text = File.ReadAllText(file);
+        File.WriteAllText(file, text[..text.IndexOf("| sprite |", StringComparison.Ordinal)] + Catalogue.Guide(PictureTable.Read(House.At("content/art/atlas/ui_kit.csv"))));
         return 0;
     }
 

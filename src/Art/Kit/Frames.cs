@@ -11,6 +11,8 @@ namespace Art;
 public static partial class Frames
 {
     public enum ButtonKind { Primary, Secondary, Disabled }
+    /// <summary>How the pointer finds a button.</summary>
+    public enum Look { Normal, Hover, Pressed, Disabled }
     public enum BarColour { Green, Blue, Red, Gold }
 
     static readonly SKColor Warm = SKColor.Parse("#FFD9A0");
@@ -26,14 +28,14 @@ public static partial class Frames
     public static SKRect CloseBox(SKRect window, float scale = 1) => Square(window.Right - 24 * scale, window.Top + 24 * scale, 56 * scale);
 
     /// <summary>A lacquered stage: gold corners, a curtain under the upper beam, the title on a hanging board.</summary>
-    public static void Window(SKCanvas canvas, SKRect area, string title, float scale = 1, bool closable = true)
+    public static void Window(SKCanvas canvas, SKRect area, string title, float scale = 1, bool closable = true, bool curtain = true)
     {
         DropShadow(canvas, area, 10 * scale, 16 * scale);
         var stage = Inset(area, 15 * scale);
         using var page = Plain(stage);
         OldPaper(canvas, page, Palette.Paper, 14 * scale);
         Hills(canvas, stage, 120 * scale);
-        Curtain(canvas, new SKRect(stage.Left, stage.Top, stage.Right, stage.Top + 50 * scale), scale);
+        if (curtain) Curtain(canvas, new SKRect(stage.Left, stage.Top, stage.Right, stage.Top + 50 * scale), scale);
         Beams(canvas, area, stage, scale);
         Corners(canvas, Inset(area, -3 * scale), 60 * scale, Mounts);
         if (title.Length > 0) TitleBoard(canvas, area, title, scale);
@@ -200,7 +202,7 @@ public static partial class Frames
         Icons.Draw(canvas, "close", Inset(area, area.Width * 0.25f));
     }
 
-    static void Disc(SKCanvas canvas, SKRect area, SKColor colour)
+    internal static void Disc(SKCanvas canvas, SKRect area, SKColor colour)
     {
         var h = area.Height;
         using var disc = Ellipse(area);
@@ -234,7 +236,7 @@ public static partial class Frames
     }
 
     /// <summary>Four small square scrolls, one in each corner.</summary>
-    static void Frets(SKCanvas canvas, SKRect area, float size, SKColor colour)
+    internal static void Frets(SKCanvas canvas, SKRect area, float size, SKColor colour)
     {
         using var fret = Build(b =>
         {
@@ -298,6 +300,18 @@ public static partial class Frames
         Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.44f, selected ? Palette.GoldLight : Palette.Paper, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
     }
 
+    /// <summary>A tablet that hangs over the edge of what it opens.</summary>
+    public static void TopTab(SKCanvas canvas, SKRect area, bool selected)
+    {
+        var h = area.Height;
+        var n = h * 0.2f;
+        using var tablet = Polygon(new(area.Left + n, area.Top), new(area.Right - n, area.Top), new(area.Right, area.Top + n), new(area.Right, area.Bottom), new(area.Left, area.Bottom), new(area.Left, area.Top + n));
+        Lacquer(canvas, tablet, selected ? Palette.Cinnabar : Palette.Wood, h * 0.06f);
+        if (selected) Gild(canvas, tablet, h * 0.05f); else canvas.Line(tablet, Palette.LacquerDeep, h * 0.03f);
+        using var inner = OpenLine(new(area.Left + h * 0.1f, area.Bottom - h * 0.06f), new(area.Left + h * 0.1f, area.Top + n * 1.3f), new(area.Left + n * 1.3f, area.Top + h * 0.1f), new(area.Right - n * 1.3f, area.Top + h * 0.1f), new(area.Right - h * 0.1f, area.Top + n * 1.3f), new(area.Right - h * 0.1f, area.Bottom - h * 0.06f));
+        canvas.Line(inner, Palette.Gold.WithAlpha((byte)(selected ? 190 : 90)), h * 0.02f);
+    }
+
     static SKPath Pointed(SKRect r)
     {
         var n = r.Height * 0.14f;
@@ -306,20 +320,59 @@ public static partial class Frames
 
     // ---- buttons ----------------------------------------------------------------------------------------------
 
+    static readonly SKColor Pine = SKColor.Parse("#2F5D55"), Ash = SKColor.Parse("#7D756A"), Cream = SKColor.Parse("#FFF2CF");
+
     public static void Button(SKCanvas canvas, SKRect area, string text, ButtonKind kind)
     {
         var h = area.Height;
-        var colour = kind switch { ButtonKind.Primary => Palette.Cinnabar, ButtonKind.Secondary => SKColor.Parse("#2F5D55"), _ => SKColor.Parse("#7D756A") };
-        using var body = Notched(area, h * 0.16f);
-        Ink.Shadow(canvas, body, 0, h * 0.06f, h * 0.05f, 130);
-        canvas.Fill(body, Palette.Light(colour, 0.25f), colour, Palette.Dark(colour, 0.4f));
-        Gloss(canvas, body, area);
-        if (kind == ButtonKind.Disabled) canvas.Line(body, Palette.InkSoft, h * 0.045f); else Gild(canvas, body, h * 0.05f);
-        using var inner = Notched(Inset(area, h * 0.1f), h * 0.12f);
-        canvas.Line(inner, (kind == ButtonKind.Disabled ? Palette.PaperDark : Palette.GoldLight).WithAlpha(120), h * 0.018f);
-        var ink = kind == ButtonKind.Disabled ? Palette.PaperDark : SKColor.Parse("#FFF2CF");
-        if (area.Width - text.Length * h * 0.46f > h * 1.6f) SideMarks(canvas, area, ink.WithAlpha(170));
+        var (colour, ink) = kind switch { ButtonKind.Primary => (Palette.Cinnabar, Cream), ButtonKind.Secondary => (Pine, Cream), _ => (Ash, Palette.PaperDark) };
+        ButtonBody(canvas, area, colour, kind == ButtonKind.Disabled ? Look.Disabled : Look.Normal, area.Width - text.Length * h * 0.46f > h * 1.6f);
         Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.46f, ink, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.72f));
+    }
+
+    /// <summary>A button without its text: it glows under the pointer and sinks into its frame when pressed.</summary>
+    public static void ButtonBody(SKCanvas canvas, SKRect area, SKColor colour, Look look, bool marks)
+    {
+        var h = area.Height;
+        var off = look == Look.Disabled;
+        if (off) colour = Ash;
+        using var body = Notched(area, h * 0.16f);
+        if (look == Look.Hover) Halo(canvas, body, h * 0.09f, Warm.WithAlpha(210));
+        if (look != Look.Pressed) Ink.Shadow(canvas, body, 0, h * 0.06f, h * 0.05f, 130);
+        switch (look)
+        {
+            case Look.Hover: canvas.Fill(body, Palette.Light(colour, 0.42f), Palette.Light(colour, 0.14f), Palette.Dark(colour, 0.24f)); break;
+            case Look.Pressed: canvas.Fill(body, Palette.Dark(colour, 0.5f), Palette.Dark(colour, 0.28f), Palette.Dark(colour, 0.12f)); break;
+            default: canvas.Fill(body, Palette.Light(colour, 0.25f), colour, Palette.Dark(colour, 0.4f)); break;
+        }
+        if (look == Look.Pressed) InnerShadow(canvas, body, h * 0.1f, SKColors.Black.WithAlpha(170)); else Gloss(canvas, body, area);
+        if (off) canvas.Line(body, Palette.InkSoft, h * 0.045f); else Gild(canvas, body, h * 0.05f);
+        using var inner = Notched(Inset(area, h * 0.1f), h * 0.12f);
+        canvas.Line(inner, (off ? Palette.PaperDark : Palette.GoldLight).WithAlpha((byte)(look == Look.Pressed ? 60 : 120)), h * 0.018f);
+        if (marks) SideMarks(canvas, area, (off ? Palette.PaperDark : Cream).WithAlpha(170));
+    }
+
+    /// <summary>Light that shines out from behind a shape.</summary>
+    static void Halo(SKCanvas canvas, SKPath shape, float blur, SKColor colour)
+    {
+        using var halo = SKMaskFilter.CreateBlur(SKBlurStyle.Outer, blur);
+        using var glow = new SKPaint { Color = colour, MaskFilter = halo, IsAntialias = true };
+        canvas.DrawPath(shape, glow);
+    }
+
+    /// <summary>Shows anything that can be clicked as the pointer finds it: brighter, sunk or without colour.</summary>
+    public static void Show(SKCanvas canvas, SKRect area, Look look, Action paint)
+    {
+        if (look == Look.Normal) { paint(); return; }
+        var (colour, gain, lift) = look switch { Look.Hover => (1.08f, 1.16f, 0.03f), Look.Pressed => (1, 0.74f, 0), _ => (0.12f, 0.86f, 0.04f) };
+        var (r, g, b) = (0.3f * (1 - colour) * gain, 0.59f * (1 - colour) * gain, 0.11f * (1 - colour) * gain);
+        var own = colour * gain;
+        using var filter = SKColorFilter.CreateColorMatrix([r + own, g, b, 0, lift, r, g + own, b, 0, lift * 0.8f, r, g, b + own, 0, lift * 0.4f, 0, 0, 0, 1, 0]);
+        using var layer = new SKPaint { ColorFilter = filter };
+        canvas.SaveLayer(layer);
+        if (look == Look.Pressed) canvas.Translate(0, area.Height * 0.025f);
+        paint();
+        canvas.Restore();
     }
 
     /// <summary>Light on polished lacquer: strong at the top, faint again at the foot.</summary>
@@ -382,25 +435,58 @@ public static partial class Frames
 
     // ---- bars, fields, bubbles --------------------------------------------------------------------------------
 
+    static readonly SKColor[] Liquids = [SKColor.Parse("#5FA05A"), Palette.Rarity[3], Palette.Cinnabar, Palette.Gold];
+
     public static void ProgressBar(SKCanvas canvas, SKRect area, float share, BarColour colour, string text = "")
     {
         var h = area.Height;
-        var tone = colour switch { BarColour.Green => SKColor.Parse("#5FA05A"), BarColour.Blue => Palette.Rarity[3], BarColour.Red => Palette.Cinnabar, _ => Palette.Gold };
-        using var groove = Rounded(area, h / 2);
-        canvas.Fill(groove, Palette.LacquerDeep, Palette.Dark(Palette.Lacquer, 0.1f));
+        BarGroove(canvas, area);
         var inside = Inset(area, h * 0.16f);
         canvas.Save();
         using var channel = Rounded(inside, inside.Height / 2);
         canvas.ClipPath(channel, antialias: true);
-        using var liquid = Plain(new SKRect(inside.Left, inside.Top, inside.Left + inside.Width * Math.Clamp(share, 0, 1), inside.Bottom));
-        canvas.Fill(liquid, Palette.Light(tone, 0.45f), tone, Palette.Dark(tone, 0.4f));
-        using var gloss = Plain(new SKRect(inside.Left, inside.Top + h * 0.08f, liquid.Bounds.Right, inside.Top + h * 0.2f));
-        canvas.Fill(gloss, SKColors.White.WithAlpha(90));
-        using var front = Plain(new SKRect(liquid.Bounds.Right - h * 0.12f, inside.Top, liquid.Bounds.Right, inside.Bottom));
-        canvas.Fill(front, Palette.Light(tone, 0.75f).WithAlpha(200));
+        BarLiquid(canvas, new SKRect(inside.Left, inside.Top, inside.Left + inside.Width * Math.Clamp(share, 0, 1), inside.Bottom), colour);
         canvas.Restore();
-        Gild(canvas, groove, h * 0.09f);
+        using var rim = Rounded(area, h / 2);
+        Gild(canvas, rim, h * 0.09f);
         if (text.Length > 0) Label(canvas, text, area, h * 0.72f, SKColors.White, SKTextAlign.Center, TextBold, Palette.LacquerDeep);
+    }
+
+    static void BarGroove(SKCanvas canvas, SKRect area)
+    {
+        using var groove = Rounded(area, area.Height / 2);
+        canvas.Fill(groove, Palette.LacquerDeep, Palette.Dark(Palette.Lacquer, 0.1f));
+    }
+
+    static void BarLiquid(SKCanvas canvas, SKRect area, BarColour colour)
+    {
+        var h = area.Height / 0.68f;
+        var tone = Liquids[(int)colour];
+        using var liquid = Plain(area);
+        canvas.Fill(liquid, Palette.Light(tone, 0.45f), tone, Palette.Dark(tone, 0.4f));
+        using var gloss = Plain(new SKRect(area.Left, area.Top + h * 0.08f, area.Right, area.Top + h * 0.2f));
+        canvas.Fill(gloss, SKColors.White.WithAlpha(90));
+        using var front = Plain(new SKRect(area.Right - h * 0.12f, area.Top, area.Right, area.Bottom));
+        canvas.Fill(front, Palette.Light(tone, 0.75f).WithAlpha(200));
+    }
+
+    /// <summary>The empty bar of the kit.</summary>
+    public static void BarFrame(SKCanvas canvas, SKRect area)
+    {
+        BarGroove(canvas, area);
+        using var rim = Rounded(area, area.Height / 2);
+        Gild(canvas, rim, area.Height * 0.09f);
+    }
+
+    /// <summary>What fills a bar; the area is that of the whole bar.</summary>
+    public static void BarFill(SKCanvas canvas, SKRect area, BarColour colour)
+    {
+        var inside = Inset(area, area.Height * 0.16f);
+        canvas.Save();
+        using var channel = Rounded(inside, inside.Height / 2);
+        canvas.ClipPath(channel, antialias: true);
+        BarLiquid(canvas, inside, colour);
+        canvas.Restore();
     }
 
     public static void TextInput(SKCanvas canvas, SKRect area, string text, string hint = "", bool focused = false, string icon = "")
@@ -551,9 +637,7 @@ public static partial class Frames
     {
         var h = tile.Height;
         using var edge = Chamfered(Inset(tile, -h * 0.03f), h * 0.07f);
-        using var halo = SKMaskFilter.CreateBlur(SKBlurStyle.Outer, h * 0.07f);
-        using var glow = new SKPaint { Color = SKColor.Parse("#FF9A1F"), MaskFilter = halo, IsAntialias = true };
-        canvas.DrawPath(edge, glow);
+        Halo(canvas, edge, h * 0.07f, SKColor.Parse("#FF9A1F"));
         canvas.Line(edge, GoldDark, h * 0.075f);
         canvas.Line(edge, SKColor.Parse("#FFF0B0"), h * 0.045f);
     }
@@ -611,20 +695,40 @@ public static partial class Frames
     public static void General(SKCanvas canvas, SKRect area, int rarity, int camp, string name, Action<SKCanvas, SKRect> picture)
     {
         var w = area.Width;
-        Screen(canvas, area, rarity, w);
-        if (rarity >= 5) Halo(canvas, Portrait(area));
+        CardBack(canvas, area, rarity);
         canvas.Save();
         canvas.ClipRect(Portrait(area));
         picture(canvas, Portrait(area));
         canvas.Restore();
-        NameBoard(canvas, area, name);
-        Rim(canvas, area, rarity, w * 0.05f);
-        if (rarity >= 4) Corners(canvas, Inset(area, -w * 0.03f), w * (rarity == 4 ? 0.2f : 0.28f), rarity == 4 ? Clasps : Mounts);
-        Gems(canvas, new SKPoint(area.MidX, area.Bottom - w * 0.3f), w * 0.1f, rarity);
+        CardFront(canvas, area, rarity);
+        Label(canvas, name, CardName(area), w * 0.17f, Palette.GoldLight, SKTextAlign.Center, TitleBold);
         CampSeal(canvas, SKRect.Create(area.Left + w * 0.08f, area.Top + w * 0.08f, w * 0.22f, w * 0.22f), camp);
     }
 
-    static void NameBoard(SKCanvas canvas, SKRect card, string name)
+    /// <summary>What lies behind the picture on a general's card.</summary>
+    public static void CardBack(SKCanvas canvas, SKRect area, int rarity)
+    {
+        Screen(canvas, area, rarity, area.Width);
+        if (rarity >= 5) LampRings(canvas, Portrait(area));
+    }
+
+    /// <summary>What lies over it: the board for the name, the rim and the gems of the rank.</summary>
+    public static void CardFront(SKCanvas canvas, SKRect area, int rarity)
+    {
+        var w = area.Width;
+        NameBoard(canvas, area);
+        Rim(canvas, area, rarity, w * 0.05f);
+        if (rarity >= 4) Corners(canvas, Inset(area, -w * 0.03f), w * (rarity == 4 ? 0.2f : 0.28f), rarity == 4 ? Clasps : Mounts);
+        Gems(canvas, new SKPoint(area.MidX, area.Bottom - w * 0.3f), w * 0.1f, rarity);
+    }
+
+    static SKRect CardName(SKRect card)
+    {
+        var w = card.Width;
+        return new SKRect(card.Left + w * 0.12f, card.Bottom - w * 0.25f, card.Right - w * 0.12f, card.Bottom - w * 0.02f);
+    }
+
+    static void NameBoard(SKCanvas canvas, SKRect card)
     {
         var w = card.Width;
         var foot = new SKRect(card.Left, card.Bottom - w * 0.3f, card.Right, card.Bottom);
@@ -634,12 +738,10 @@ public static partial class Frames
         Lacquer(canvas, board, Palette.Lacquer, w * 0.03f);
         using var beam = OpenLine(new(foot.Left + w * 0.05f, foot.Top), new(foot.Right - w * 0.05f, foot.Top));
         Gild(canvas, beam, w * 0.018f);
-        var line = new SKRect(foot.Left + w * 0.12f, foot.Top + w * 0.05f, foot.Right - w * 0.12f, foot.Bottom - w * 0.02f);
-        Label(canvas, name, line, w * 0.17f, Palette.GoldLight, SKTextAlign.Center, TitleBold);
     }
 
     /// <summary>Rings of lamplight behind a general of the two highest ranks.</summary>
-    static void Halo(SKCanvas canvas, SKRect area)
+    static void LampRings(SKCanvas canvas, SKRect area)
     {
         canvas.Save();
         canvas.ClipRect(area);
@@ -672,5 +774,17 @@ public static partial class Frames
         canvas.Restore();
         Gild(canvas, hole, h * 0.025f);
         if (level.Length > 0) Plaque(canvas, SKRect.Create(area.MidX - h * 0.36f, area.Bottom - h * 0.24f, h * 0.72f, h * 0.34f), level, Palette.Cinnabar);
+    }
+
+    /// <summary>The frame of an avatar alone, open in the middle.</summary>
+    public static void AvatarRing(SKCanvas canvas, SKRect area)
+    {
+        var h = area.Height;
+        using var hole = Ellipse(Inset(area, h * 0.11f));
+        canvas.Save();
+        canvas.ClipPath(hole, SKClipOperation.Difference, true);
+        Disc(canvas, area, Palette.Jade);
+        canvas.Restore();
+        Gild(canvas, hole, h * 0.025f);
     }
 }

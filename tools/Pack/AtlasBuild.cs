@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Assets;
+using SkiaSharp;
+
+namespace Pack;
+
+/// <summary>Lays painted pictures close together on pages and writes them as an atlas.</summary>
+static class AtlasBuild
+{
+    const int Largest = 2048, Gap = 2;
+
+    readonly record struct Place(int Page, int X, int Y);
+
+    public static byte[] Pack(IReadOnlyList<Painted> pictures, float scale)
+    {
+        var sorted = pictures.OrderByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width).ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
+        var (places, sizes) = Lay(sorted);
+        var pages = new byte[sizes.Count][];
+        Parallel.For(0, sizes.Count, page => pages[page] = DrawPage(sorted, places, page, sizes[page]));
+        var file = new MemoryStream();
+        Atlas.Write(file, pages, sorted.Select((painted, i) => new AtlasSprite
+        {
+            Name = painted.Picture.Name, PageIndex = places[i].Page, Source = SKRectI.Create(places[i].X, places[i].Y, painted.Image.Width, painted.Image.Height),
+            Scale = scale, Size = new Vector2(painted.Picture.Width, painted.Picture.Height), Border = painted.Picture.Border, Reach = painted.Reach,
+        }));
+        return file.ToArray();
+    }
+
+    /// <summary>Puts each picture where the skyline of its page is lowest.</summary>
+    static (Place[], List<SKSizeI>) Lay(Painted[] pictures)
+    {
+        var places = new Place[pictures.Length];
+        var sizes = new List<SKSizeI>();
+        var lines = new List<int[]>();
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            var (width, height) = (pictures[i].Image.Width + Gap, pictures[i].Image.Height + Gap);
+            if (width > Largest || height > Largest) throw new InvalidDataException($"{pictures[i].Picture.Name} is too large for an atlas");
+            var page = 0;
+            var spot = (X: 0, Y: int.MaxValue);
+            for (; page < lines.Count; page++)
+                if ((spot = Lowest(lines[page], width)).Y + height <= Largest) break;
+            if (page == lines.Count)
+            {
+                lines.Add(new int[Largest]);
+                sizes.Add(default);
+                spot = (0, 0);
+            }
+            lines[page].AsSpan(spot.X, width).Fill(spot.Y + height);
+            sizes[page] = new SKSizeI(Math.Max(sizes[page].Width, spot.X + width), Math.Max(sizes[page].Height, spot.Y + height));
+            places[i] = new Place(page, spot.X, spot.Y);
+        }
+        return (places, sizes);
+    }
+
+    static (int X, int Y) Lowest(int[] line, int width)
+    {
+        var best = (X: 0, Y: int.MaxValue);
+        for (var x = 0; x + width <= line.Length;)
+        {
+            var top = 0;
+            for (var i = x; i < x + width; i++) top = Math.Max(top, line[i]);
+            if (top < best.Y) best = (x, top);
+            var here = line[x]; // the next place worth trying begins where the skyline changes
+            while (x < line.Length && line[x] == here) x++;
+        }
+        return best;
+    }
+
+    static byte[] DrawPage(Painted[] pictures, Place[] places, int page, SKSizeI size)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        for (var i = 0; i < pictures.Length; i++)
+            if (places[i].Page == page) surface.Canvas.DrawImage(pictures[i].Image, places[i].X, places[i].Y, new SKSamplingOptions(SKFilterMode.Nearest));
+        using var image = surface.Snapshot();
+        return Encode(image);
+    }
+
+    public static byte[] Encode(SKImage image)
+    {
+        using var data = image.PeekPixels().Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50))!;
+        return data.ToArray();
+    }
+}

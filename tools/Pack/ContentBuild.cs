@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Engine.Assets;
+
+namespace Pack;
+
+/// <summary>Brings a folder of finished content up to date with the tables and painters; what hasn't changed is left alone.</summary>
+sealed class ContentBuild(string target)
+{
+    const float Fine = 2;
+
+    readonly Cache _cache = new();
+    readonly Watch _watch = new();
+
+    /// <summary>Where the game looks for the resources that come with it.</summary>
+    public string Resources { get; } = Path.Combine(target, "AllRes");
+
+    sealed class Watch { public int Made, Kept; public readonly Stopwatch Time = Stopwatch.StartNew(); }
+
+    public int Run()
+    {
+        var pictures = new PictureBuild(_cache);
+        var tables = Directory.EnumerateFiles(House.At("content/art/atlas"), "*.csv").Order(StringComparer.Ordinal).Select(PictureTable.Read).ToArray();
+        foreach (var fault in tables.SelectMany(table => table.Faults)) Console.Error.WriteLine(fault);
+        _watch.Made += TextContent.Copy(House.At("content"), Resources);
+        Parallel.ForEach(tables, table => BuildAtlas(table, pictures));
+        Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
+        return tables.Any(table => table.Faults.Count > 0) ? 1 : 0;
+    }
+
+    void BuildAtlas(PictureTable table, PictureBuild build)
+    {
+        var name = Path.GetFileNameWithoutExtension(table.File);
+        var key = Cache.Key(["atlas", .. table.Pictures.Select(p => $"{p.Name} {p.Border} {build.Key(p, Fine)}")]);
+        Write($"ab/atlas/{name}.atlas", key, () =>
+        {
+            var painted = new Painted[table.Pictures.Count];
+            Parallel.For(0, painted.Length, i => painted[i] = build.Paint(table.Pictures[i], Fine));
+            return AtlasBuild.Pack(painted, Fine);
+        });
+    }
+
+    /// <summary>Writes a file unless it was last written with the same key.</summary>
+    void Write(string path, string key, Func<byte[]> make)
+    {
+        var file = Path.Combine(Resources, path);
+        var stamp = Path.Combine(target, ".stamps", path);
+        if (File.Exists(file) && File.Exists(stamp) && File.ReadAllText(stamp) == key)
+        {
+            Interlocked.Increment(ref _watch.Kept);
+            return;
+        }
+        var bytes = _cache.Get(key, make);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
+        File.Delete(stamp);
+        File.WriteAllBytes(file, bytes);
+        File.WriteAllText(stamp, key);
+        Interlocked.Increment(ref _watch.Made);
+    }
+}

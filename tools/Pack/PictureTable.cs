@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Art;
+using Engine;
+using SkiaSharp;
+
+namespace Pack;
+
+/// <summary>One picture to paint, as a row of a picture table asks for it.</summary>
+sealed record Picture(string Name, string Painter, string Words, float Width, float Height, Edges Border, string Use, int Row)
+{
+    public Painter Work => Painters.Find(Painter)!;
+}
+
+/// <summary>
+/// A table of content/art: which painter paints which name with which words. A name may stand for a family:
+/// "ui_item_{0-6}" or "ui_close{=normal|_hover=hover}"; $1, $2... in the words are what the braces chose, or what
+/// follows their "=".
+/// </summary>
+sealed class PictureTable
+{
+    public required string File { get; init; }
+    public List<Picture> Pictures { get; } = [];
+    public List<string> Faults { get; } = [];
+
+    public static PictureTable Read(string file)
+    {
+        var table = new PictureTable { File = file };
+        var rows = System.IO.File.ReadLines(file).Select(Split).ToArray();
+        string[] head = ["name", "painter", "arguments", "size", "border", "use"];
+        if (rows.Length == 0 || !rows[0].SequenceEqual(head)) throw new InvalidDataException($"{file}: the first line must be {string.Join(',', head)}");
+        for (var i = 1; i < rows.Length; i++)
+        {
+            if (rows[i] is [""] || rows[i][0].StartsWith('#')) continue;
+            try { table.Add(rows[i], i + 1); }
+            catch (Exception e) when (e is FormatException or InvalidDataException) { table.Faults.Add($"{file}:{i + 1}: {e.Message}"); }
+        }
+        return table;
+    }
+
+    void Add(string[] row, int line)
+    {
+        if (row.Length > 6) throw new InvalidDataException("too many columns");
+        string Cell(int index) => index < row.Length ? row[index].Trim() : "";
+        var painter = Painters.Find(Cell(1)) ?? throw new InvalidDataException($"no painter is called \"{Cell(1)}\"");
+        var size = Cell(3) == "" ? [painter.Width, painter.Height] : Numbers(Cell(3), 'x', 2);
+        var b = painter.Border;
+        var border = Cell(4) == "" ? new Edges(b.Left, b.Top, b.Right, b.Bottom) : Numbers(Cell(4), ' ', 4) is var e ? new Edges(e[0], e[1], e[2], e[3]) : default;
+        foreach (var (name, choices) in Expand(Cell(0)))
+        {
+            var words = Regex.Replace(Cell(2), @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
+            Pictures.Add(new Picture(name, Cell(1), words, size[0], size[1], border, Cell(5), line));
+        }
+    }
+
+    static float[] Numbers(string text, char between, int count)
+    {
+        var numbers = text.Split(between).Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length == count ? numbers : throw new InvalidDataException($"\"{text}\" must be {count} numbers");
+    }
+
+    /// <summary>All names of a family, each with what its braces chose.</summary>
+    public static IEnumerable<(string Name, string[] Choices)> Expand(string pattern)
+    {
+        var open = pattern.IndexOf('{');
+        if (open < 0) return [(pattern, [])];
+        var close = pattern.IndexOf('}', open);
+        if (close < 0) throw new InvalidDataException($"\"{pattern}\" lacks a closing brace");
+        return from choice in Choices(pattern[(open + 1)..close])
+               from rest in Expand(pattern[(close + 1)..])
+               select (pattern[..open] + choice.Piece + rest.Name, (string[])[choice.Word, .. rest.Choices]);
+    }
+
+    static IEnumerable<(string Piece, string Word)> Choices(string inside)
+    {
+        foreach (var choice in inside.Split('|'))
+        {
+            if (Regex.Match(choice, @"^(\d+)-(\d+)$") is { Success: true } range)
+            {
+                var (first, last) = (range.Groups[1].Value, range.Groups[2].Value);
+                for (var i = int.Parse(first); i <= int.Parse(last); i++)
+                {
+                    var number = i.ToString("D" + first.Length);
+                    yield return (number, number);
+                }
+                continue;
+            }
+            var equals = choice.IndexOf('=');
+            yield return equals < 0 ? (choice, choice.Trim('_')) : (choice[..equals], choice[(equals + 1)..]);
+        }
+    }
+
+    /// <summary>The cells of a line; a quoted cell may hold commas and doubled quotes.</summary>
+    static string[] Split(string line) => [.. Regex.Matches(line.TrimEnd('\r'), "(?:^|,)(?:\"((?:[^\"]|\"\")*)\"|([^,]*))")
+        .Select(match => match.Groups[1].Success ? match.Groups[1].Value.Replace("\"\"", "\"") : match.Groups[2].Value)];
+}
