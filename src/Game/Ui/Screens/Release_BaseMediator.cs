@@ -1,0 +1,234 @@
+using System.Numerics;
+using Engine;
+using Game.Mgr;
+using Game.Tool;
+
+public enum EM_WinRecord { None = 0, RecordOpen = 1, RecordClose = 2 }
+public enum eBaseMediatorState { Open = 0, Close = 1, Loading = 2, NotLoad = 3 }
+
+/// <summary>
+/// A screen. It is made once, opened and closed many times; its layout loads at the first open. What a screen overrides:
+/// <see cref="Init"/> and <see cref="GetCom()"/> once per layout, <see cref="UpdateWin"/> at every open, <see cref="AddListen"/> and
+/// <see cref="RemoveListen"/> for its events.
+/// </summary>
+public abstract class Release_BaseMediator
+{
+    Action? m_CloseBack;
+    bool m_Requested;
+
+    public bool isInit { get; private set; }
+    /// <summary>Not opened yet since the layout was loaded.</summary>
+    public bool isNoOpen { get; private set; } = true;
+    public int depthOffset { get; private set; }
+    public Release_Panel? mRelease_Panel { get; private set; }
+    public BComponentMaskView? maskView { get; private set; }
+    public bool isFixed { get; private set; }
+    /// <summary>The latest wish was to open; <see cref="IsOpen"/> tells whether it is shown.</summary>
+    public bool isOpen { get; private set; }
+    public eBaseMediatorState state { get; private set; } = eBaseMediatorState.NotLoad;
+    public EM_WinRecord v_Record { get; set; }
+
+    public bool IsOpen => state == eBaseMediatorState.Open;
+
+    /// <summary>Layout and depth as registered.</summary>
+    protected internal ScreenInfo Info { get; internal set; } = ScreenInfo.None;
+
+    public Vector3 Position
+    {
+        get => mRelease_Panel?.go?.LocalPosition ?? default;
+        set { if (mRelease_Panel?.go is { } go) go.LocalPosition = value; }
+    }
+
+    // ---- what screens override --------------------------------------------------------------------------------
+
+    protected virtual void AddListen() { }
+    protected virtual void RemoveListen() { }
+    protected virtual void UnloadBigRes() { }
+    public virtual void Update(float deltaTime) { }
+    public virtual void UpdateWin() { }
+    protected virtual void Destory() { }
+    protected virtual void FirstOpen() { }
+    protected virtual void NotFirstOpen() { }
+    protected virtual void Init() => GetCom();
+    protected virtual void GetCom() { }
+
+    // ---- open -------------------------------------------------------------------------------------------------
+
+    public virtual void Open(EM_WinRecord pRecord)
+    {
+        v_Record = pRecord;
+        Open();
+    }
+
+    public virtual void Open(Action? pCallBack)
+    {
+        Open();
+        m_CloseBack = pCallBack;
+    }
+
+    public virtual void Open()
+    {
+        isOpen = true;
+        if (state == eBaseMediatorState.Open)
+        {
+            UpdateWin();
+            return;
+        }
+        if (state == eBaseMediatorState.NotLoad && mRelease_Panel == null)
+        {
+            if (!m_Requested) LoadWin();
+        }
+        else DirectOpen();
+        AddListen();
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_OPEN);
+    }
+
+    void DirectOpen()
+    {
+        state = eBaseMediatorState.Open;
+        mRelease_Panel!.SetActive(isOpen);
+        if (!isInit)
+        {
+            isInit = true;
+            SetFix(Info.Depth);
+            Init();
+        }
+        if (isNoOpen)
+        {
+            isNoOpen = false;
+            FirstOpen();
+        }
+        else NotFirstOpen();
+        if (state != eBaseMediatorState.Open) return; // closed by its own first open
+        MediatorMgr.g_Ins.OpenWin(this);
+        UpdateWin();
+    }
+
+    // ---- layout -----------------------------------------------------------------------------------------------
+
+    protected virtual void LoadWin()
+    {
+        m_Requested = true;
+        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(Info.Shared ? EM_ResPathType.ResPrefab : EM_ResPathType.UiPanel, Info.Layout), root =>
+        {
+            m_Requested = false;
+            if (root is Node node) LoadWinComplete(node);
+        }, false, true, false);
+    }
+
+    void LoadWinComplete(Node root)
+    {
+        mRelease_Panel = BUILibUtil.Ins.CreatePanel(root);
+        UITool.AddChild(root, UiRootMgr.g_Ins.v_GoAnchor);
+        if (!Info.Bare) AddMaskView(root);
+        if (isOpen) DirectOpen();
+        else
+        {
+            state = eBaseMediatorState.Close;
+            root.SetActive(false);
+        }
+    }
+
+    void AddMaskView(Node root)
+    {
+        if (MemPoolManager.g_Ins.GetInstanceAlways(MemPoolManager.DEFAULT_MASK) is not { } mask) return;
+        maskView = new BComponentMaskView();
+        maskView.Init(BUILibUtil.Ins.CreatePanel(mask));
+        UITool.AddChild(mask, root);
+        mask.SiblingIndex = 0;
+        mask.SetActive(true);
+    }
+
+    public void SetMaskActive(bool isActive) => maskView?.SetActive(isActive);
+
+    /// <summary>The widget of that kind and bare name ("btn_close").</summary>
+    protected T Com<T>(string name) where T : Release_GameObject, new() => mRelease_Panel!.Com<T>(name);
+
+    public Release_GameObject? GetCom(string elementName) => mRelease_Panel?.GetCom(elementName);
+
+    public void SetFix(int z)
+    {
+        isFixed = true;
+        SetDepthOffset(z);
+    }
+
+    public virtual void SetDepthOffset(int offset)
+    {
+        depthOffset = offset;
+        mRelease_Panel?.SetDepthOffset(offset);
+    }
+
+    // ---- close ------------------------------------------------------------------------------------------------
+
+    /// <summary>Serves as a button's click handler; the button doesn't matter.</summary>
+    public virtual void Close(Release_Button? source)
+    {
+        if (v_Record == EM_WinRecord.RecordOpen) v_Record = EM_WinRecord.None;
+        CloseWin(false);
+        LaterFeatures.ShowLaterPreview(this);
+        m_CloseBack?.Invoke();
+        m_CloseBack = null;
+        RemoveListen();
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_CLOSE);
+    }
+
+    public void Close() => Close((Release_Button?)null);
+
+    public virtual void Close(EM_WinRecord pRecord)
+    {
+        v_Record = pRecord;
+        Close();
+    }
+
+    public virtual void Close(bool pNoCloseBack)
+    {
+        if (pNoCloseBack) m_CloseBack = null;
+        Close();
+    }
+
+    void CloseWin(bool pDestory)
+    {
+        isOpen = false;
+        if (state == eBaseMediatorState.Open)
+        {
+            UnloadBigRes();
+            mRelease_Panel?.SetActive(false);
+            state = eBaseMediatorState.Close;
+            MediatorMgr.g_Ins.CloseWin(this);
+        }
+        if (!pDestory) return;
+        mRelease_Panel?.Destroy();
+        (mRelease_Panel, maskView) = (null, null);
+        isInit = false;
+        depthOffset = 0;
+        Destory();
+    }
+
+    /// <summary>Lets go of the layout; the next open loads it again.</summary>
+    public virtual void DestoryWin()
+    {
+        CloseWin(true);
+        state = eBaseMediatorState.NotLoad;
+        isNoOpen = true;
+    }
+}
+
+/// <summary>The layer under a screen that keeps touches from what lies behind.</summary>
+public sealed class BComponentMaskView : Release_BaseComponentView
+{
+    public Release_Button btn_mask = null!;
+    public Release_Texture tx_mask = null!;
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_mask.StateColor(false);
+        btn_mask.MuteClick();
+    }
+
+    public override void GetCom()
+    {
+        btn_mask = Com<Release_Button>("btn_mask");
+        tx_mask = Com<Release_Texture>("tx_mask");
+    }
+}
