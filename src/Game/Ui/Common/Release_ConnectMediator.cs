@@ -1,0 +1,91 @@
+using Engine;
+
+/// <summary>Covers the game while a connection opens or an answer is late; after a while only a new login helps.</summary>
+public sealed class Release_ConnectMediator : Release_BaseMediator
+{
+    const float v_WaitTime = 15, Brightest = 1.2f;
+
+    Release_Label lbl_text = null!;
+    Release_GameObject go_loading = null!;
+    float time, m_WaitTime;
+    int sign = 1;
+
+    protected override void GetCom()
+    {
+        lbl_text = Com<Release_Label>("lbl_text");
+        go_loading = Com<Release_GameObject>("go_loading");
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(true);
+        lbl_text.Text = "";
+        if (go_loading.Go.GetComponent<Panel>() is { } spinner) spinner.Depth = mRelease_Panel!.uiPanel!.Depth + 2;
+    }
+
+    public override void Open()
+    {
+        time = m_WaitTime = 0;
+        sign = 1;
+        base.Open();
+    }
+
+    public void OpenVo(string text)
+    {
+        Open();
+        if (isInit) lbl_text.Text = text;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        time += sign * deltaTime;
+        if (time <= 0) sign = 1;
+        else if (time >= Brightest) sign = -1;
+        lbl_text.SetAlpha(Math.Clamp(time, 0, 1));
+        go_loading.SetActive(MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is not { IsOpen: true });
+        if ((m_WaitTime += deltaTime) < v_WaitTime) return;
+        m_WaitTime = 0;
+        Close();
+        Log.Info("======> 协议 没有返回 超过 15以上  网络提示");
+        MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
+    }
+}
+
+/// <summary>Swallows touches while something plays out, or hands them to one handler.</summary>
+public sealed class Release_BMaskMediator : Release_BaseMediator
+{
+    Release_Button btn_mask = null!;
+    float timer;
+
+    protected override void GetCom() => btn_mask = Com<Release_Button>("btn_mask");
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_mask.StateColor(false);
+        btn_mask.MuteClick();
+        SetMaskActive(false);
+    }
+
+    protected override void FirstOpen() => BTimerMgr.g_Ins.AddTimerRepeat(1, _ =>
+    {
+        if (IsOpen && timer > 0 && --timer <= 0) Close();
+    });
+
+    /// <summary>Blocks all touches for so long.</summary>
+    public void CanNotControl(float seconds)
+    {
+        Open();
+        SetBtnClickDelegate(null);
+        timer = seconds;
+    }
+
+    public void SetBtnClickDelegate(ClickDelegate? handler) => btn_mask.SetClickDelegate(handler);
+
+    public override void Close(Release_Button? source)
+    {
+        timer = 0;
+        base.Close(source);
+    }
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Engine;
+
+public abstract record BTipVo(float lifeTime, Vector2 localPosition);
+public sealed record BTipTextVo(string text, bool isShowBg, float lifeTime, Vector2 localPosition) : BTipVo(lifeTime, localPosition);
+public sealed record BTipItemVo(int itemId, int itemNum, float lifeTime, Vector2 localPosition) : BTipVo(lifeTime, localPosition);
+public sealed record BTipSpriteVo(string spriteName, float scale, float lifeTime, Vector2 localPosition) : BTipVo(lifeTime, localPosition);
+
+/// <summary>Short messages that float over everything. Each kind has a queue of its own, so that ten gains rise as a stream.</summary>
+public sealed class Release_TipMediator : Release_BaseMediator
+{
+    sealed class Line
+    {
+        public readonly Queue<BTipVo> Waiting = [];
+        public double LastStart = double.MinValue;
+    }
+
+    readonly Line m_Texts = new(), m_Items = new(), m_Sprites = new();
+    readonly List<BComponentTipView> showViewList = [];
+    float INTERVAL_TIME = 0.5f;
+    double m_Now;
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+    }
+
+    public void EnqueueSysText(string text, bool showBg, float interalTime, float lifeTime) => EnqueueSysText(text, 0, -200, showBg, interalTime, lifeTime);
+
+    public void EnqueueSysText(string text, float x, float y, bool showBg, float interalTime, float lifeTime) =>
+        Enqueue(m_Texts, new BTipTextVo(text, showBg, lifeTime, new(x, y)), interalTime);
+
+    public void EnqueueItem(int itemId, int itemNum, float leftTime, float x, float y, float intervalTime) =>
+        Enqueue(m_Items, new BTipItemVo(itemId, itemNum, leftTime, new(x, y)), intervalTime);
+
+    public void EnqueueSprite(string spriteName, float leftTime, float x, float y, float interalTime, float scale) =>
+        Enqueue(m_Sprites, new BTipSpriteVo(spriteName, scale, leftTime, new(x, y)), interalTime);
+
+    void Enqueue(Line line, BTipVo tip, float interval)
+    {
+        Open();
+        INTERVAL_TIME = interval;
+        line.Waiting.Enqueue(tip);
+    }
+
+    public void ClearItemQueue() => m_Items.Waiting.Clear();
+
+    public override void Update(float deltaTime)
+    {
+        m_Now += deltaTime;
+        Start(m_Texts);
+        Start(m_Items);
+        Start(m_Sprites);
+        for (var i = showViewList.Count - 1; i >= 0; i--)
+        {
+            var view = showViewList[i];
+            view.Update(deltaTime);
+            if (view.lifeTime > 0) continue;
+            showViewList.RemoveAt(i);
+            ComponentManager.g_Ins.RemoveComponentView(view);
+        }
+    }
+
+    void Start(Line line)
+    {
+        if (line.Waiting.Count == 0 || m_Now - line.LastStart < INTERVAL_TIME) return;
+        line.LastStart = m_Now;
+        var tip = line.Waiting.Dequeue();
+        BComponentTipView? view = tip switch
+        {
+            BTipItemVo => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipItemView>(),
+            BTipTextVo => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipTextView>(),
+            _ => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipSpriteView>(),
+        };
+        if (view == null) return;
+        UITool.AddChild(view.go, mRelease_Panel!.go);
+        view.panel!.SetDepthOffset(depthOffset);
+        view.InitView(tip);
+        showViewList.Add(view);
+    }
+
+    protected override void Destory()
+    {
+        showViewList.Clear();
+        foreach (var line in (ReadOnlySpan<Line>)[m_Texts, m_Items, m_Sprites]) line.Waiting.Clear();
+    }
+}
+
+/// <summary>A tip on its way: it drifts upwards and fades out during its last second.</summary>
+public abstract class BComponentTipView : Release_BaseComponentView
+{
+    public float lifeTime { get; private set; }
+
+    protected virtual float Drift => 0;
+
+    public virtual void InitView(BTipVo tipVo)
+    {
+        SetActive(true);
+        lifeTime = tipVo.lifeTime;
+        go!.LocalPosition = new(tipVo.localPosition, 0);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        lifeTime -= deltaTime;
+        go!.LocalPosition += new Vector3(0, Drift * deltaTime, 0);
+        SetAlpha(Math.Clamp(lifeTime, 0, 1));
+    }
+
+    protected abstract void SetAlpha(float alpha);
+}
+
+public sealed class Release_ComponentTipTextView : BComponentTipView
+{
+    Release_Sprite sp_bg = null!;
+    Release_Label lbl_txt = null!;
+
+    protected override float Drift => 50;
+
+    public override void GetCom()
+    {
+        sp_bg = Com<Release_Sprite>("sp_bg");
+        lbl_txt = Com<Release_Label>("lbl_txt");
+    }
+
+    public override void InitView(BTipVo tipVo)
+    {
+        base.InitView(tipVo);
+        var tip = (BTipTextVo)tipVo;
+        lbl_txt.Text = tip.text;
+        sp_bg.Size = lbl_txt.Size + new Vector2(30, 20);
+        sp_bg.SetActive(tip.isShowBg);
+    }
+
+    protected override void SetAlpha(float alpha)
+    {
+        sp_bg.SetSpriteAlpha(alpha);
+        lbl_txt.SetAlpha(alpha);
+    }
+}
+
+public sealed class Release_ComponentTipItemView : BComponentTipView
+{
+    Release_Sprite sp_item = null!;
+    Release_Label lbl_item = null!;
+
+    protected override float Drift => 100;
+
+    public override void GetCom()
+    {
+        sp_item = Com<Release_Sprite>("sp_item");
+        lbl_item = Com<Release_Label>("lbl_item");
+    }
+
+    public override void InitView(BTipVo tipVo)
+    {
+        base.InitView(tipVo);
+        var tip = (BTipItemVo)tipVo;
+        var look = ItemLook.Of(tip.itemId);
+        sp_item.SetSpriteName(look?.Icon ?? "");
+        lbl_item.Text = look == null ? "" : $"{look.Name} + {tip.itemNum}";
+    }
+
+    protected override void SetAlpha(float alpha)
+    {
+        sp_item.SetSpriteAlpha(alpha);
+        lbl_item.SetAlpha(alpha);
+    }
+}
+
+public sealed class Release_ComponentTipSpriteView : BComponentTipView
+{
+    Release_Sprite sp_sprite = null!;
+
+    public override void GetCom() => sp_sprite = Com<Release_Sprite>("sp_sprite");
+
+    public override void InitView(BTipVo tipVo)
+    {
+        base.InitView(tipVo);
+        var tip = (BTipSpriteVo)tipVo;
+        sp_sprite.SetSpriteName(tip.spriteName);
+        sp_sprite.Go.LocalScale = new(tip.scale);
+    }
+
+    protected override void SetAlpha(float alpha) => sp_sprite.SetSpriteAlpha(alpha);
+}

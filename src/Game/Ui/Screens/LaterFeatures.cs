@@ -1,0 +1,26 @@
+/// <summary>
+/// What the screens ask of features that aren't there yet, each with the answer that holds until then. A feature that comes answers for
+/// itself and takes its line away here.
+/// </summary>
+public static class LaterFeatures
+{
+    public static void ShowLaterPreview(Release_BaseMediator closed) { }
+
+    /// <summary>Goes back into a battle the role is still in.</summary>
+    public static bool ReenterBattle() => false;
+    /// <summary>Leads a new player on; every role has the tutorial behind it.</summary>
+    public static bool StartTutorial() => false;
+
+    public static void ChangeBattleMap(int battleFieldId) { }
+    public static void ClearBattlefield() { }
+
+    public static int CountryWarLevel => int.MaxValue;
+    public static float ArenaSecondsLeft => 0;
+    public static float InvasionSecondsLeft => 0;
+
+    /// <summary>Names that lead to more than a screen's opening.</summary>
+    public static bool Jump(string mediatorName) => false;
+
+    public static void OpenLevy(CloseSacOpenMediatorType type, Release_Button? source) => MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator")?.Open();
+    public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
+}

@@ -1,0 +1,84 @@
+public enum CloseSacOpenMediatorType { None = 0, RecruitMedaitor = 1, BulidingOrUpLevel = 2, StrengthArmyFlag = 3, BGuardMediator = 4, AddTroops = 5, InstallGems = 6 }
+
+public sealed partial class MediatorMgr
+{
+    public delegate void LackItemDelegate(int itemCount, Action? closeUIDel, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip);
+
+    const int OtherSpending = 1, BuildingSpeedUp = 2;
+
+    /// <summary>
+    /// Calls <paramref name="enough"/> when the player can pay, after asking him where such spending is to be confirmed; else offers the
+    /// way to what he lacks.
+    /// </summary>
+    public void CheckConsumeItemIsEnough(Action? enough, int itemId, int itemCount, bool checkConsumeState = false, string content = "", string strTitle = "",
+        Action? closeUIDel = null, CloseSacOpenMediatorType type = CloseSacOpenMediatorType.None, Release_Button? source = null, int? consumeTipId = null,
+        bool isCloseCurWin = true, Action? cancelDelegate = null, bool isSpecial = false)
+    {
+        var kind = consumeTipId ?? (itemId == Release_Const.ITEM_GOLD ? OtherSpending : 0);
+        if (GetLackItemDelegate(itemId, itemCount) is { } lack)
+        {
+            lack(itemCount, closeUIDel, type, source, kind);
+            return;
+        }
+        var ask = kind switch
+        {
+            BuildingSpeedUp => !Release_LocalDataMgr.g_Ins.GetBuildingAddSpeedMute(),
+            OtherSpending => !Release_LocalDataMgr.g_Ins.GetOtherConsumeMute(),
+            _ => false,
+        };
+        if (itemId != Release_Const.VIP_LEVEL && checkConsumeState && ask || isSpecial)
+            OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Release_Language.GetLanguage(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
+        else enough?.Invoke();
+    }
+
+    public LackItemDelegate? GetLackItemDelegate(int itemId, int itemCount)
+    {
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return null;
+        return itemId switch
+        {
+            Release_Const.ITEM_GOLD when role.gold < itemCount => GetLackGoldPopUpMedaitor,
+            Release_Const.ITEM_COIN when role.coin < itemCount => (count, close, type, source, _) => AskForLevy(314, count, close, type, source),
+            Release_Const.ITEM_FOOD when role.food < itemCount => (count, close, type, source, _) => AskForLevy(318, count, close, type, source),
+            Release_Const.ITEM_MARBLE when role.marble < itemCount => role.level < UnlockLevel(3) ? GetLackMarbleAndInsufficientLevel : GetLackMarblePopUpMedaitor,
+            Release_Const.VIP_LEVEL when role.vipLevel < itemCount => GetLackVipPopUpMedaitor,
+            _ => null,
+        };
+    }
+
+    static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.GetConfigVo<Release_SystemUnlockConfigVo>(row)?.level_unlock ?? 0;
+
+    void AskForLevy(int tip, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source) =>
+        Offer(tip, count, close, () => LaterFeatures.OpenLevy(type, source));
+
+    void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
+    {
+        var noRecharge = AppSetting.g_Ins.v_IsCloseRecharge;
+        Offer(noRecharge ? 348 : 315, count, close, () => Open(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
+    }
+
+    void GetLackMarblePopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip) =>
+        Offer(317, count, close, () => Open("Release_FiefBuildingMediator"));
+
+    void GetLackMarbleAndInsufficientLevel(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
+    {
+        if (TipText(349) is { } text) OpenTipsMediator(text);
+    }
+
+    void GetLackVipPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
+    {
+        close?.Invoke();
+        LaterFeatures.OpenPrivileges();
+    }
+
+    void Offer(int tip, int count, Action? close, Action go)
+    {
+        if (TipText(tip) is not { } text) return;
+        OpenPopInfoMediatorTwo(text.Replace("%s", count.ToString()), () =>
+        {
+            close?.Invoke();
+            go();
+        }, Release_Language.GetLanguage(63));
+    }
+
+    static string? TipText(int id) => Release_ConfigManager.g_Ins.GetConfigVo<Release_TipsConfigVo>(id)?.textChinese;
+}

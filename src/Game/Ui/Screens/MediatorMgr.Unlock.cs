@@ -1,0 +1,39 @@
+public sealed partial class MediatorMgr
+{
+    /// <summary>What a role needs for a screen: its level, the world's, days since the server opened, and a running event where there is one.</summary>
+    sealed record Gate(Func<int> Level, Func<int>? World = null, int OpenDayRow = 0, Func<float>? SecondsLeft = null, int LockText = 0);
+
+    static int Constant(int id) => (int)CurConfigManager.GetCurConfigValue(id);
+
+    static readonly Dictionary<string, Gate> s_gates = new()
+    {
+        ["Release_EquipMediator"] = new(() => Constant(802), LockText: 723),
+        ["Release_GemMediator"] = new(() => Constant(801), LockText: 724),
+        ["Release_StrategicsMediator"] = new(() => Constant(803), LockText: 725),
+        ["Release_GuardMediator"] = new(() => Constant(3302), () => Constant(3301), 6, LockText: 727),
+        ["Release_FiefBuildingMediator"] = new(() => Constant(2014), LockText: 728),
+        ["Release_CountryWarMediator"] = new(() => LaterFeatures.CountryWarLevel, OpenDayRow: 2, LockText: 729),
+        ["Release_ConquerMediator"] = new(() => 0, () => Constant(3702), 1, LockText: 730),
+        ["Release_GrainPrintingMediator"] = new(() => Constant(8301)),
+        ["Release_FlagMediator"] = new(() => Constant(804)),
+        ["Release_SacrificeMediator"] = new(() => Constant(118)),
+        ["Release_NationArenaAwardMediator"] = new(() => Constant(9003), OpenDayRow: 4, SecondsLeft: () => LaterFeatures.ArenaSecondsLeft),
+        ["Release_AlienInvasionMediator"] = new(() => Constant(8801), OpenDayRow: 5, SecondsLeft: () => LaterFeatures.InvasionSecondsLeft),
+        ["Release_GrainPrintShopMediator"] = new(() => Constant(9402)),
+        ["Release_MainCityBuildEventMediator"] = new(() => Constant(8607)),
+    };
+
+    public bool IsSystemOpen<T>(bool m_showTip) where T : Release_BaseMediator => IsSystemOpen(typeof(T).Name, m_showTip);
+
+    /// <summary>Whether the role may use a screen; when not, a tip can say why.</summary>
+    public bool IsSystemOpen(string screen, bool m_showTip)
+    {
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || GetBaseMediator(screen) == null) return false;
+        if (!s_gates.TryGetValue(screen, out var gate)) return true;
+        var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.GetConfigVo<Release_SystemDailyOpenConfigVo>(gate.OpenDayRow)?.openday ?? 0;
+        var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && Release_RoleData.Ins.GetCurServerOpenDay() >= day
+            && (gate.SecondsLeft?.Invoke() ?? 1) > 0;
+        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Release_Language.GetLanguage(gate.LockText));
+        return open;
+    }
+}

@@ -1,0 +1,199 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>
+/// The registry of all screens, and the place where they meet: what an opened screen displaces, what comes back when it closes, and how
+/// deep each lies. Tips, pop-ups, cost checks and the unlock gate stand in the files beside this one.
+/// </summary>
+public sealed partial class MediatorMgr : Singleton<MediatorMgr>
+{
+    public const int D_OFFSET = 10, Z_OFFSET = 10;
+
+    static readonly HashSet<string> s_lasting =
+    [
+        "Release_MarqueeMediator", "Release_GuideMediator", "Release_ProgressMediator", "Release_ConnectMediator", "Release_TipMediator",
+        "Release_AdapterScreenMediator", "Release_BMaskMediator", "Release_AssistantGuideMediator",
+    ];
+
+    static readonly HashSet<string> s_neverOnTop =
+    [
+        "Release_AdapterScreenMediator", "Release_CurrencyMediator", "Release_MilitaryExploitsMediator", "Release_MenuMediator",
+        "Release_MarqueeMediator", "Release_MainMediator", "Release_TipMediator", "Release_FightingChangeMediator",
+    ];
+
+    readonly Dictionary<Type, Release_BaseMediator> dicBaseMediator = [];
+    readonly List<Release_BaseMediator> m_Screens = [], m_LastMediator = [];
+    int curMaxDepthOffset;
+
+    /// <summary>A battlefield was entered and not left.</summary>
+    public bool isBattle { get; set; }
+    /// <summary>The battle screen is the view opened last.</summary>
+    public bool isBattleMediator { get; private set; }
+
+    public IReadOnlyList<Release_BaseMediator> Screens => m_Screens;
+
+    // ---- registry ---------------------------------------------------------------------------------------------
+
+    public void AddBaseMediator(Release_BaseMediator screen)
+    {
+        if (dicBaseMediator.TryAdd(screen.GetType(), screen)) m_Screens.Add(screen);
+    }
+
+    public T? GetBaseMediator<T>() where T : Release_BaseMediator => (T?)dicBaseMediator.GetValueOrDefault(typeof(T));
+    public Release_BaseMediator? GetBaseMediator(string mediatorTypeName) => m_Screens.Find(s => s.GetType().Name == mediatorTypeName);
+
+    /// <summary>Restart: nothing stacked may come back while the layouts go.</summary>
+    public void ResetAllWin()
+    {
+        m_LastMediator.Clear();
+        foreach (var screen in m_Screens) if (screen.isInit) screen.DestoryWin();
+    }
+
+    public void Clear()
+    {
+        m_LastMediator.Clear();
+        dicBaseMediator.Clear();
+        m_Screens.Clear();
+        WindowLayoutMgr.g_Ins.Clear();
+        (curMaxDepthOffset, isBattle, isBattleMediator) = (0, false, false);
+    }
+
+    // ---- opening and closing ----------------------------------------------------------------------------------
+
+    /// <summary>Told by each screen that opens.</summary>
+    internal void OpenWin(Release_BaseMediator bm)
+    {
+        if (bm.v_Record == EM_WinRecord.RecordOpen)
+            foreach (var other in m_Screens)
+                if (other != bm && other.v_Record == EM_WinRecord.RecordOpen)
+                {
+                    m_LastMediator.Add(other);
+                    other.Close(EM_WinRecord.RecordClose);
+                }
+        WindowLayoutMgr.g_Ins.ExclusionGroup(bm);
+        if (bm.isFixed) return;
+        curMaxDepthOffset += D_OFFSET;
+        bm.SetDepthOffset(curMaxDepthOffset);
+        bm.Position = bm.Position with { Z = -(curMaxDepthOffset / Z_OFFSET) };
+    }
+
+    /// <summary>Told by each open screen that closes.</summary>
+    internal void CloseWin(Release_BaseMediator bmCur)
+    {
+        if (bmCur.v_Record == EM_WinRecord.None && m_LastMediator is [.., var last])
+        {
+            m_LastMediator.RemoveAt(m_LastMediator.Count - 1);
+            last.Open(EM_WinRecord.RecordOpen);
+        }
+        if (bmCur.isFixed) return;
+        foreach (var other in m_Screens)
+            if (other != bmCur && other.IsOpen && !other.isFixed && other.depthOffset > bmCur.depthOffset) other.SetDepthOffset(other.depthOffset - D_OFFSET);
+        curMaxDepthOffset -= D_OFFSET;
+        bmCur.SetDepthOffset(0);
+        bmCur.Position = bmCur.Position with { Z = 0 };
+    }
+
+    public void CloseAllMediator()
+    {
+        foreach (var screen in m_Screens.ToArray()) if (!Is(screen, s_lasting)) screen.Close();
+    }
+
+    static bool Is(Release_BaseMediator? screen, HashSet<string> names)
+    {
+        for (var type = screen?.GetType(); type != null; type = type.BaseType) if (names.Contains(type.Name)) return true;
+        return false;
+    }
+
+    /// <summary>Screens that never count as lying on top.</summary>
+    public bool IsExpect(Release_BaseMediator? bm) => Is(bm, s_neverOnTop);
+
+    /// <summary>The world map or the city is the topmost open screen.</summary>
+    public bool IsTopWorldOrBuild()
+    {
+        Release_BaseMediator? world = GetBaseMediator("Release_WorldMapMediator"), city = GetBaseMediator("Release_BuildingMediator");
+        if (world is not { IsOpen: true } && city is not { IsOpen: true }) return false;
+        Release_BaseMediator? top = null;
+        foreach (var screen in m_Screens)
+            if (screen.IsOpen && !IsExpect(screen) && screen.depthOffset > (top?.depthOffset ?? 0)) top = screen;
+        return top != null && (top == world || top == city);
+    }
+
+    void Open(string screen) => GetBaseMediator(screen)?.Open();
+    void Close(string screen) => GetBaseMediator(screen)?.Close();
+
+    // ---- views ------------------------------------------------------------------------------------------------
+
+    /// <summary>Enters on the next timer step, outside the dispatch of the message that led here.</summary>
+    public void StartEnterGame() => BTimerMgr.g_Ins.AddTimer(0, _ => EnterGame());
+
+    void EnterGame()
+    {
+        Release_RoleData.Ins?.ChatServerConnectSuccess();
+        foreach (var screen in (ReadOnlySpan<string>)["Release_StartMediator", "Release_LoginMediator", "Release_CampSelectMediator", "Release_RoleCreateMediator"]) Close(screen);
+        if (LaterFeatures.ReenterBattle()) return;
+        if (LaterFeatures.StartTutorial()) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
+        else OpenWorld();
+    }
+
+    public void OpenMain()
+    {
+        Open("Release_MainMediator");
+        Open("Release_MarqueeMediator");
+        Open("Release_MilitaryExploitsMediator");
+    }
+
+    public void OpenWorld()
+    {
+        m_LastMediator.Clear();
+        OpenMain();
+        isBattleMediator = false;
+        SoundManager.g_Ins.PlayBgm("shijie");
+        Open("Release_WorldMapMediator");
+        Open("Release_MenuMediator");
+    }
+
+    public void OpenBuilding()
+    {
+        Log.Info("======> 打开主城界面");
+        m_LastMediator.Clear();
+        OpenMain();
+        isBattleMediator = false;
+        SoundManager.g_Ins.PlayBgm("zhucheng");
+        Open("Release_BuildingMediator");
+        Open("Release_MenuMediator");
+    }
+
+    public void OpenBattle()
+    {
+        m_LastMediator.Clear();
+        CloseAllMediator();
+        OpenMain();
+        isBattleMediator = true;
+        SoundManager.g_Ins.PlayBgm(BSoundConst.GetFightBgm());
+        Open("Release_BattleMediator");
+    }
+
+    public void EntryBattleField(int battleFieldId)
+    {
+        LaterFeatures.ChangeBattleMap(battleFieldId);
+        isBattle = true;
+        OpenBattle();
+    }
+
+    public void ExitBattleField(bool isForce)
+    {
+        isBattle = false;
+        LaterFeatures.ClearBattlefield();
+        if (!isForce && Release_RoleData.Ins?.curRoleMessageVo is not { camp: 0 }) OpenWorld();
+    }
+
+    /// <summary>Opens what a table names; the tables say "BBagMediator" for the bag.</summary>
+    public void MediatorJump(string mediatorName)
+    {
+        if (mediatorName == "BBuildingBuildMediator") OpenBuilding();
+        else if (mediatorName == "BFiefBuildingMediator") OpenWorld();
+        if (LaterFeatures.Jump(mediatorName)) return;
+        var name = mediatorName.StartsWith('B') ? "Release_" + mediatorName[1..] : mediatorName;
+        (GetBaseMediator(mediatorName) ?? GetBaseMediator(name))?.Open();
+    }
+}
