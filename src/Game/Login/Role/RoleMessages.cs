@@ -51,6 +51,22 @@ public sealed class Release_RoleMessageVo : Release_BaseMessageVo
     [AMessageMember(47)] public int expTotalRate;
     [AMessageMember(48)] public int hasForumComment;
     [AMessageMember(49)] public int avgLevel;
+
+    /// <summary>Building queues, and the experience bonus as a factor; reckoned here, never sent.</summary>
+    public int maxBuildCount;
+    public float expRate;
+
+    public void UpdateMaxBuildCount() =>
+        maxBuildCount = CurConfigManager.g_Ins.InitBuildCount + (level >= CurConfigManager.g_Ins.AddBuildCountPlayerLevel ? 1 : 0)
+            + (vipLevel >= CurConfigManager.g_Ins.AddBuildCountVipLevel ? 1 : 0);
+
+    public void UpdateExpRate() => expRate = expTotalRate / 100f;
+
+    public void UpdateInfo()
+    {
+        UpdateMaxBuildCount();
+        UpdateExpRate();
+    }
 }
 
 public sealed class Release_RoleDataPushMsgMessageVo : Release_BaseMessageVo

@@ -21,6 +21,15 @@ public static class LaterFeatures
     /// <summary>Names that lead to more than a screen's opening.</summary>
     public static bool Jump(string mediatorName) => false;
 
+    // ---- what follows a change of the role
+    public static void ReportEvent(string name) { }
+    public static void ReportRole(int dataType) { }
+    public static void UpdateActivities() { }
+    public static void LevelRose(int from, int to) => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
+    public static void VipRose(int from, int to) { }
+    public static void FiefChanged() { }
+    public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) { }
+
     public static void OpenLevy(CloseSacOpenMediatorType type, Release_Button? source) => MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator")?.Open();
     public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
 }

@@ -1,0 +1,151 @@
+using Engine;
+using Game.Login;
+using Game.Net;
+
+namespace Game.Item;
+
+/// <summary>One held item.</summary>
+public sealed class Release_ItemVo
+{
+    public int id;
+    public Release_ItemMessageVo? messageVo;
+    public Release_ItemConfigVo? configVo;
+}
+
+/// <summary>What the role holds, by item id.</summary>
+public sealed class Release_ItemData : Release_BaseData
+{
+    static readonly int[] s_peachSworn = [Release_Const.ITEM_WINE_CUB, Release_Const.ITEM_BOOK, Release_Const.ITEM_GEM_SWORD];
+
+    readonly Dictionary<int, Release_ItemVo> dicItemId_Vo = [];
+    int m_TempItemID;
+
+    public static Release_ItemData g_Ins => DataMgr.g_Ins.GetBaseData<Release_ItemData>()!;
+
+    /// <summary>Gets the id of an item that is new or has become more.</summary>
+    public Action<int>? v_OnGetItemDelegate;
+
+    public override void Reset()
+    {
+        dicItemId_Vo.Clear();
+        m_TempItemID = 0;
+    }
+
+    public Release_ItemVo? UpdateItem(Release_ItemMessageVo? record)
+    {
+        if (record == null) return null;
+        var gained = false;
+        if (!dicItemId_Vo.TryGetValue(record.itemid, out var item))
+        {
+            item = new() { id = record.itemid, messageVo = record, configVo = Release_ConfigManager.g_Ins.GetConfigVo<Release_ItemConfigVo>(record.itemid) };
+            dicItemId_Vo.Add(record.itemid, item);
+            gained = true;
+        }
+        else if (item.messageVo is { } kept)
+        {
+            gained = kept.itemNum < record.itemNum;
+            kept.UpdateData(record);
+        }
+        else item.messageVo = record;
+        m_TempItemID = record.itemid;
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ITEM);
+        if (gained) v_OnGetItemDelegate?.Invoke(record.itemid);
+        return item;
+    }
+
+    public void UpdateItem(List<Release_ItemMessageVo> records)
+    {
+        foreach (var record in records) UpdateItem(record);
+    }
+
+    public Release_ItemVo? GetItem(int itemId) => dicItemId_Vo.GetValueOrDefault(itemId);
+    public int GetItemCount(int itemId) => GetItem(itemId)?.messageVo?.itemNum ?? 0;
+    public List<Release_ItemVo> GetItemList() => [.. dicItemId_Vo.Values];
+
+    /// <summary>The item that the latest update was about.</summary>
+    public int GetTempItemID() => m_TempItemID;
+
+    /// <summary>The role can't hold more of it.</summary>
+    public bool IsFull(int itemId)
+    {
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return false;
+        switch (itemId)
+        {
+            case Release_Const.ITEM_COIN: return role.coin >= role.silver_capacity;
+            case Release_Const.ITEM_FOOD: return role.food >= role.grain_capacity;
+            case Release_Const.ITEM_MARBLE: return role.marble >= role.marble_capacity;
+            case Release_Const.ITEM_IRON: return CurConfigManager.Row(2013) is { } most && role.ironOre >= GameUtil.IntParse(most.parameterChinese);
+            case Release_Const.ITEM_EXPLOIT: return LaterFeatures.ExploitsFull();
+            case Release_Const.ITEM_GOLD or Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_VIP_EXP: return false;
+        }
+        if (GetItem(itemId) is not { messageVo: { } held, configVo: { } row }) return false;
+        var vip = Release_ConfigManager.g_Ins.GetConfigVo<Release_VipConfigVo>(role.vipLevel);
+        var capacity = itemId switch
+        {
+            Release_Const.ITEM_WINE => vip == null ? 0 : row.max + vip.Alc_max,
+            Release_Const.ITEM_LIGHNING => vip == null ? 0 : row.max + vip.lig_max,
+            _ => row.max,
+        };
+        return held.itemNum >= capacity;
+    }
+
+    public bool IsShowGrassHouseRedPoint(int itemId) => itemId == Release_Const.ITEM_CARD && GetItemCount(itemId) > 0;
+    public bool IsShowPeachSwornRedPoint(int itemId) => s_peachSworn.Contains(itemId) && s_peachSworn.Any(id => GetItemCount(id) > 0);
+
+    public void SendBuyReq(int id, int count) => NetManager.g_Ins.SendSocket(new Release_BuyReqSendVo { id = id, count = count });
+}
+
+/// <summary>Names and amounts of anything in the id space, the role's resources included.</summary>
+public sealed class Release_ItemManager : Singleton<Release_ItemManager>
+{
+    static readonly Dictionary<int, int> s_resourceNames = new()
+    {
+        [Release_Const.ITEM_GOLD] = 5, [Release_Const.ITEM_COIN] = 179, [Release_Const.ITEM_FOOD] = 180, [Release_Const.ITEM_MARBLE] = 1692,
+        [Release_Const.ITEM_IRON] = 1693, [Release_Const.ITEM_EXPERIENCE] = 258, [Release_Const.ITEM_EXPLOIT] = 336,
+    };
+
+    public string GetItemName(int itemId)
+    {
+        if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
+        if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && LaterFeatures.Exploits == null) return "";
+        return Release_Language.GetLanguage(text);
+    }
+
+    public long GetItemNum(int itemId)
+    {
+        var role = Release_RoleData.Ins?.curRoleMessageVo;
+        return itemId switch
+        {
+            Release_Const.ITEM_GOLD => role?.gold ?? 0,
+            Release_Const.ITEM_COIN => role?.coin ?? 0,
+            Release_Const.ITEM_FOOD => role?.food ?? 0,
+            Release_Const.ITEM_MARBLE => role?.marble ?? 0,
+            Release_Const.ITEM_IRON => role?.ironOre ?? 0,
+            Release_Const.ITEM_EXPERIENCE => role?.exp ?? 0,
+            Release_Const.ITEM_EXPLOIT => LaterFeatures.Exploits ?? 0,
+            Release_Const.ITEM_VIP_EXP => role?.vipExp ?? 0,
+            _ => Release_ItemData.g_Ins.GetItemCount(itemId),
+        };
+    }
+}
+
+/// <summary>Hands the changed records that come with many answers to the models that own them.</summary>
+public sealed class Release_CurrencyData : Release_BaseData
+{
+    public static Release_CurrencyData Ins => DataMgr.g_Ins.GetBaseData<Release_CurrencyData>()!;
+
+    public void UpdateResource(Release_CurrencyMessageVo? bundle)
+    {
+        if (bundle == null)
+        {
+            Log.Info("BResourceData UpdateResource resourceMessageVo = null");
+            return;
+        }
+        if (bundle.role != null) Release_RoleData.Ins.UpdateCurRole(bundle.role);
+        LaterFeatures.UpdateGems(bundle.gems);
+        Release_ItemData.g_Ins.UpdateItem(bundle.items);
+        LaterFeatures.UpdateEquips(bundle.equips);
+        LaterFeatures.UpdateGenerals(bundle.generals);
+        LaterFeatures.UpdateSeals(bundle.grainPrintings);
+    }
+}

@@ -1,0 +1,128 @@
+using Game.Equip;
+using Game.Flag;
+using Game.Gem;
+using Game.General;
+using Game.GrainPrinting;
+
+namespace Game.Item;
+
+/// <summary>How anything of the id space looks in a list: its picture (a portrait for generals), rarity, name, and the screen that tells more.</summary>
+public sealed record ItemLook(string Icon, int Rarity, string Name, string InfoScreen, bool Portrait = false)
+{
+    public static ItemLook? Of(int id) => BIdSectionUtil.g_Ins.GetConfigVo(id) switch
+    {
+        Release_ItemConfigVo r => new(r.icon, r.quality, r.nameChinese, "Release_ItemInfoMediator"),
+        Release_GemConfigVo r => new(r.gemicon, (int)r.eGemRare, r.nameChinese, "Release_GemInfoMediator"),
+        Release_EquipConfigVo r => new(r.icon, (int)r.eEquipRare, r.nameChinese, "Release_EquipInfoMediator"),
+        Release_LeaderConfigVo r => new("touxiang_" + r.headsculpture, (int)r.eGeneralRare, r.nameChinese, "Release_GeneralIntroMediator", true),
+        Release_FlagConfigVo r => new(r.GetFlagResName("_self"), r.quality, r.nameChinese, "Release_FlagInfoMediator"),
+        Release_GrainPrintingConfigVo r => new(r.wenyinicon, r.wenyinquality, r.nameChinese, "Release_GrainPrintInfoMediator"),
+        _ => null,
+    };
+}
+
+/// <summary>A screen that tells more about one thing of the id space; a click on any item icon opens it.</summary>
+public interface IItemInfoScreen
+{
+    void OpenUI(int id);
+}
+
+/// <summary>The icon of anything that can be owned.</summary>
+public sealed class Release_ComponentItemView : Release_BaseComponentView
+{
+    public const string Frame = "border_ty_0001_0";
+    const int EndlessFood = 999999;
+
+    public Release_Button btn_item_border = null!;
+    public Release_Sprite sp_item_icon = null!, sp_leader_icon = null!, sp_discount = null!, sp_double_activity = null!, sp_already_bg = null!;
+    public Release_Label lbl_item_num = null!, lbl_item_desc = null!, lbl_discount = null!, lbl_double_activity = null!, lbl_already_label = null!;
+    public Release_GameObject go_effect_pos = null!, go_otherReward_effect = null!;
+
+    public int consumeNumber { get; private set; }
+    public Release_ShowItemMessageVo curItemMessageVo { get; private set; } = new();
+    ItemLook? m_Look;
+
+    public override void GetCom()
+    {
+        btn_item_border = Com<Release_Button>("btn_item_border");
+        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
+        sp_leader_icon = Com<Release_Sprite>("sp_leader_icon");
+        lbl_item_num = Com<Release_Label>("lbl_item_num");
+        lbl_item_desc = Com<Release_Label>("lbl_item_desc");
+        sp_discount = Com<Release_Sprite>("sp_discount");
+        lbl_discount = Com<Release_Label>("lbl_discount");
+        go_effect_pos = Com<Release_GameObject>("go_effect_pos");
+        sp_double_activity = Com<Release_Sprite>("sp_double_activity");
+        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
+        go_otherReward_effect = Com<Release_GameObject>("go_otherReward_effect");
+        sp_already_bg = Com<Release_Sprite>("sp_already_bg");
+        lbl_already_label = Com<Release_Label>("lbl_already_label");
+        go_effect_pos.SetActive(false);
+    }
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_item_border.SetClickDelegate(_ => ShowInfo(curItemMessageVo.itemId));
+        Release_EffectManager.g_Ins.PlayUiEffect("qiandao", go_effect_pos.Go, sp_item_icon.uiSprite, 0, true);
+    }
+
+    public void ShowItem(int itemId, int itemNum, float scale = 1, string desc = "", int consumeNum = 0)
+    {
+        go_otherReward_effect.SetActive(false);
+        sp_double_activity.SetActive(false);
+        lbl_double_activity.SetActive(false);
+        consumeNumber = consumeNum;
+        curItemMessageVo = new() { itemId = itemId, itemNum = itemNum };
+        sp_item_icon.Go.Parent!.LocalScale = new(scale);
+        m_Look = ItemLook.Of(itemId);
+        var portrait = m_Look is { Portrait: true };
+        (portrait ? sp_leader_icon : sp_item_icon).SetSpriteName(m_Look?.Icon ?? "");
+        sp_item_icon.SetActive(!portrait);
+        sp_leader_icon.SetActive(portrait);
+        btn_item_border.SetSpriteName(Frame + (m_Look?.Rarity ?? 1));
+        if (m_Look == null) lbl_item_num.SetActive(false);
+        else if (itemId == Release_Const.ITEM_FOOD && itemNum == EndlessFood)
+        {
+            lbl_item_num.SetActive(true);
+            lbl_item_num.Text = Release_Language.GetLanguage(22);
+        }
+        else SetItemNumShow(itemId, consumeNum, itemNum);
+        lbl_item_desc.SetActive(desc != "");
+        lbl_item_desc.Text = desc;
+    }
+
+    /// <summary>The count, or what is held of what is needed.</summary>
+    public void SetItemNumShow(int itemId, int consumeNum, int itemNum)
+    {
+        if (consumeNum != 0 && itemId != Release_Const.ITEM_COIN)
+            lbl_item_num.Text = Release_Const.GetColorString(Release_Language.GetBigValueString(itemNum), itemNum < consumeNum ? Release_Const.redTextColor : Release_Const.greenTextColor)
+                + "/" + Release_Const.GetColorString(Release_Language.GetBigValueString(consumeNum), Release_Const.whiteTextColor);
+        else
+        {
+            lbl_item_num.SetActive(itemNum != 0);
+            lbl_item_num.Text = Release_Language.GetBigValueString(itemNum);
+        }
+    }
+
+    public void SetDoubleActivityLbl(bool showLabel, float delta)
+    {
+        lbl_double_activity.Text = Release_Language.GetLanguage(1689, delta.ToString());
+        lbl_double_activity.SetActive(showLabel && delta != 0);
+    }
+
+    public void RefreshDiscount(string text)
+    {
+        sp_discount.SetActive(true);
+        lbl_discount.Text = text;
+    }
+
+    public void ControlEffectUIShow(bool isShow) => go_effect_pos.SetActive(isShow);
+    public Release_ShowItemMessageVo GetCurItemMessageVo() => curItemMessageVo;
+
+    /// <summary>Opens the screen that tells about a thing.</summary>
+    public static void ShowInfo(int id)
+    {
+        if (ItemLook.Of(id) is { } look && MediatorMgr.g_Ins.GetBaseMediator(look.InfoScreen) is IItemInfoScreen screen) screen.OpenUI(id);
+    }
+}

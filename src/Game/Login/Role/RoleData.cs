@@ -1,0 +1,121 @@
+using Engine;
+using Game.Net;
+
+namespace Game.Login;
+
+/// <summary>The server that the player entered and the role he plays; nearly every feature reads it.</summary>
+public sealed class Release_RoleData : Release_BaseData
+{
+    public static Release_RoleData Ins => DataMgr.g_Ins.GetBaseData<Release_RoleData>()!;
+
+    /// <summary>The role's resources by the ids of the item space, in the order in which a change is reported.</summary>
+    static readonly (string Field, int Item)[] s_resources =
+    [
+        ("gold", Release_Const.ITEM_GOLD), ("coin", Release_Const.ITEM_COIN), ("food", Release_Const.ITEM_FOOD), ("marble", Release_Const.ITEM_MARBLE),
+        ("ironOre", Release_Const.ITEM_IRON), ("exp", Release_Const.ITEM_EXPERIENCE), ("vipExp", Release_Const.ITEM_VIP_EXP),
+    ];
+
+    public Release_ServerMessageVo? curServerMessageVo;
+    public Release_RoleMessageVo? curRoleMessageVo;
+    public int curLevel, proLevel, curVipLevel, proVipLevel;
+    public int recommendCamp, disrecommendCamp = -1;
+
+    /// <summary>Gets the item id of a resource that changed; one call for an update.</summary>
+    public Action<int>? updateRoleResourceDelegate;
+
+    public Release_ServerMessageVo? GetCurServer() => curServerMessageVo;
+
+    public void SetCurServer(Release_ServerMessageVo server)
+    {
+        curServerMessageVo = server;
+        Log.Info("======> 当前选择的服务器   " + server.serverId);
+    }
+
+    public Release_RoleMessageVo? GetCurRole() => curRoleMessageVo;
+    public void SetCurRole(Release_RoleMessageVo role) => curRoleMessageVo = role;
+    public long GetCurRoleID() => curRoleMessageVo?.roleid ?? 0;
+    public int GetCurRoleCamp() => curRoleMessageVo?.camp ?? 0;
+    public int GetCurRoleLevel() => curLevel;
+    public int GetProRoleLevel() => proLevel;
+
+    /// <summary>Days since the server opened, the first being 1. Every year counts 365.</summary>
+    public int GetCurServerOpenDay()
+    {
+        if (curServerMessageVo == null) return 0;
+        var (now, open) = (TimeSystemMgr.g_Ins.ServerDateTime, curServerMessageVo.openTime);
+        return (now.Year - open.Year) * 365 + now.DayOfYear - open.DayOfYear + 1;
+    }
+
+    public override void Reset()
+    {
+        (curServerMessageVo, curRoleMessageVo, updateRoleResourceDelegate) = (null, null, null);
+        curLevel = proLevel = curVipLevel = proVipLevel = recommendCamp = 0;
+        disrecommendCamp = -1;
+    }
+
+    // ---- updates ----------------------------------------------------------------------------------------------
+
+    public void UpdateCurRole(Release_RoleMessageVo update)
+    {
+        if (curRoleMessageVo is { } kept)
+        {
+            if (update.ContainFieldInfo("gold") && update.gold < kept.gold) LaterFeatures.ReportEvent("SpendCredit");
+            var (world, oblast) = (kept.worldLevel, kept.rcvOblast);
+            kept.UpdateData(update);
+            if (world < update.worldLevel) EventMgr.g_Ins.RefreshGlobal(EventID.E_ROLE_LEVEL_CHANGE);
+            if (oblast < update.rcvOblast) EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_UPDATE_CONQUER_RED_POINT);
+        }
+        else curRoleMessageVo = update;
+        curRoleMessageVo.UpdateInfo();
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE);
+        LaterFeatures.UpdateActivities();
+        UpdateRoleLevel(update);
+        UpdateRoleVipLevel(update);
+        if (updateRoleResourceDelegate != null)
+            foreach (var (field, item) in s_resources)
+                if (update.ContainFieldInfo(field))
+                {
+                    updateRoleResourceDelegate(item);
+                    break;
+                }
+        if (update.ContainFieldInfo("manorCityId")) LaterFeatures.FiefChanged();
+        proLevel = curLevel;
+    }
+
+    void UpdateRoleLevel(Release_RoleMessageVo update)
+    {
+        curLevel = curRoleMessageVo!.level;
+        if (!update.ContainFieldInfo("level") || proLevel == 0 || proLevel >= curLevel) return;
+        var before = proLevel;
+        proLevel = curLevel;
+        LaterFeatures.LevelRose(before, curLevel);
+        SubmitExtraData(2);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
+    }
+
+    void UpdateRoleVipLevel(Release_RoleMessageVo update)
+    {
+        curVipLevel = curRoleMessageVo!.vipLevel;
+        if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel) LaterFeatures.VipRose(proVipLevel, curVipLevel);
+        proVipLevel = curVipLevel;
+    }
+
+    /// <summary>Reports the role to the channel: 0 created, 1 entered, 2 updated.</summary>
+    public void SubmitExtraData(int dataType)
+    {
+        if (curRoleMessageVo != null && dataType is >= 0 and <= 2) LaterFeatures.ReportRole(dataType);
+    }
+
+    // ---- chat -------------------------------------------------------------------------------------------------
+
+    public void ConnectChatServer()
+    {
+        if (curServerMessageVo != null) BSocketManager.g_Ins.ConnectChat(curServerMessageVo.chatAddress);
+    }
+
+    public void ChatServerConnectSuccess()
+    {
+        if (curServerMessageVo is { serverId: not 0 } server && curRoleMessageVo is { camp: not 0, roleid: not 0 } role)
+            LaterFeatures.SendChatUserInfo(server.serverAreaId, role.camp, role.roleid);
+    }
+}
