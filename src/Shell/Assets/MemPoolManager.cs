@@ -1,4 +1,5 @@
 using Engine;
+using Game.Enum;
 using Game.Tool;
 
 namespace Game.Mgr;

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Mgr;
+using Game.Enum;
 using Game.Tool;
 
 /// <summary>Knows the layout of each list-item class; makes its views on fresh or returned copies of that layout.</summary>
