@@ -1,5 +1,4 @@
 using Engine;
-using Game.Net;
 
 namespace Game.Login;
 
