@@ -26,6 +26,7 @@ public static class HotGameEnter
     static FrameStep? s_net;
     static Func<float> s_time = static () => FrameClock.Current.Seconds;
     static bool m_Init;
+    static List<Release_BaseMediator> listUpdateAlways = [], listUpdateOpen = [];
 
     public static void Awake()
     {
@@ -44,7 +45,15 @@ public static class HotGameEnter
         s_steps = [.. from name in s_frame let step = Operation.Find<Action<float>>(name) where step != null select new FrameStep(name.Split('.')[0], step)];
     }
 
-    static void InitUpdateList() { }
+    /// <summary>Screens that have a step: the first also while closed, once they were opened, the others while they are open.</summary>
+    static void InitUpdateList()
+    {
+        listUpdateAlways = Screens("Release_BattleMediator");
+        listUpdateOpen = Screens("Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator",
+            "Release_GrainPrintShopMediator");
+
+        static List<Release_BaseMediator> Screens(params string[] names) => [.. names.Select(MediatorMgr.g_Ins.GetBaseMediator).OfType<Release_BaseMediator>()];
+    }
 
     static void StartLaunch()
     {
@@ -73,7 +82,11 @@ public static class HotGameEnter
         foreach (var step in s_steps) step.Run(deltaTime);
     }
 
-    static void UpdateMediator(float deltaTime) { }
+    static void UpdateMediator(float deltaTime)
+    {
+        foreach (var screen in listUpdateAlways) if (!screen.isNoOpen) screen.Update(deltaTime);
+        foreach (var screen in listUpdateOpen) if (screen.IsOpen) screen.Update(deltaTime);
+    }
 
     public static void OnApplicationPause(bool paused)
     {

@@ -43,7 +43,11 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         LoadingBar.Complete();
     }
 
-    public void OpenStart() { }
+    public void OpenStart()
+    {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>()?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.OnLoadTexture();
+    }
 
     public void RestartToStart() => SceneMgr.g_Ins.CancellationGame(true);
 
@@ -53,7 +57,9 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
 /// <summary>The loading screen as the steps before the login drive it.</summary>
 static class LoadingBar
 {
-    public static void Start(string explanation) { }
-    public static void Show(float value) { }
-    public static void Complete() { }
+    static Release_ProgressMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+
+    public static void Start(string explanation) => Screen?.BeforeLoginGameStartProgress(explanation, null);
+    public static void Show(float value) => Screen?.BeforeLoginGameSetProgressBarValue(value);
+    public static void Complete() => Screen?.BeforeLoginGameProgressComplete();
 }

@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>
 /// All messages by number, in protocols.txt: number, class, and the handler of what the server sends by itself or in answer.
 /// A message takes part by its class existing anywhere in this assembly.
@@ -8,23 +6,15 @@ public static class ConnectMessages
 {
     public sealed record Entry(int Number, string ClassName, string HandlerName)
     {
-        public Type? Class => s_types.GetValueOrDefault(ClassName);
-        public Type? Handler => s_types.GetValueOrDefault(HandlerName);
+        public Type? Class => TypeNames.Find(ClassName);
+        public Type? Handler => TypeNames.Find(HandlerName);
         public bool IsComplete => Class != null && (HandlerName == "" || Handler != null);
     }
 
-    static readonly Dictionary<string, Type> s_types = typeof(ConnectMessages).Assembly.GetTypes()
-        .Where(t => !t.IsAbstract && (t.IsSubclassOf(typeof(Release_BaseSendVo)) || t.IsSubclassOf(typeof(Release_BaseMessageVo)) || t.IsSubclassOf(typeof(Release_BaseReceive))))
-        .ToDictionary(t => t.Name);
-
     public static IReadOnlyList<Entry> All { get; } = Read();
 
-    static List<Entry> Read()
-    {
-        using var file = new StreamReader(typeof(ConnectMessages).Assembly.GetManifestResourceStream("protocols.txt")!);
-        return [.. from line in file.ReadToEnd().Split('\n') where line != "" let words = line.Split(' ')
-            select new Entry(int.Parse(words[0]), words[1], words.ElementAtOrDefault(2) ?? "")];
-    }
+    static List<Entry> Read() =>
+        [.. Registrations.Read("protocols.txt").Select(w => new Entry(int.Parse(w[0]), w[1], w.ElementAtOrDefault(2) ?? ""))];
 
     /// <summary>Registers the classes. Both sides of the wire do.</summary>
     public static void Register(MessageCodec codec)

@@ -7,11 +7,20 @@ public enum eComponentType
     Checkbox = 9, ScrollPanel = 10, Texture = 11, Grid = 12, Widget = 13,
 }
 
+public interface IListItems
+{
+    T? GetComponentView<T>() where T : Release_BaseComponentView, new();
+    void RemoveComponentView(Release_BaseComponentView view);
+}
+
 /// <summary>
 /// What code holds of a layout's node. Its panel makes it when the layout loads, sets node and panel and calls <see cref="Init"/> once.
 /// </summary>
 public class Release_GameObject
 {
+    /// <summary>Makes the views of list items; the logic sets it when it starts.</summary>
+    public static IListItems? ListItems { get; set; }
+
     public eComponentType componentType;
     public readonly List<Release_BaseComponentView> viewList = [];
 
@@ -31,7 +40,7 @@ public class Release_GameObject
 
     protected T? AddItem<T>(Node? parent) where T : Release_BaseComponentView, new()
     {
-        if (ComponentManager.g_Ins.GetComponentView<T>() is not { } view) return null;
+        if (ListItems?.GetComponentView<T>() is not { } view) return null;
         viewList.Add(view);
         UITool.AddChild(view.go, parent);
         view.panel!.SetDepthOffset(Panel.depthOffset);
@@ -40,7 +49,7 @@ public class Release_GameObject
 
     public virtual void RemoveItem(Release_BaseComponentView view)
     {
-        if (viewList.Remove(view)) ComponentManager.g_Ins.RemoveComponentView(view);
+        if (viewList.Remove(view)) ListItems?.RemoveComponentView(view);
         else Log.Error($"RemoveItem error :  {Panel.go?.Name} -> {Go.Name}");
     }
 
@@ -53,7 +62,7 @@ public class Release_GameObject
             foreach (var child in parent!.Children.ToArray())
                 if (views.Contains(child)) child.SetParent(null, keepWorld: false);
                 else child.Destroy(); // nobody holds what was put there by hand
-        foreach (var view in viewList) ComponentManager.g_Ins.RemoveComponentView(view);
+        foreach (var view in viewList) ListItems?.RemoveComponentView(view);
         viewList.Clear();
     }
 

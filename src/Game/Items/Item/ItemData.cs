@@ -1,5 +1,5 @@
-using Engine;
 using Game.Login;
+using Game.Vip;
 
 namespace Game.Item;
 
@@ -36,7 +36,7 @@ public sealed class Release_ItemData : Release_BaseData
         var gained = false;
         if (!dicItemId_Vo.TryGetValue(record.itemid, out var item))
         {
-            item = new() { id = record.itemid, messageVo = record, configVo = Release_ConfigManager.g_Ins.GetConfigVo<Release_ItemConfigVo>(record.itemid) };
+            item = new() { id = record.itemid, messageVo = record, configVo = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(record.itemid) };
             dicItemId_Vo.Add(record.itemid, item);
             gained = true;
         }
@@ -73,12 +73,12 @@ public sealed class Release_ItemData : Release_BaseData
             case Release_Const.ITEM_COIN: return role.coin >= role.silver_capacity;
             case Release_Const.ITEM_FOOD: return role.food >= role.grain_capacity;
             case Release_Const.ITEM_MARBLE: return role.marble >= role.marble_capacity;
-            case Release_Const.ITEM_IRON: return CurConfigManager.Row(2013) is { } most && role.ironOre >= GameUtil.IntParse(most.parameterChinese);
+            case Release_Const.ITEM_IRON: return CurConfigManager.g_Ins.GetCurConfigValue(2013) is > 0 and var most && role.ironOre >= most;
             case Release_Const.ITEM_EXPLOIT: return LaterFeatures.ExploitsFull();
             case Release_Const.ITEM_GOLD or Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_VIP_EXP: return false;
         }
         if (GetItem(itemId) is not { messageVo: { } held, configVo: { } row }) return false;
-        var vip = Release_ConfigManager.g_Ins.GetConfigVo<Release_VipConfigVo>(role.vipLevel);
+        var vip = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel);
         var capacity = itemId switch
         {
             Release_Const.ITEM_WINE => vip == null ? 0 : row.max + vip.Alc_max,
@@ -91,7 +91,7 @@ public sealed class Release_ItemData : Release_BaseData
     public bool IsShowGrassHouseRedPoint(int itemId) => itemId == Release_Const.ITEM_CARD && GetItemCount(itemId) > 0;
     public bool IsShowPeachSwornRedPoint(int itemId) => s_peachSworn.Contains(itemId) && s_peachSworn.Any(id => GetItemCount(id) > 0);
 
-    public void SendBuyReq(int id, int count) => NetManager.g_Ins.SendSocket(new Release_BuyReqSendVo { id = id, count = count });
+    public void SendBuyReq(int id, int count) => NetManager.Ins.SendSocket(new Release_BuyReqSendVo { id = id, count = count });
 }
 
 /// <summary>Names and amounts of anything in the id space, the role's resources included.</summary>
@@ -107,7 +107,7 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     {
         if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
         if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && LaterFeatures.Exploits == null) return "";
-        return Release_Language.GetLanguage(text);
+        return Release_Language.GetTextByLanguageId(text);
     }
 
     public long GetItemNum(int itemId)

@@ -15,7 +15,7 @@ public sealed record ItemLook(string Icon, int Rarity, string Name, string InfoS
         Release_GemConfigVo r => new(r.gemicon, (int)r.eGemRare, r.nameChinese, "Release_GemInfoMediator"),
         Release_EquipConfigVo r => new(r.icon, (int)r.eEquipRare, r.nameChinese, "Release_EquipInfoMediator"),
         Release_LeaderConfigVo r => new("touxiang_" + r.headsculpture, (int)r.eGeneralRare, r.nameChinese, "Release_GeneralIntroMediator", true),
-        Release_FlagConfigVo r => new(r.GetFlagResName("_self"), r.quality, r.nameChinese, "Release_FlagInfoMediator"),
+        Release_FlagConfigVo r => new(r.res + "_self", r.quality, r.nameChinese, "Release_FlagInfoMediator"),
         Release_GrainPrintingConfigVo r => new(r.wenyinicon, r.wenyinquality, r.nameChinese, "Release_GrainPrintInfoMediator"),
         _ => null,
     };
@@ -85,7 +85,7 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
         else if (itemId == Release_Const.ITEM_FOOD && itemNum == EndlessFood)
         {
             lbl_item_num.SetActive(true);
-            lbl_item_num.Text = Release_Language.GetLanguage(22);
+            lbl_item_num.Text = Release_Language.GetTextByLanguageId(22);
         }
         else SetItemNumShow(itemId, consumeNum, itemNum);
         lbl_item_desc.SetActive(desc != "");
@@ -107,7 +107,7 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 
     public void SetDoubleActivityLbl(bool showLabel, float delta)
     {
-        lbl_double_activity.Text = Release_Language.GetLanguage(1689, delta.ToString());
+        lbl_double_activity.Text = Release_Language.GetTextByLanguageId(1689, delta.ToString());
         lbl_double_activity.SetActive(showLabel && delta != 0);
     }
 

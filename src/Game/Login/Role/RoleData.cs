@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Login;
 
 /// <summary>The server that the player entered and the role he plays; nearly every feature reads it.</summary>
@@ -41,7 +39,7 @@ public sealed class Release_RoleData : Release_BaseData
     public int GetCurServerOpenDay()
     {
         if (curServerMessageVo == null) return 0;
-        var (now, open) = (TimeSystemMgr.g_Ins.ServerDateTime, curServerMessageVo.openTime);
+        var (now, open) = (TimeSystemMgr.g_Ins.ServerTime, curServerMessageVo.openTime);
         return (now.Year - open.Year) * 365 + now.DayOfYear - open.DayOfYear + 1;
     }
 
@@ -109,7 +107,7 @@ public sealed class Release_RoleData : Release_BaseData
 
     public void ConnectChatServer()
     {
-        if (curServerMessageVo != null) BSocketManager.g_Ins.ConnectChat(curServerMessageVo.chatAddress);
+        if (curServerMessageVo != null) BSocketManager.Ins.ConnectChat(curServerMessageVo.chatAddress);
     }
 
     public void ChatServerConnectSuccess()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 
 public enum EM_AspectRatios { None = 0, Phone = 1, WidePhone = 2, Tablet = 3 }
 
@@ -36,7 +35,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
         SetMaskActive(false);
         var root = UiRootMgr.g_Ins.v_UiRoot;
         var (width, height) = (root?.DesignWidth ?? 1280, Height);
-        var aspect = (float)Screen.Width / Screen.Height;
+        var aspect = (root?.Area.Width ?? 1280) / (root?.Area.Height ?? 720);
         m_AspectRatiosType = Classify(aspect);
         m_AspectRatios = new(width / 2, height / 2);
         if (m_AspectRatiosType == EM_AspectRatios.WidePhone)
@@ -75,7 +74,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 
     // ---- waiting for answers ----------------------------------------------------------------------------------
 
-    protected override void FirstOpen() => BTimerMgr.g_Ins.AddTimerRepeat(1, _ => Tick());
+    protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
 
     protected override void AddListen()
     {

@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Two halves of cloud that close over the game or part to reveal it. Whoever uses them closes the screen.</summary>
 public sealed class Release_CloudMediator : Release_BaseMediator
 {

@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Covers the game while a connection opens or an answer is late; after a while only a new login helps.</summary>
 public sealed class Release_ConnectMediator : Release_BaseMediator
 {
@@ -68,10 +66,10 @@ public sealed class Release_BMaskMediator : Release_BaseMediator
         SetMaskActive(false);
     }
 
-    protected override void FirstOpen() => BTimerMgr.g_Ins.AddTimerRepeat(1, _ =>
+    protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ =>
     {
         if (IsOpen && timer > 0 && --timer <= 0) Close();
-    });
+    }, 1);
 
     /// <summary>Blocks all touches for so long.</summary>
     public void CanNotControl(float seconds)

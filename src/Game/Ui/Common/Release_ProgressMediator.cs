@@ -1,7 +1,3 @@
-using Engine;
-using Game.Mgr;
-using Game.Tool;
-
 /// <summary>The loading screen: a picture that changes, a bar, and a line that says what is going on.</summary>
 public abstract class BaseProgressMediator : Release_BaseMediator
 {
@@ -67,14 +63,14 @@ public abstract class BaseProgressMediator : Release_BaseMediator
 
     public void ShowProgress(bool b)
     {
-        b &= !AppSetting.g_Ins.v_IsHidePro;
+        b &= !AppSetting.v_IsHidePro;
         lbl_loading_value.SetActive(b);
         pb_loading.SetActive(b);
         lbl_loading_explain.SetActive(b);
     }
 
     // Before the login the intro video stands in for the bar on a first start.
-    static bool BarBeforeLogin => AppSetting.g_Ins.AppInfo.type == 0 && Release_LocalDataMgr.g_Ins.CheckVideoPlayer();
+    static bool BarBeforeLogin => DllToGameUtil.AppInfo().type == 0 && Release_LocalDataMgr.g_Ins.CheckVideoPlayer();
 
     public void BeforeLoginGameStartProgress(string explainContent, Action? completeDelegate)
     {
@@ -108,7 +104,7 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
             {
                 if (asset is not LazyImage picture) return;
                 list.Add(picture);
-                if (isInit && texBg.uiTexture.Image == null) texBg.uiTexture.Image = picture;
+                if (isInit && texBg.uiTexture.Part == null) texBg.uiTexture.Show(new ImagePart(picture));
             }, true, false);
     }
 
@@ -124,7 +120,7 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
     public void ChangeId()
     {
         id = 1 + Random.Shared.Next(id_max);
-        if (isInit && id <= list.Count) texBg.uiTexture.Image = list[id - 1];
+        if (isInit && id <= list.Count) texBg.uiTexture.Show(new ImagePart(list[id - 1]));
     }
 
     public override void Close(Release_Button? source)

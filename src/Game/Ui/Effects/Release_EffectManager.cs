@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Mgr;
-using Game.Tool;
 
 /// <summary>Plays effects by name: above or below a widget, at a place in the world, or bound to something that moves.</summary>
 public sealed class Release_EffectManager : Singleton<Release_EffectManager>

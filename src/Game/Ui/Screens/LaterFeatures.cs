@@ -11,6 +11,7 @@ public static class LaterFeatures
     /// <summary>Leads a new player on; every role has the tutorial behind it.</summary>
     public static bool StartTutorial() => false;
 
+    public static void PlayMusic(string name) { }
     public static void ChangeBattleMap(int battleFieldId) { }
     public static void ClearBattlefield() { }
 
@@ -29,6 +30,16 @@ public static class LaterFeatures
     public static void VipRose(int from, int to) { }
     public static void FiefChanged() { }
     public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) { }
+
+    // ---- records that come with resource bundles
+    public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }
+    public static void UpdateEquips(List<Game.Equip.Release_EquipMessageVo> equips) { }
+    public static void UpdateGenerals(List<Game.General.Release_GeneralMessageVo> generals) { }
+    public static void UpdateSeals(List<Game.GrainPrinting.Release_GrainPrintingMessageVo> seals) { }
+
+    /// <summary>Military exploits held, once the role has a record of them.</summary>
+    public static int? Exploits => null;
+    public static bool ExploitsFull() => false;
 
     public static void OpenLevy(CloseSacOpenMediatorType type, Release_Button? source) => MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator")?.Open();
     public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();

@@ -1,3 +1,6 @@
+using Game.Assistant;
+using Game.Login;
+
 public enum CloseSacOpenMediatorType { None = 0, RecruitMedaitor = 1, BulidingOrUpLevel = 2, StrengthArmyFlag = 3, BGuardMediator = 4, AddTroops = 5, InstallGems = 6 }
 
 public sealed partial class MediatorMgr
@@ -27,7 +30,7 @@ public sealed partial class MediatorMgr
             _ => false,
         };
         if (itemId != Release_Const.VIP_LEVEL && checkConsumeState && ask || isSpecial)
-            OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Release_Language.GetLanguage(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
+            OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Release_Language.GetTextByLanguageId(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
         else enough?.Invoke();
     }
 
@@ -45,14 +48,14 @@ public sealed partial class MediatorMgr
         };
     }
 
-    static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.GetConfigVo<Release_SystemUnlockConfigVo>(row)?.level_unlock ?? 0;
+    static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.Get<Release_SysUnLockConfigVo>(row)?.level_unlock ?? 0;
 
     void AskForLevy(int tip, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source) =>
         Offer(tip, count, close, () => LaterFeatures.OpenLevy(type, source));
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
-        var noRecharge = AppSetting.g_Ins.v_IsCloseRecharge;
+        var noRecharge = AppSetting.v_IsCloseRecharge;
         Offer(noRecharge ? 348 : 315, count, close, () => Open(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
     }
 
@@ -77,8 +80,8 @@ public sealed partial class MediatorMgr
         {
             close?.Invoke();
             go();
-        }, Release_Language.GetLanguage(63));
+        }, Release_Language.GetTextByLanguageId(63));
     }
 
-    static string? TipText(int id) => Release_ConfigManager.g_Ins.GetConfigVo<Release_TipsConfigVo>(id)?.textChinese;
+    static string? TipText(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;
 }

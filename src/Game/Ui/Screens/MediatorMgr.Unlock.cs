@@ -1,9 +1,12 @@
+using Game.Assistant;
+using Game.Login;
+
 public sealed partial class MediatorMgr
 {
     /// <summary>What a role needs for a screen: its level, the world's, days since the server opened, and a running event where there is one.</summary>
     sealed record Gate(Func<int> Level, Func<int>? World = null, int OpenDayRow = 0, Func<float>? SecondsLeft = null, int LockText = 0);
 
-    static int Constant(int id) => (int)CurConfigManager.GetCurConfigValue(id);
+    static int Constant(int id) => (int)CurConfigManager.g_Ins.GetCurConfigValue(id);
 
     static readonly Dictionary<string, Gate> s_gates = new()
     {
@@ -30,10 +33,10 @@ public sealed partial class MediatorMgr
     {
         if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || GetBaseMediator(screen) == null) return false;
         if (!s_gates.TryGetValue(screen, out var gate)) return true;
-        var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.GetConfigVo<Release_SystemDailyOpenConfigVo>(gate.OpenDayRow)?.openday ?? 0;
+        var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(gate.OpenDayRow)?.openday ?? 0;
         var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && Release_RoleData.Ins.GetCurServerOpenDay() >= day
             && (gate.SecondsLeft?.Invoke() ?? 1) > 0;
-        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Release_Language.GetLanguage(gate.LockText));
+        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Release_Language.GetTextByLanguageId(gate.LockText));
         return open;
     }
 }

@@ -1,5 +1,4 @@
-using System.Numerics;
-using Engine;
+using Game.Login;
 
 /// <summary>
 /// The registry of all screens, and the place where they meet: what an opened screen displaces, what comes back when it closes, and how
@@ -124,7 +123,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     // ---- views ------------------------------------------------------------------------------------------------
 
     /// <summary>Enters on the next timer step, outside the dispatch of the message that led here.</summary>
-    public void StartEnterGame() => BTimerMgr.g_Ins.AddTimer(0, _ => EnterGame());
+    public void StartEnterGame() => BTimerMgr.Ins.AddTimer(_ => EnterGame(), 0);
 
     void EnterGame()
     {
@@ -147,7 +146,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         m_LastMediator.Clear();
         OpenMain();
         isBattleMediator = false;
-        SoundManager.g_Ins.PlayBgm("shijie");
+        LaterFeatures.PlayMusic("shijie");
         Open("Release_WorldMapMediator");
         Open("Release_MenuMediator");
     }
@@ -158,7 +157,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         m_LastMediator.Clear();
         OpenMain();
         isBattleMediator = false;
-        SoundManager.g_Ins.PlayBgm("zhucheng");
+        LaterFeatures.PlayMusic("zhucheng");
         Open("Release_BuildingMediator");
         Open("Release_MenuMediator");
     }
@@ -169,7 +168,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         CloseAllMediator();
         OpenMain();
         isBattleMediator = true;
-        SoundManager.g_Ins.PlayBgm(BSoundConst.GetFightBgm());
+        LaterFeatures.PlayMusic("zhandou1");
         Open("Release_BattleMediator");
     }
 

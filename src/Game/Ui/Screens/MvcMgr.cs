@@ -1,7 +1,3 @@
-using System.Reflection;
-using Engine;
-using Game.Core;
-
 /// <summary>What is registered of a screen: its layout, its fixed depth, where the layout lies and whether it goes without a mask layer.</summary>
 public sealed record ScreenInfo(string Name, string Layout, int Depth, bool Shared, bool Bare)
 {
@@ -10,25 +6,12 @@ public sealed record ScreenInfo(string Name, string Layout, int Depth, bool Shar
         [.. Registrations.Read("screens.txt").Select(w => new ScreenInfo(w[0], w[1], int.Parse(w[2]), w.Contains("shared"), w.Contains("bare")))];
 }
 
-/// <summary>The lists beside this file: everything that is registered, by name and in order. A class registers by existing.</summary>
-public static class Registrations
-{
-    public static IEnumerable<string[]> Read(string file)
-    {
-        using var reader = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(file)!);
-        while (reader.ReadLine() is { } line)
-            if (line is not ("" or ['#', ..])) yield return line.Split(' ');
-    }
-
-    public static IEnumerable<string> Models => Read("models.txt").Select(w => w[0]);
-    public static IEnumerable<(string Name, string Layout)> Items => Read("items.txt").Select(w => (w[0], w[1]));
-}
-
 /// <summary>Makes all screens and models when the game starts and lets go of them when it restarts.</summary>
 public sealed class MvcMgr : Singleton<MvcMgr>
 {
     public void Init()
     {
+        Release_GameObject.ListItems = ComponentManager.g_Ins;
         foreach (var info in ScreenInfo.All)
             if (TypeNames.Make<Release_BaseMediator>(info.Name) is { } screen)
             {
@@ -47,5 +30,6 @@ public sealed class MvcMgr : Singleton<MvcMgr>
         MediatorMgr.g_Ins.Clear();
         DataMgr.g_Ins.Clear();
         ComponentManager.g_Ins.Destroy();
+        ReceiveMgr.g_Ins.Clear();
     }
 }

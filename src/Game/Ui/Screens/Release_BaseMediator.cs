@@ -1,7 +1,4 @@
 using System.Numerics;
-using Engine;
-using Game.Mgr;
-using Game.Tool;
 
 public enum EM_WinRecord { None = 0, RecordOpen = 1, RecordClose = 2 }
 public enum eBaseMediatorState { Open = 0, Close = 1, Loading = 2, NotLoad = 3 }
@@ -131,7 +128,7 @@ public abstract class Release_BaseMediator
 
     void AddMaskView(Node root)
     {
-        if (MemPoolManager.g_Ins.GetInstanceAlways(MemPoolManager.DEFAULT_MASK) is not { } mask) return;
+        if (MemPoolManager.g_Ins.GetInstanceAlways(MemPoolManager.g_Ins.DEFAULT_MASK) is not { } mask) return;
         maskView = new BComponentMaskView();
         maskView.Init(BUILibUtil.Ins.CreatePanel(mask));
         UITool.AddChild(mask, root);

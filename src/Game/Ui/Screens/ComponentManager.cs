@@ -1,10 +1,5 @@
-using Engine;
-using Game.Mgr;
-using Game.Enum;
-using Game.Tool;
-
 /// <summary>Knows the layout of each list-item class; makes its views on fresh or returned copies of that layout.</summary>
-public sealed class ComponentManager : Singleton<ComponentManager>
+public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
 {
     readonly Dictionary<Type, string> dicComponentViewType_Name = [];
 
