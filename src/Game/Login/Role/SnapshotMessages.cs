@@ -1,5 +1,6 @@
 using Game.Activity;
 using Game.AlienInvasion;
+using Game.Alliance;
 using Game.Assistant;
 using Game.Building;
 using Game.Conquer;
@@ -21,6 +22,7 @@ using Game.PrestigeShop;
 using Game.Recharge;
 using Game.Salary;
 using Game.Strategics;
+using Game.ThreeKindomsWar;
 using Game.World;
 
 namespace Game.Login;

@@ -1,4 +1,4 @@
-namespace Game.Instance;
+namespace Game.ThreeKindomsWar;
 
 public sealed class Release_DupWarInfoMessageVo : Release_BaseMessageVo
 {

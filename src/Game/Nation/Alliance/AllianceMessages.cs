@@ -1,4 +1,4 @@
-namespace Game.World;
+namespace Game.Alliance;
 
 public sealed class Release_ArmySalaryRespMessageVo : Release_BaseMessageVo
 {
