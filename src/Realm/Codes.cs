@@ -1,0 +1,26 @@
+namespace Realm;
+
+/// <summary>The result codes that the realm refuses with. Each has its row in the table "error_code".</summary>
+public static class Codes
+{
+    public const int Minor = 10013;
+    public const int PlaysElsewhere = 30116;
+
+    public const int NotAvailable = 40001;
+    public const int Failed = 40002;
+    public const int NotEntered = 40003;
+    public const int BadRequest = 40004;
+    public const int NotEnough = 40005;
+    public const int Full = 40006;
+
+    public const int AccountTaken = 40101;
+    public const int BadAccount = 40102;
+    public const int WrongPassword = 40103;
+    public const int ServerClosed = 40104;
+    public const int NameTaken = 40105;
+    public const int BadName = 40106;
+    public const int HasRole = 40107;
+    public const int HasCamp = 40108;
+    public const int NotFound = 40109;
+    public const int BadIdentity = 40110;
+}

@@ -1,0 +1,81 @@
+using Game.Login;
+
+namespace Realm.Item;
+
+/// <summary>Silver, grain, marble, iron, gold and experience: the possessions that are members of the role's own record.</summary>
+public sealed class Resources : Feature, IKeeper
+{
+    public const int Gold = 1000001, Silver = 1000002, Grain = 1000003, Marble = 1000004, Iron = 1000005, Experience = 1000006,
+        VipExperience = 1000008;
+
+    public (int First, int Last) Section => (Gold, VipExperience);
+
+    public long Count(Role role, int id) => id switch
+    {
+        Gold => role.Record.gold,
+        Silver => role.Record.coin,
+        Grain => role.Record.food,
+        Marble => role.Record.marble,
+        Iron => role.Record.ironOre,
+        Experience => role.Record.exp,
+        VipExperience => role.Record.vipExp,
+        _ => throw new Refused(Codes.NotFound),
+    };
+
+    long Capacity(Role role, int id) => id switch
+    {
+        Silver => role.Record.silver_capacity,
+        Grain => role.Record.grain_capacity,
+        Marble => role.Record.marble_capacity,
+        Iron => Setting(2013),
+        _ => int.MaxValue,
+    };
+
+    long Setting(int id) => long.TryParse(Realm.Tables.Get<Release_CurConfigConfigVo>(id)?.parameterChinese, out var value) ? value : int.MaxValue;
+
+    public long Give(Role role, int id, long count)
+    {
+        if (id == Experience) return Learn(role, count);
+        var fits = Math.Clamp(Capacity(role, id) - Count(role, id), 0, count);
+        Change(role, id, (int)fits);
+        if (id == VipExperience) RiseVip(role);
+        return fits;
+    }
+
+    public void Take(Role role, int id, long count) => Change(role, id, -(int)count);
+
+    static void Change(Role role, int id, int by)
+    {
+        var record = role.Record;
+        switch (id)
+        {
+            case Gold: record.gold += by; break;
+            case Silver: record.coin += by; break;
+            case Grain: record.food += by; break;
+            case Marble: record.marble += by; break;
+            case Iron: record.ironOre += by; break;
+            case Experience: record.exp += by; break;
+            case VipExperience: record.vipExp += by; break;
+        }
+    }
+
+    /// <summary>Experience counts from the last level on. Each new level brings its rewards.</summary>
+    long Learn(Role role, long count)
+    {
+        role.Record.exp += count;
+        while (Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level + 1) is { exp: > 0 } next && role.Record.exp >= next.exp)
+        {
+            role.Record.exp -= next.exp;
+            role.Record.level++;
+            foreach (var (id, number) in next.rewardIdList.Zip(next.numList))
+                if (id != Experience && !role.Invented) role.Give(id, number);
+        }
+        return count;
+    }
+
+    void RiseVip(Role role)
+    {
+        while (Realm.Tables.Get<Game.Vip.Release_VipConfigVo>(role.Record.vipLevel + 1) is { } next && role.Record.vipExp + role.Record.amount >= next.gold)
+            role.Record.vipLevel++;
+    }
+}

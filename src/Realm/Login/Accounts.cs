@@ -1,0 +1,136 @@
+using System.Security.Cryptography;
+using Game.Auth;
+using Game.Login;
+
+namespace Realm.Login;
+
+/// <summary>An account. Its id can't be guessed, since whoever names it to the game server is taken for its owner.</summary>
+public sealed class Account
+{
+    public long Id;
+    public string Name = "";
+    public byte[] Salt = [], Hash = [];
+    public bool Visitor;
+    public string Device = "";
+    public int Age = Accounts.GrownUp;
+    public List<int> RecentServers = [];
+}
+
+/// <summary>The login server: accounts, the server list, the notices.</summary>
+public sealed class Accounts : Feature
+{
+    public const int GrownUp = 18;
+    const int LongestName = 32, Rounds = 100_000, MostRecentServers = 6;
+
+    readonly Dictionary<string, long> _ids = new(StringComparer.OrdinalIgnoreCase);
+
+    public override void Start()
+    {
+        foreach (var (id, account) in Realm.Store.All<Account>()) _ids[account.Name] = id;
+    }
+
+    public Account? Find(long id) => _ids.ContainsValue(id) ? Realm.Store.Get<Account>(id) : null;
+    public Account? Find(string name) => _ids.TryGetValue(name, out var id) ? Realm.Store.Get<Account>(id) : null;
+    public IEnumerable<Role> RolesOf(Account account) => Realm.Roles.Where(r => !r.Invented && r.Record.userid == account.Id);
+
+    [Request(100001)]
+    void Register(Session s, Release_RegisterSendVo request)
+    {
+        var account = Open(request.username, request.pwd, request.visitor == 1, request.imei);
+        s.Reply(new Release_RegisterMessageVo { userid = account.Id });
+    }
+
+    /// <summary>Makes an account. An ordinary one takes over what guests have begun on the same device.</summary>
+    public Account Open(string? name, string? password, bool visitor = false, string? device = null)
+    {
+        Refused.If(string.IsNullOrWhiteSpace(name) || name.Length > LongestName || name.Any(char.IsControl), Codes.BadAccount);
+        Refused.If(string.IsNullOrEmpty(password) || password.Length > LongestName, Codes.BadAccount);
+        Refused.If(_ids.ContainsKey(name!), Codes.AccountTaken);
+        var id = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;
+        var account = Realm.Store.Get<Account>(id);
+        account.Id = id;
+        account.Name = name!;
+        account.Visitor = visitor;
+        account.Device = device ?? "";
+        account.Salt = RandomNumberGenerator.GetBytes(16);
+        account.Hash = Hash(password!, account.Salt);
+        _ids[account.Name] = id;
+        if (!visitor && account.Device != "") TakeOver(account);
+        return account;
+    }
+
+    void TakeOver(Account account)
+    {
+        foreach (var guest in _ids.Values.Select(Realm.Store.Get<Account>).Where(a => a.Visitor && a.Device == account.Device).ToList())
+        {
+            foreach (var role in RolesOf(guest).Where(g => RolesOf(account).All(r => r.Record.serverId != g.Record.serverId)).ToList())
+                role.Record.userid = account.Id;
+            if (RolesOf(guest).Any()) continue;
+            account.RecentServers = [.. account.RecentServers.Union(guest.RecentServers)];
+            _ids.Remove(guest.Name);
+            Realm.Store.Delete(guest.Id);
+        }
+    }
+
+    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+
+    [Request(100003)]
+    void Login(Session s, Release_LoginSendVo request)
+    {
+        // A channel's user comes with a token. The stand-in has no server that could be asked, so the first token stays his password.
+        var byChannel = !string.IsNullOrEmpty(request.token);
+        var name = byChannel ? "channel:" + request.userid : request.username ?? "";
+        var password = (byChannel ? request.token : request.pwd) ?? "";
+        var account = Find(name) ?? (byChannel ? Open(name, password) : null);
+        if (account == null || !CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash))
+            throw new Refused(Codes.WrongPassword);
+        s.Account = account.Id;
+        s.Reply(new Release_LoginMessageVo
+        {
+            user = Describe(account),
+            servers = Get<Servers>().List(),
+            roles = [.. RolesOf(account).Select(r => r.Record)],
+            notices = Notices(),
+        });
+    }
+
+    static Release_UserMessageVo Describe(Account account) => new()
+    {
+        userid = account.Id, account = account.Name, age = account.Age, visitor = account.Visitor ? 1 : 0,
+        recentServerIndexArr = string.Join(';', account.RecentServers),
+    };
+
+    static List<Release_NoticeMessageVo> Notices() =>
+    [
+        new() { id = 1, title = "天下英雄", content = "黄巾既平，群雄并起。\\n择一明主，招贤纳士，攻城略地，逐鹿中原！" },
+        new() { id = 2, title = "健康游戏", content = "抵制不良游戏，拒绝盗版游戏。\\n适度游戏益脑，沉迷游戏伤身。" },
+    ];
+
+    [Request(100007)]
+    void ListServers(Session s) => s.Reply(new Release_ServerReqMessageVo { servers = Get<Servers>().List() });
+
+    /// <summary>The age follows from the date of birth inside the number. Neither the number nor the name is kept.</summary>
+    [Request(100009)]
+    void CheckIdentity(Session s, IdAuthReqVo request)
+    {
+        var account = Find(request.userId) ?? throw new Refused(Codes.NotFound);
+        Refused.If(string.IsNullOrWhiteSpace(request.name) || request.idNo is not { Length: 18 }, Codes.BadIdentity);
+        Refused.If(!DateTime.TryParseExact(request.idNo![6..14], "yyyyMMdd", null, default, out var born) || born > Now, Codes.BadIdentity);
+        var years = Now.Year - born.Year;
+        account.Age = Math.Max(1, born.AddYears(years) > Now ? years - 1 : years);
+        s.Reply(new IdAuthRespMsgVo { user = Describe(account) });
+    }
+
+    public static void Entered(Account account, int server)
+    {
+        account.RecentServers.Remove(server);
+        account.RecentServers.Insert(0, server);
+        if (account.RecentServers.Count > MostRecentServers) account.RecentServers.RemoveAt(MostRecentServers);
+    }
+
+    [Operator("account", "opens an account")]
+    string OpenAccount(string name, string password) => $"account {Open(name, password).Name}";
+
+    [Operator("age", "sets an account's age: 0 is not verified, 1 to 17 is turned away")]
+    void SetAge(string name, int age) => (Find(name) ?? throw new OperatorException($"no account {name}")).Age = age;
+}

@@ -1,0 +1,157 @@
+using Game.Chat;
+using Game.Item;
+using Game.Login;
+using Realm.General;
+
+namespace Realm.Login;
+
+/// <summary>How a role begins, enters, chooses its camp, and what others may see of it.</summary>
+public sealed class Roles : Feature
+{
+    const int LongestName = 12, Portraits = 5, TutorialDone = 9999999;
+
+    static readonly int[] s_camps = [1, 2, 3];
+
+    // ---- beginning
+
+    [Request(301021)]
+    void Create(Session s, PlayerCreateSendVo request)
+    {
+        var account = Get<Accounts>().Find(request.userid) ?? throw new Refused(Codes.NotFound);
+        Servers.Check(request.serverId);
+        Refused.If(Get<Accounts>().RolesOf(account).Any(r => r.Record.serverId == request.serverId), Codes.HasRole);
+        Refused.If(request.imageId is < 1 or > Portraits, Codes.BadRequest);
+        CheckName(request.rolename);
+        s.Reply(new PlayerCreateMessageVo { role = Create(account, (int)request.serverId, request.rolename!, request.imageId).Record });
+    }
+
+    /// <summary>Refuses a name that is too long, taken or would be read as markup.</summary>
+    public void CheckName(string? name)
+    {
+        Refused.If(string.IsNullOrWhiteSpace(name) || name.Trim() != name || name.Any(c => char.IsControl(c) || "[]|;@".Contains(c)), Codes.BadName);
+        Refused.If(name!.Sum(c => c is >= '\u4E00' and <= '\u9FBB' ? 2 : 1) > LongestName, Codes.BadName);
+        Refused.If(Realm.Find(name!) != null, Codes.NameTaken);
+    }
+
+    public Role Create(Account account, int server, string name, int portrait) => Realm.Create(life =>
+    {
+        life.Record.userid = account.Id;
+        life.Record.rolename = name;
+        life.Record.imageId = portrait;
+        life.Record.serverId = life.Record.serverIndex = server;
+    });
+
+    public override void Created(Role role)
+    {
+        var record = role.Record;
+        record.level = Math.Max(1, record.level);
+        record.step = TutorialDone;
+        record.manorCityId = -1;
+        record.expTotalRate = 100;
+        record.silver_capacity = record.grain_capacity = record.marble_capacity = 50_000;
+        record.gold = 500;
+        record.coin = record.food = 10_000;
+        record.marble = 5_000;
+        record.ironOre = 500;
+        record.worldLevel = WorldLevel;
+    }
+
+    /// <summary>How far the best have come: the mean level of the ten highest.</summary>
+    public int WorldLevel => (int)Realm.Roles.Select(r => r.Level).OrderDescending().Take(10).DefaultIfEmpty(1).Average();
+
+    public override void NewDay(Role role) => role.Record.worldLevel = WorldLevel;
+
+    // ---- entering
+
+    [Request(301001)]
+    void Enter(Session s, PlayerEnterSendVo request)
+    {
+        var account = Get<Accounts>().Find(request.userId) ?? throw new Refused(Codes.NotFound);
+        var role = Get<Accounts>().RolesOf(account).FirstOrDefault(r => r.Id == request.roleId) ?? throw new Refused(Codes.NotFound);
+        Servers.Check(role.Record.serverId);
+        if (role.Session is { } other && other != s)
+        {
+            other.Push(new Release_GateNotfiyMessageVo { ret = Codes.PlaysElsewhere });
+            other.Close();
+        }
+        Accounts.Entered(account, role.Record.serverId);
+        Realm.Enter(role, s);
+        var snapshot = new PlayerEnterMessageVo { role = role.Record };
+        Realm.Each(f => f.Enter(role, snapshot));
+        s.Reply(Records.Complete(snapshot));
+        role.Told();
+    }
+
+    [Request(301003)]
+    void PlayerData(Session s)
+    {
+        var snapshot = new Release_PlayerDataRespMessageVo();
+        Realm.Each(f => f.PlayerData(s.Role, snapshot));
+        s.Reply(Records.Complete(snapshot));
+    }
+
+    [Request(200001)]
+    void HeartBeat(Session s) { }
+
+    [Request(600013)]
+    void ChatHeartBeat(Session s) { }
+
+    [Request(600007)]
+    void EnterChat(Session s, BChatUserInfoSendVo request)
+    {
+        var role = Realm.Find(request.roleId);
+        Refused.If(role is not { Online: true }, Codes.NotEntered);
+        role!.Chat = s;
+        s.Bind(role);
+    }
+
+    // ---- the camp
+
+    int Members(int camp) => Realm.Roles.Count(r => r.Camp == camp);
+
+    /// <summary>The camp with the fewest people is recommended, and one that has far too many advised against.</summary>
+    [Request(301029)]
+    void RecommendCamp(Session s) => s.Reply(new Release_GetRecommendCampMessageVo
+    {
+        recommendCamp = s_camps.MinBy(Members), disrecommendCamp = Crowded,
+    });
+
+    int Crowded => s_camps.MaxBy(Members) is var most && Members(most) > 2 * s_camps.Min(Members) + 10 ? most : 0;
+
+    [Request(301017)]
+    void ChooseCamp(Session s, Release_PlayerCampSendVo request)
+    {
+        Refused.If(s.Role.Camp != 0, Codes.HasCamp);
+        Refused.If(!s_camps.Contains(request.camp) || !request.isRandom && request.camp == Crowded, Codes.BadRequest);
+        s.Role.Record.camp = request.camp;
+        var reward = Realm.Tables.Get<Release_CurConfigConfigVo>(4103)?.parameterChinese.Split('|') ?? [];
+        if (reward is [var id, var count]) s.Role.Give(int.Parse(id), int.Parse(count));
+        s.Reply(new Release_PlayerCampMessageVo { res = s.Role.Changes() });
+    }
+
+    // ---- what others see
+
+    Role Other(long id) => Realm.Find(id) ?? throw new Refused(Codes.NotFound);
+
+    [Request(301027)]
+    void Detail(Session s, Release_GetRoleDetailSendVo request)
+    {
+        var role = Other(request.roleid);
+        var record = role.Record;
+        s.Reply(new Release_GetRoleDetailMessageVo
+        {
+            detail = new Release_RoleDetailMessageVo
+            {
+                roleid = role.Id, rolename = role.Name, level = role.Level, vipLevel = record.vipLevel, imageId = record.imageId,
+                camp = role.Camp, officialPosition = record.officialPosition, lastUnlockMainTaskId = record.lastUnlockMainTaskId,
+                generalDetail = Generals.DescribeTeam(role),
+            },
+        });
+    }
+
+    [Request(301031)]
+    void GeneralDetail(Session s, Release_GetGeneralDetailSendVo request) => s.Reply(new Release_GetGeneralDetailMessageVo
+    {
+        general = Generals.Describe(Generals.Find(Other(request.roleid), request.generalType) ?? throw new Refused(Codes.NotFound)),
+    });
+}

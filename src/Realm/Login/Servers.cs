@@ -1,0 +1,41 @@
+using Game.Login;
+
+namespace Realm.Login;
+
+/// <summary>The game servers on offer. All of them lead into this one world, as merged servers do.</summary>
+public sealed class Servers : Feature
+{
+    public const int Area = 1;
+    const int Closed = 0, New = 1, Hot = 2, Maintained = 3;
+
+    static readonly (string Name, int Flag)[] s_servers =
+    [
+        ("桃园结义", Hot), ("虎牢关", Hot), ("官渡之战", Hot), ("千里单骑", Hot), ("三顾茅庐", Hot), ("长坂坡", Maintained),
+        ("赤壁鏖兵", Hot), ("单刀赴会", Hot), ("定军山", Hot), ("水淹七军", Closed), ("白帝托孤", Hot), ("七擒孟获", New),
+    ];
+
+    sealed class Opening
+    {
+        public DateTime Day;
+    }
+
+    public override void Start()
+    {
+        var opening = Realm.Store.Get<Opening>(0);
+        if (opening.Day == default) opening.Day = Now.Date;
+    }
+
+    /// <summary>The day on which the world began.</summary>
+    public DateTime OpenTime => Realm.Store.Get<Opening>(0).Day;
+
+    /// <summary>The newest first.</summary>
+    public List<Release_ServerMessageVo> List() => [.. s_servers.Select((s, i) => new Release_ServerMessageVo
+    {
+        serverIndex = i + 1, serverId = i + 1, sortIndex = i + 1, serverName = s.Name, serverFlag = s.Flag, Recommend = s.Flag == New,
+        address = Realm.Address, chatAddress = Realm.Address, serverAreaId = Area, openTime = OpenTime,
+    }).Reverse()];
+
+    /// <summary>Refuses a server that doesn't exist or lets nobody in.</summary>
+    public static void Check(long server) =>
+        Refused.If(server < 1 || server > s_servers.Length || s_servers[server - 1].Flag is Closed or Maintained, Codes.ServerClosed);
+}

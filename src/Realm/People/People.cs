@@ -1,0 +1,79 @@
+using Game.Login;
+using Realm.General;
+using Realm.Item;
+
+namespace Realm.People;
+
+/// <summary>The invented people: a hundred lords who live in the realm, so that a player is never alone in it.</summary>
+public sealed class People : Feature
+{
+    const int Count = 120, Portraits = 5, FemalePortraits = 4;
+    const int LevelsToBetterTeam = 10;
+
+    static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(7);
+
+    sealed class History
+    {
+        public DateTime Grown;
+    }
+
+    sealed record Hour;
+
+    public override void Start()
+    {
+        if (Realm.Roles.Any(r => r.Invented)) return;
+        var random = new Random(1);
+        for (var i = 0; i < Count; i++)
+        {
+            var portrait = 1 + random.Next(Portraits);
+            var name = NewName(random, portrait >= FemalePortraits);
+            if (name == null) break;
+            // Few are far ahead and most have just begun.
+            var level = 3 + (int)(27 * Math.Pow(random.NextDouble(), 2.5));
+            Realm.Create(life =>
+            {
+                life.Invented = true;
+                life.LastSeen = Now - TimeSpan.FromHours(random.Next(48));
+                life.Record.rolename = name;
+                life.Record.imageId = portrait;
+                life.Record.camp = 1 + i % 3;
+                life.Record.level = level;
+                life.Record.serverId = life.Record.serverIndex = 1 + random.Next(5);
+            });
+        }
+        Realm.Store.Get<History>(0).Grown = Now;
+        Realm.At(Now.AddHours(1), new Hour());
+    }
+
+    string? NewName(Random random, bool female)
+    {
+        var rows = Realm.Tables.GetList<Release_RandomNameConfigVo>() ?? [];
+        var families = rows.Select(r => r.firstnameChinese).Where(n => n != "0").ToList();
+        var names = rows.Select(r => female ? r.femaleChinese : r.maleChinese).Where(n => n != "0").ToList();
+        if (families.Count == 0 || names.Count == 0) return null;
+        for (var tries = 0; tries < 100; tries++)
+        {
+            var name = families[random.Next(families.Count)] + names[random.Next(names.Count)];
+            if (Realm.Find(name) == null) return name;
+        }
+        return null;
+    }
+
+    /// <summary>Everybody learns a little every hour, also in the hours in which the realm was closed.</summary>
+    [Timer]
+    void Grow(Hour hour)
+    {
+        var history = Realm.Store.Get<History>(0);
+        var hours = Math.Clamp((Now - history.Grown).TotalHours, 0, s_longestAbsence.TotalHours);
+        history.Grown = Now;
+        foreach (var role in Realm.Roles.Where(r => r.Invented))
+        {
+            var next = Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level + 1)?.exp ?? 0;
+            var before = role.Level;
+            // The higher the level, the more days it takes to the next.
+            role.Give(Resources.Experience, (long)(next * hours / 24 / Math.Max(1, role.Level / 8.0) * (0.5 + role.Id % 7 / 6.0)));
+            if (role.Level / LevelsToBetterTeam > before / LevelsToBetterTeam) Get<Generals>().Muster(role);
+        }
+        Realm.At(Now.AddHours(1), hour);
+    }
+}

@@ -1,0 +1,163 @@
+using System.IO.Pipelines;
+using Engine;
+
+namespace Realm;
+
+public sealed record RealmOptions
+{
+    /// <summary>Holds the realm's memory, and in "res" the resource versions that it publishes.</summary>
+    public string Folder { get; init; } = Path.Combine(Folders.Data, "realm");
+    /// <summary>The folder of the configuration tables.</summary>
+    public string Tables { get; init; } = Path.Combine(Folders.Packaged, "AllRes", "ab", "cfg");
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+    /// <summary>No thread, no port: the owner steps the realm and connects with <see cref="RealmHost.Connect"/>.</summary>
+    public bool Stepped { get; init; }
+}
+
+/// <summary>A running realm: login, game and chat server and the web side of one world, on this machine only.</summary>
+public sealed class RealmHost : IDisposable
+{
+    static readonly TimeSpan s_betweenSaves = TimeSpan.FromSeconds(1);
+    static readonly string[] s_tableFiles = [".txt", ".csv"];
+
+    readonly RealmOptions _options;
+    readonly Clock _clock;
+    readonly Web _web;
+    readonly TableStore _tables = new();
+    readonly HashSet<Session> _sessions = [];
+    Loop? _loop;
+    Port? _port;
+    Server? _server;
+    TimeSpan _saved;
+    int _number;
+
+    RealmHost(RealmOptions options)
+    {
+        _options = options;
+        _clock = new Clock(options.Time);
+        _web = new Web(Path.Combine(options.Folder, "res"));
+        _number = options.Port;
+        foreach (var name in ACSVFilter.Ins.listConfig)
+        {
+            var file = Path.Combine(options.Tables, name);
+            if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is { } found) _tables.Add(name, File.ReadAllText(found));
+        }
+    }
+
+    public static RealmHost Start(RealmOptions options)
+    {
+        var host = new RealmHost(options);
+        host.Open();
+        return host;
+    }
+
+    public bool IsOpen => _server != null;
+
+    /// <summary>Host and port, for HTTP and all three connections of the game.</summary>
+    public string Address => $"127.0.0.1:{_number}";
+
+    /// <summary>The client's settings that lead here, by their keys.</summary>
+    public IReadOnlyDictionary<string, string> Settings => new Dictionary<string, string>
+    {
+        ["v_Realm"] = "127.0.0.1", ["v_RealmUrl"] = $":{_number}/login/version?", ["v_ServerPortIp"] = $":{_number}",
+    };
+
+    /// <summary>What an HTTP client in this process goes through instead of a socket.</summary>
+    public HttpMessageHandler Http => _web;
+
+    void Open()
+    {
+        Directory.CreateDirectory(_options.Folder);
+        var loop = new Loop(_clock);
+        var messages = new MessageCodec();
+        messages.Init();
+        ConnectMessages.Register(messages);
+        _server = new Server(loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables);
+        _loop = loop;
+        if (!_options.Stepped)
+        {
+            _port = new Port(_number, _web, Serve);
+            _number = _port.Number;
+        }
+        _server.Address = Address;
+        _server.Start();
+        loop.Round = Round;
+        if (!_options.Stepped) loop.StartThread();
+        Log.Info($"realm: open at {Address}");
+    }
+
+    void Close()
+    {
+        if (_server is not { } server || _loop is not { } loop) return;
+        _server = null;
+        loop.Call(() =>
+        {
+            foreach (var session in _sessions)
+            {
+                session.Close();
+                server.Ended(session);
+            }
+            return true;
+        });
+        _port?.Dispose();
+        loop.Dispose();
+        _sessions.Clear();
+        server.Store.Dispose();
+        Log.Info("realm: closed");
+    }
+
+    void Round()
+    {
+        _server?.Turn();
+        if (_clock.Elapsed - _saved < s_betweenSaves) return;
+        _saved = _clock.Elapsed;
+        _server?.Store.Save();
+    }
+
+    async Task Serve(IDuplexPipe pipe)
+    {
+        if (_server is not { } server || _loop is not { } loop) return;
+        var link = new Link(pipe);
+        var session = new Session(server, link);
+        loop.Post(() => _sessions.Add(session));
+        await link.ReadAsync(body => loop.Run(() => server.Received(session, body)));
+        loop.Post(() =>
+        {
+            _sessions.Remove(session);
+            server.Ended(session);
+        });
+    }
+
+    /// <summary>A connection without a socket. Throws like a refused one when the realm is closed.</summary>
+    public Stream Connect()
+    {
+        if (!IsOpen) throw new IOException("the realm is closed");
+        var link = new MemoryLink();
+        _ = Serve(link);
+        return link.Open();
+    }
+
+    /// <summary>Does everything that waits or is due. True when there was anything.</summary>
+    public bool Step() => _loop is { } loop && IsOpen && loop.Step();
+
+    /// <summary>Carries out an operator command and returns what it says; "help" lists them.</summary>
+    /// <exception cref="OperatorException">It can't be carried out.</exception>
+    public string Command(string line)
+    {
+        switch (line.Trim())
+        {
+            case "stop":
+                Close();
+                return "stopped";
+            case "start":
+                if (!IsOpen) Open();
+                return Address;
+        }
+        if (_server is not { } server || _loop is not { } loop) throw new OperatorException("the realm is stopped (try start)");
+        return loop.Call(() => server.Operators.Run(line));
+    }
+
+    public void Dispose() => Close();
+}

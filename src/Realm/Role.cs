@@ -1,0 +1,131 @@
+using System.Reflection;
+using Game.Item;
+using Game.Login;
+
+namespace Realm;
+
+/// <summary>What the realm itself keeps of every role.</summary>
+public sealed class Life
+{
+    /// <summary>The role as the client knows it.</summary>
+    public Release_RoleMessageVo Record = new();
+    /// <summary>Invented people have no account and never connect.</summary>
+    public bool Invented;
+    public DateTime LastSeen;
+    /// <summary>Counters that start at 0 every day and every week.</summary>
+    public Dictionary<string, int> Today = [], ThisWeek = [];
+}
+
+/// <summary>A player's role, or one of the invented people: one and the same to every feature.</summary>
+public sealed class Role
+{
+    static readonly FieldInfo[] s_members = Records.MembersOf(typeof(Release_RoleMessageVo));
+
+    readonly object?[] _told = new object?[s_members.Length];
+
+    internal Role(Server realm, long id)
+    {
+        Realm = realm;
+        Id = id;
+    }
+
+    public Server Realm { get; }
+    internal Life Life => Realm.Store.Get<Life>(Id);
+
+    /// <summary>The role's own record. Change it freely: the client is told what changed.</summary>
+    public Release_RoleMessageVo Record => Life.Record;
+
+    public long Id { get; }
+    public string Name => Record.rolename;
+    public int Camp => Record.camp;
+    public int Level => Record.level;
+    public bool Invented => Life.Invented;
+    public Dictionary<string, int> Today => Life.Today;
+    public Dictionary<string, int> ThisWeek => Life.ThisWeek;
+
+    /// <summary>The connection on which the role plays, while it does, and the one on which it chats.</summary>
+    public Session? Session { get; internal set; }
+    public Session? Chat { get; internal set; }
+    public bool Online => Session != null;
+
+    /// <summary>A feature's saved state of this role, made with its defaults at first. Ask each time instead of keeping it.</summary>
+    public T State<T>() where T : class, new() => Realm.Store.Get<T>(Id);
+
+    /// <summary>Sends a message if the role is online.</summary>
+    public void Push(Release_BaseMessageVo message) => Session?.Push(message);
+
+    /// <summary>Calls the <see cref="TimerAttribute"/> method that takes such a thing when the time has come, also after a restart.</summary>
+    public void At(DateTime due, object what) => Realm.At(due, what, this);
+    public void Cancel<T>(Func<T, bool>? which = null) => Realm.Cancel(which, this);
+
+    // ---- possessions: everything with an id of the shared id space, from silver to generals
+
+    public long Count(int id) => Realm.KeeperOf(id).Count(this, id);
+
+    /// <summary>Gives what fits and says how much that was.</summary>
+    public long Give(int id, long count) => count <= 0 ? 0 : Realm.KeeperOf(id).Give(this, id, count);
+
+    /// <summary>Takes it all, or refuses the request when the role has less.</summary>
+    public void Take(int id, long count)
+    {
+        Refused.If(count < 0, Codes.BadRequest);
+        Refused.If(Count(id) < count, Codes.NotEnough);
+        if (count > 0) Realm.KeeperOf(id).Take(this, id, count);
+    }
+
+    // ---- what the client doesn't know yet
+
+    /// <summary>Keepers add the records they changed.</summary>
+    public Release_CurrencyMessageVo News { get; private set; } = new();
+
+    /// <summary>
+    /// Everything that changed since the client was last told, with the new totals: the member "resource" of many answers.
+    /// What no answer carries is pushed after the request.
+    /// </summary>
+    public Release_CurrencyMessageVo Changes()
+    {
+        var news = News;
+        News = new();
+        news.role = ChangedRecord();
+        return news;
+    }
+
+    /// <summary>The changed members of the role's own record, null when there are none.</summary>
+    public Release_RoleMessageVo? ChangedRecord()
+    {
+        Release_RoleMessageVo? changed = null;
+        for (var i = 0; i < s_members.Length; i++)
+        {
+            var now = s_members[i].GetValue(Record);
+            if (Equals(now, _told[i])) continue;
+            s_members[i].SetValue(changed ??= Realm.Messages.Blank<Release_RoleMessageVo>(), _told[i] = now);
+        }
+        return changed;
+    }
+
+    /// <summary>The client has just been told everything.</summary>
+    internal void Told()
+    {
+        News = new();
+        for (var i = 0; i < s_members.Length; i++) _told[i] = s_members[i].GetValue(Record);
+    }
+
+    internal void PushChanges()
+    {
+        if (!Online) return;
+        var news = Changes();
+        if (news.items.Count + news.gems.Count + news.equips.Count + news.generals.Count + news.grainPrintings.Count > 0)
+            Push(new Release_PushResourceMessageVo { resource = news });
+        else if (news.role != null)
+            Push(new Release_RoleDataPushMsgMessageVo { role = news.role });
+    }
+}
+
+/// <summary>A feature that keeps possessions of one section of the id space.</summary>
+public interface IKeeper
+{
+    (int First, int Last) Section { get; }
+    long Count(Role role, int id);
+    long Give(Role role, int id, long count);
+    void Take(Role role, int id, long count);
+}

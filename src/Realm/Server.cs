@@ -1,0 +1,239 @@
+using System.Reflection;
+using System.Text.Json;
+using Engine;
+
+namespace Realm;
+
+/// <summary>Everything that is true in the realm: its features, roles, timers and days. Lives on one thread.</summary>
+public sealed class Server
+{
+    readonly Loop _loop;
+    readonly Clock _clock;
+    readonly Dictionary<Type, Feature> _features = [];
+    readonly Dictionary<int, Handler> _requests = [];
+    readonly Dictionary<string, (Type Type, Handler Handler)> _timers = [];
+    readonly List<IKeeper> _keepers;
+    readonly Dictionary<long, Role> _roles = [];
+
+    internal Server(Loop loop, Clock clock, Web web, Store store, MessageCodec messages, TableStore tables)
+    {
+        _loop = loop;
+        _clock = clock;
+        Web = web;
+        Store = store;
+        Messages = messages;
+        Tables = tables;
+        foreach (var type in typeof(Server).Assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract) Add((Feature)Activator.CreateInstance(type)!);
+        _keepers = [.. _features.Values.OfType<IKeeper>().OrderBy(k => k.Section.Last - k.Section.First)];
+    }
+
+    public Store Store { get; }
+    public MessageCodec Messages { get; }
+    public TableStore Tables { get; }
+    public DateTime Now => _clock.Now;
+    /// <summary>Where clients find the realm.</summary>
+    public string Address { get; internal set; } = "";
+
+    internal Faults Faults { get; } = new();
+    internal Operators Operators { get; } = new();
+    internal Web Web { get; }
+
+    public T Get<T>() where T : Feature => (T)_features[typeof(T)];
+
+    void Add(Feature feature)
+    {
+        feature.Realm = this;
+        _features.Add(feature.GetType(), feature);
+        foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+        {
+            if (method.GetCustomAttribute<RequestAttribute>() is { } request) _requests.Add(request.Number, new Handler(feature, method));
+            if (method.GetCustomAttribute<OperatorAttribute>() is { } command) Operators.Add(command, feature, method);
+            if (!method.IsDefined(typeof(TimerAttribute))) continue;
+            var what = method.GetParameters()[^1].ParameterType;
+            _timers.Add(what.FullName!, (what, new Handler(feature, method)));
+        }
+    }
+
+    internal void Start()
+    {
+        foreach (var (id, _) in Store.All<Life>()) Add(new Role(this, id));
+        foreach (var feature in _features.Values) feature.Start();
+        Turn();
+    }
+
+    // ---- roles
+
+    /// <summary>Every role there is, invented people included.</summary>
+    public IReadOnlyCollection<Role> Roles => _roles.Values;
+    public IEnumerable<Role> Online => _roles.Values.Where(r => r.Online);
+
+    public Role? Find(long id) => _roles.GetValueOrDefault(id);
+    public Role? Find(string name) => _roles.Values.FirstOrDefault(r => r.Name == name);
+
+    Role Add(Role role)
+    {
+        _roles.Add(role.Id, role);
+        return role;
+    }
+
+    /// <summary>Begins a role's life. Its id is given here; every feature adds what is its own.</summary>
+    public Role Create(Action<Life> describe)
+    {
+        var id = Math.Max(100000, _roles.Count == 0 ? 0 : _roles.Keys.Max()) + 1;
+        var life = Store.Get<Life>(id);
+        describe(life);
+        life.Record.roleid = id;
+        life.Record.createTime = Now;
+        var role = Add(new Role(this, id));
+        foreach (var feature in _features.Values) feature.Created(role);
+        return role;
+    }
+
+    internal void Enter(Role role, Session session)
+    {
+        role.Session = session;
+        session.Bind(role);
+    }
+
+    /// <summary>The sections of the id space lie with the features that keep them.</summary>
+    public IKeeper KeeperOf(int id) =>
+        _keepers.Find(k => id >= k.Section.First && id <= k.Section.Last) ?? throw new Refused(Codes.NotAvailable);
+
+    /// <summary>Lets every feature have its say, in no particular order.</summary>
+    public void Each(Action<Feature> say)
+    {
+        foreach (var feature in _features.Values) say(feature);
+    }
+
+    // ---- requests
+
+    internal void Received(Session session, byte[] body)
+    {
+        var request = Messages.UnSerializeRequest(body, out var number);
+        if (Messages.GetSendVoByProtocol(number) == null)
+        {
+            Log.Info($"realm: nobody knows request {number}");
+            return;
+        }
+        session.Asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
+        var code = request == null ? Codes.BadRequest : Answer(session, number, request);
+        if (session.Asked != 0) session.Reply(new Release_BaseMessageVo { ret = code });
+        if (session.HasRole) session.Role.PushChanges();
+    }
+
+    int Answer(Session session, int number, Release_BaseSendVo request)
+    {
+        if (!_requests.TryGetValue(number, out var handler)) return Codes.NotAvailable;
+        try
+        {
+            handler.Call(session, request);
+            return 0;
+        }
+        catch (Refused refused) { return refused.Code; }
+        catch (Exception e)
+        {
+            Log.Error($"realm: request {number} failed: {e}");
+            return Codes.Failed;
+        }
+    }
+
+    internal void Ended(Session session)
+    {
+        if (!session.HasRole) return;
+        var role = session.Role;
+        if (role.Chat == session) role.Chat = null;
+        if (role.Session != session) return;
+        role.Session = null;
+        role.Life.LastSeen = Now;
+        Each(f => f.Left(role));
+    }
+
+    /// <summary>Sends a message to everybody who plays, or to a camp.</summary>
+    public void PushAll(Release_BaseMessageVo message, int camp = 0)
+    {
+        foreach (var role in Online)
+            if (camp == 0 || role.Camp == camp) role.Push(message);
+    }
+
+    // ---- time
+
+    /// <summary>What is due when, and for whom.</summary>
+    sealed class Agenda
+    {
+        public DateTime Day;
+        public List<Entry> Entries = [];
+
+        public sealed record Entry(DateTime Due, long Role, string What, JsonElement Details);
+    }
+
+    /// <summary>Calls the <see cref="TimerAttribute"/> method that takes such a thing when the time has come, also after a restart.</summary>
+    public void At(DateTime due, object what, Role? role = null)
+    {
+        var type = what.GetType();
+        if (!_timers.ContainsKey(type.FullName!)) throw new ArgumentException($"no timer method takes {type.Name}");
+        var entries = Store.Get<Agenda>(0).Entries;
+        var place = entries.FindIndex(e => e.Due > due);
+        entries.Insert(place < 0 ? entries.Count : place,
+            new Agenda.Entry(due, role?.Id ?? 0, type.FullName!, JsonSerializer.SerializeToElement(what, type, Store.Json)));
+        _loop.After(due - Now, static () => { });
+    }
+
+    public void Cancel<T>(Func<T, bool>? which = null, Role? role = null) => Store.Get<Agenda>(0).Entries.RemoveAll(e =>
+        e.What == typeof(T).FullName && e.Role == (role?.Id ?? 0) && (which == null || which(e.Details.Deserialize<T>(Store.Json)!)));
+
+    public void SetClock(DateTime now) => _clock.Set(now);
+
+    /// <summary>Does something in a moment. Forgotten when the realm stops.</summary>
+    public void After(TimeSpan delay, Action work) => _loop.After(delay, work);
+
+    /// <summary>Called whenever the realm has nothing else to do, at least once a second.</summary>
+    internal void Turn()
+    {
+        var agenda = Store.Get<Agenda>(0);
+        while (agenda.Entries is [var next, ..] && next.Due <= Now)
+        {
+            agenda.Entries.RemoveAt(0);
+            Ring(next);
+        }
+        if (agenda.Day != Now.Date) TurnDay(agenda);
+        foreach (var role in Online) role.PushChanges();
+    }
+
+    void Ring(Agenda.Entry entry)
+    {
+        var role = Find(entry.Role);
+        if (entry.Role != 0 && role == null || !_timers.TryGetValue(entry.What, out var timer)) return;
+        try { timer.Handler.Call(role, entry.Details.Deserialize(timer.Type, Store.Json)!); }
+        catch (Exception e) { Log.Error($"realm: {entry.What} failed: {e}"); }
+    }
+
+    void TurnDay(Agenda agenda)
+    {
+        var newWeek = Monday(agenda.Day) != Monday(Now);
+        agenda.Day = Now.Date;
+        foreach (var role in _roles.Values)
+        {
+            role.Today.Clear();
+            Each(f => f.NewDay(role));
+            if (!newWeek) continue;
+            role.ThisWeek.Clear();
+            Each(f => f.NewWeek(role));
+        }
+
+        static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+    }
+}
+
+/// <summary>A feature's method. Gets as many of the arguments as it has parameters: both, or the only one it names.</summary>
+sealed class Handler(Feature feature, MethodInfo method)
+{
+    readonly MethodInvoker _invoke = MethodInvoker.Create(method);
+    readonly Type[] _parameters = [.. method.GetParameters().Select(p => p.ParameterType)];
+
+    public void Call(object? first, object second)
+    {
+        if (_parameters.Length == 2) _invoke.Invoke(feature, first, second);
+        else _invoke.Invoke(feature, _parameters[0].IsInstanceOfType(second) ? second : first);
+    }
+}

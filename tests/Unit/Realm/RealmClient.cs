@@ -1,0 +1,105 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using Engine;
+using Realm;
+using TLVCodec;
+
+/// <summary>A realm of its own in a folder that is thrown away, and a client of it that speaks frames.</summary>
+sealed class TestRealm : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("realm").FullName;
+
+    public TestRealm(bool stepped = true)
+    {
+        var tables = Path.Combine(_folder, "tables");
+        Directory.CreateDirectory(tables);
+        void Table(string name, params string[] lines) => File.WriteAllText(Path.Combine(tables, name + ".csv"), string.Join("\r\n", [name, .. lines]));
+        Table("randomname", "id,firstnameChinese,maleChinese,femaleChinese", "int,string,string,string",
+            "1,刘,备,婵", "2,关,羽,香", "3,张,飞,乔", "4,赵,云,姬", "5,马,超,琰", "6,黄,忠,英", "7,曹,操,宓", "8,孙,权,贞");
+        Table("playerslevel", "id,exp,reward,num", "int,long,string,string", "1,0,,", "2,100,1000001;1010101,5;2", "3,200,,");
+        Table("commonitem", "id,nameChinese,max", "int,string,int", "1010101,酒,10");
+        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
+    }
+
+    public RealmHost Host { get; }
+    public ManualClock Clock { get; } = new(new DateTimeOffset(2026, 5, 12, 12, 0, 0, TimeSpan.Zero));
+
+    public void Pass(TimeSpan time)
+    {
+        Clock.Advance(time);
+        while (Host.Step()) { }
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}
+
+sealed class RealmClient : IDisposable
+{
+    readonly RealmHost _host;
+    readonly Stream _stream;
+    readonly MessageCodec _messages = new();
+
+    public RealmClient(RealmHost host, bool socket = false)
+    {
+        _host = host;
+        _messages.Init();
+        ConnectMessages.Register(_messages);
+        _stream = socket ? new TcpClient("127.0.0.1", int.Parse(host.Address.Split(':')[1])).GetStream() : host.Connect();
+    }
+
+    public void Send(Release_BaseSendVo request)
+    {
+        using var writer = new BWriter();
+        writer.WriteByte(0);
+        _messages.Encode(request, writer);
+        SendBody(writer.ToArray());
+    }
+
+    public void SendBody(byte[] body)
+    {
+        var frame = new byte[4 + body.Length];
+        BinaryPrimitives.WriteInt32BigEndian(frame, body.Length);
+        body.CopyTo(frame, 4);
+        _stream.Write(frame);
+        while (_host.Step()) { }
+    }
+
+    /// <summary>The next message from the realm, null when it has closed the connection.</summary>
+    public (int Number, Release_BaseMessageVo? Message)? Receive()
+    {
+        if (Read(4) is not { } head || Read(BinaryPrimitives.ReadInt32BigEndian(head)) is not { } body) return null;
+        var message = _messages.UnSerialize(body, out var number);
+        return (number, message);
+    }
+
+    byte[]? Read(int count)
+    {
+        var bytes = new byte[count];
+        var read = _stream.ReadAtLeastAsync(bytes, count, throwOnEndOfStream: false).AsTask();
+        if (!read.Wait(TimeSpan.FromSeconds(5))) throw new TimeoutException("the realm says nothing");
+        return read.Result < count ? null : bytes;
+    }
+
+    /// <summary>Sends a request and takes its answer, over pushes that come before it.</summary>
+    public T Ask<T>(Release_BaseSendVo request) where T : Release_BaseMessageVo
+    {
+        Send(request);
+        while (true)
+        {
+            var next = Receive() ?? throw new IOException("closed");
+            if (next.Message is T answer) return answer;
+        }
+    }
+
+    public T Next<T>() where T : Release_BaseMessageVo
+    {
+        while (true)
+            if ((Receive() ?? throw new IOException("closed")).Message is T message) return message;
+    }
+
+    public void Dispose() => _stream.Dispose();
+}

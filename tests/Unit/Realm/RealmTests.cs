@@ -1,0 +1,130 @@
+using System.Text.Json;
+using Game.Item;
+using Game.Login;
+using Realm;
+using Xunit;
+
+public class RealmTests
+{
+    static PlayerEnterMessageVo Enter(RealmClient client, string account, string name)
+    {
+        Assert.Equal(0, client.Ask<Release_RegisterMessageVo>(new Release_RegisterSendVo { username = account, pwd = "secret1" }).ret);
+        var login = client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = "secret1" });
+        var server = login.servers.Single(s => s.Recommend);
+        var role = client.Ask<PlayerCreateMessageVo>(
+            new PlayerCreateSendVo { userid = login.user!.userid, serverId = server.serverId, imageId = 2, rolename = name }).role!;
+        return client.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user.userid, roleId = role.roleid, serverId = server.serverId });
+    }
+
+    [Fact]
+    public async Task A_new_player_comes_in_over_sockets_and_is_found_again_after_a_restart()
+    {
+        using var realm = new TestRealm(stepped: false);
+        using var http = new HttpClient();
+        var info = JsonDocument.Parse(await http.GetStringAsync(
+            $"http://{realm.Host.Address}/login/version?channel=1&version=1.2.3&packageName=app", TestContext.Current.CancellationToken)).RootElement;
+        Assert.Equal(0, info.GetProperty("ret").GetInt32());
+        Assert.Equal("1.2.3", info.GetProperty("data").GetProperty("clientVersion").GetString());
+        Assert.EndsWith("/", info.GetProperty("data").GetProperty("resUrl").GetString());
+
+        using (var client = new RealmClient(realm.Host, socket: true))
+        {
+            var entered = Enter(client, "liubei", "刘玄德");
+            Assert.Equal((0, -1, "刘玄德"), (entered.role!.camp, entered.role.manorCityId, entered.role.rolename));
+            Assert.NotEqual(default, entered.curTime);
+            Assert.NotNull(entered.recruitRenownInfo);
+
+            var camp = client.Ask<Release_GetRecommendCampMessageVo>(new Release_GetRecommendCampSendVo()).recommendCamp;
+            var chosen = client.Ask<Release_PlayerCampMessageVo>(new Release_PlayerCampSendVo { camp = camp });
+            Assert.Equal(camp, chosen.res!.role!.camp);
+            Assert.False(chosen.res.role.ContainFieldInfo("gold"));
+            Assert.NotNull(client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).ei);
+        }
+        realm.Host.Command("stop");
+        realm.Host.Command("start");
+        using (var client = new RealmClient(realm.Host, socket: true))
+        {
+            var login = client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "secret1" });
+            Assert.Equal("刘玄德", Assert.Single(login.roles).rolename);
+            Assert.Equal(login.roles[0].serverId.ToString(), login.user!.recentServerIndexArr);
+        }
+    }
+
+    [Fact]
+    public void A_request_is_refused_with_a_code_and_never_left_unanswered()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Enter(client, "caocao", "曹孟德");
+        int Code(Release_BaseSendVo request)
+        {
+            client.Send(request);
+            return client.Receive()!.Value.Message!.ret;
+        }
+        Assert.Equal(Codes.NotAvailable, Code(new PlayerLightningReqSendVo()));
+        Assert.Equal(Codes.WrongPassword, Code(new Release_LoginSendVo { username = "caocao", pwd = "secret2" }));
+        Assert.Equal(Codes.AccountTaken, Code(new Release_RegisterSendVo { username = "caocao", pwd = "x" }));
+        Assert.Equal(Codes.NotFound, Code(new PlayerEnterSendVo { userId = 1, roleId = 100001 }));
+        Assert.Equal(Codes.BadRequest, Code(new Release_PlayerCampSendVo { camp = 9 }));
+    }
+
+    [Fact]
+    public void The_client_is_told_what_changed_and_nothing_else()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Enter(client, "sunquan", "孙仲谋");
+
+        realm.Host.Command("take 1000001 500");
+        realm.Pass(TimeSpan.FromSeconds(1));
+        var push = client.Next<Release_RoleDataPushMsgMessageVo>().role!;
+        Assert.True(push.ContainFieldInfo("gold"));
+        Assert.Equal(0, push.gold);
+        Assert.Single(push.lists);
+
+        // 100 lead to the second level, whose reward is 5 gold and 2 wine.
+        realm.Host.Command("give 1000006 130");
+        realm.Pass(TimeSpan.FromSeconds(1));
+        var resource = client.Next<Release_PushResourceMessageVo>().resource!;
+        Assert.Equal((2, 30, 5), (resource.role!.level, resource.role.exp, resource.role.gold));
+        Assert.Equal((1010101, 2), (resource.items[0].itemid, resource.items[0].itemNum));
+        Assert.Equal("孙仲谋 got 8", realm.Host.Command("give 1010101 20"));
+    }
+
+    [Fact]
+    public void Counters_begin_anew_every_day_and_people_grow_over_a_restart()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        var enter = Enter(client, "zhugeliang", "诸葛孔明");
+        Assert.Equal("2026-05-12 12:00:00", realm.Host.Command("clock"));
+        realm.Host.Command("stop");
+        realm.Clock.Advance(TimeSpan.FromDays(2));
+        realm.Host.Command("start");
+        Assert.Contains("诸葛孔明", realm.Host.Command("who"));
+        Assert.Throws<OperatorException>(() => realm.Host.Command("give 1"));
+    }
+
+    [Theory]
+    [InlineData("fault close", 0)]
+    [InlineData("fault half", 0)]
+    [InlineData("fault drop", 1)]
+    [InlineData("fault delay 3000", 2)]
+    [InlineData("fault error 30105", 2)]
+    public void Faults_come_on_demand_and_once(string fault, int answers)
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        realm.Host.Command(fault);
+        client.Send(new Release_ServerReq());
+        realm.Pass(TimeSpan.FromSeconds(4));
+        if (answers == 0) Assert.Null(client.Receive());
+        else client.Send(new Release_ServerReq());
+        for (var i = 0; i < answers; i++)
+        {
+            var (number, message) = client.Receive()!.Value;
+            Assert.Equal(100008, number);
+            Assert.Equal(fault.EndsWith("30105") && i == 0 ? 30105 : 0, message!.ret);
+        }
+    }
+}
