@@ -11,7 +11,7 @@ static class AtlasBuild
 
     readonly record struct Place(int Page, int X, int Y);
 
-    public static byte[] Pack(IReadOnlyList<Painted> pictures, float scale)
+    public static byte[] Pack(IReadOnlyList<Painted> pictures)
     {
         var sorted = pictures.OrderByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width).ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
         var (places, sizes) = Lay(sorted);
@@ -21,7 +21,7 @@ static class AtlasBuild
         Atlas.Write(file, pages, sorted.Select((painted, i) => new AtlasSprite
         {
             Name = painted.Picture.Name, PageIndex = places[i].Page, Source = SKRectI.Create(places[i].X, places[i].Y, painted.Image.Width, painted.Image.Height),
-            Scale = scale, Size = new Vector2(painted.Picture.Width, painted.Picture.Height), Border = painted.Picture.Border, Reach = painted.Reach,
+            Scale = painted.Picture.Scale, Size = new Vector2(painted.Picture.Width, painted.Picture.Height), Border = painted.Picture.Border, Reach = painted.Reach,
         }));
         return file.ToArray();
     }

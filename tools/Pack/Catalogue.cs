@@ -10,7 +10,7 @@ namespace Pack;
 /// <summary>Shows authors what the picture tables offer: sheets with every picture and its name, and the guide to the kit.</summary>
 static class Catalogue
 {
-    const int Width = 1600, Space = 14, Line = 18;
+    const int Width = 1600, Space = 14, Caption = 18;
 
     /// <summary>Draws all sprites of an atlas as the game does, with their names; a large atlas takes several sheets.</summary>
     public static void Paint(Atlas atlas, string folder)
@@ -27,9 +27,9 @@ static class Catalogue
                 var (w, h) = ((int)(sprite.Size.X * shrink), (int)(sprite.Size.Y * shrink));
                 var cell = Math.Max(w, Math.Min(150, sprite.Name.Length * 7 + 4));
                 if (x + cell + Space > Width) (x, y, row) = (Space, y + row + Space, 0);
-                if (y + h + Line > 1560 && places.Count > 0) break;
+                if (y + h + Caption > 1560 && places.Count > 0) break;
                 places.Add((waiting.Dequeue(), SKRect.Create(x, y, w, h)));
-                (x, row) = (x + cell + Space, Math.Max(row, h + Line));
+                (x, row) = (x + cell + Space, Math.Max(row, h + Caption));
             }
             Ink.Save(Path.Combine(folder, $"{atlas.Name}{(sheet++ == 0 ? "" : $"-{sheet}")}.png"), Width, y + row + Space, SKColor.Parse("#6B6A5C"), canvas =>
             {
@@ -54,23 +54,27 @@ static class Catalogue
                 if (!from.IsEmpty) canvas.DrawImage(pixels, from, new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]), smooth);
             }
         }
-        var text = new SKRect(area.Left, area.Bottom + 2, area.Left + Math.Max(area.Width, 150), area.Bottom + Line);
+        var text = new SKRect(area.Left, area.Bottom + 2, area.Left + Math.Max(area.Width, 150), area.Bottom + Caption);
         KitTools.Label(canvas, sprite.Name, text, 12, SKColors.White, SKTextAlign.Left);
     }
 
-    /// <summary>The guide to a picture table: every family with its size, border and use.</summary>
-    public static string Guide(PictureTable table)
+    /// <summary>Writes what some picture tables offer to the end of a guide: every family with its size, border and use.</summary>
+    public static void Guide(string file, params ReadOnlySpan<string> atlases)
     {
-        var text = new StringBuilder();
-        text.AppendLine("| sprite | size | border (left, top, right, bottom) | use |").AppendLine("|---|---|---|---|");
-        foreach (var row in table.Pictures.GroupBy(p => p.Row))
-        {
-            var first = row.First();
-            var b = first.Border;
-            string Number(float n) => n.ToString(CultureInfo.InvariantCulture);
-            var border = b == Edges.None ? "whole" : b.Down == 0 ? $"ends {Number(b.Left)}" : b.Across == 0 ? $"ends {Number(b.Top)}, upright" : $"{Number(b.Left)}, {Number(b.Top)}, {Number(b.Right)}, {Number(b.Bottom)}";
-            text.AppendLine($"| {string.Join(", ", row.Select(p => $"`{p.Name}`"))} | {Number(first.Width)} x {Number(first.Height)} | {border} | {first.Use} |");
-        }
-        return text.ToString();
+        const string head = "| sprite | size | border (left, top, right, bottom) | use |";
+        var old = File.ReadAllText(file);
+        var text = new StringBuilder(old[..old.IndexOf(head, StringComparison.Ordinal)]);
+        text.AppendLine(head).AppendLine("|---|---|---|---|");
+        foreach (var atlas in atlases)
+            foreach (var row in PictureTable.Read(House.At($"content/art/atlas/{atlas}.csv")).Pictures.GroupBy(p => p.Row)) text.AppendLine(Line(row.First(), row.Select(p => $"`{p.Name}`")));
+        File.WriteAllText(file, text.ToString());
+    }
+
+    static string Line(Picture first, IEnumerable<string> names)
+    {
+        static string Number(float n) => n.ToString(CultureInfo.InvariantCulture);
+        var b = first.Border;
+        var border = b == Edges.None ? "whole" : b.Down == 0 ? $"ends {Number(b.Left)}" : b.Across == 0 ? $"ends {Number(b.Top)}, upright" : $"{Number(b.Left)}, {Number(b.Top)}, {Number(b.Right)}, {Number(b.Bottom)}";
+        return $"| {string.Join(", ", names)} | {Number(first.Width)} x {Number(first.Height)} | {border} | {first.Use} |";
     }
 }

@@ -12,7 +12,7 @@ static class Commands
     [
         "build [FOLDER]           bring all content up to date (build/content)",
         "sheets FOLDER            paint contact sheets of all painters and of all sprites with their names",
-        "guide                    bring the table of docs/ui-kit.md up to date",
+        "guide                    bring the lists of sprites in docs up to date",
         "sounds FOLDER [NAME...]  render all music and effects, or the named ones, as WAV",
     ];
 
@@ -36,9 +36,8 @@ static class Commands
 
     static int WriteGuide(string[] args)
     {
-        var file = House.At("docs/ui-kit.md");
-        var text = File.ReadAllText(file);
-        File.WriteAllText(file, text[..text.IndexOf("| sprite |", StringComparison.Ordinal)] + Catalogue.Guide(PictureTable.Read(House.At("content/art/atlas/ui_kit.csv"))));
+        Catalogue.Guide(House.At("docs/ui-kit.md"), "ui_kit");
+        Catalogue.Guide(House.At("docs/pictures.md"), "ui_Icon", "ui_Head", "ui_Game");
         return 0;
     }
 

@@ -6,8 +6,6 @@ namespace Pack;
 /// <summary>Brings a folder of finished content up to date with the tables and painters; what hasn't changed is left alone.</summary>
 sealed class ContentBuild(string target)
 {
-    const float Fine = 2;
-
     readonly Cache _cache = new();
     readonly Watch _watch = new();
 
@@ -20,22 +18,24 @@ sealed class ContentBuild(string target)
     {
         var pictures = new PictureBuild(_cache);
         var tables = Directory.EnumerateFiles(House.At("content/art/atlas"), "*.csv").Order(StringComparer.Ordinal).Select(PictureTable.Read).ToArray();
-        foreach (var fault in tables.SelectMany(table => table.Faults)) Console.Error.WriteLine(fault);
+        var faults = PictureTable.Check(tables);
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
         Parallel.ForEach(tables, table => BuildAtlas(table, pictures));
+        faults.AddRange(pictures.Faults.Order());
+        foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
-        return tables.Any(table => table.Faults.Count > 0) ? 1 : 0;
+        return faults.Count > 0 ? 1 : 0;
     }
 
     void BuildAtlas(PictureTable table, PictureBuild build)
     {
         var name = Path.GetFileNameWithoutExtension(table.File);
-        var key = Cache.Key(["atlas", .. table.Pictures.Select(p => $"{p.Name} {p.Border} {build.Key(p, Fine)}")]);
+        var key = Cache.Key(["atlas", .. table.Pictures.Select(p => $"{p.Name} {p.Border} {build.Key(p)}")]);
         Write($"ab/atlas/{name}.atlas", key, () =>
         {
             var painted = new Painted[table.Pictures.Count];
-            Parallel.For(0, painted.Length, i => painted[i] = build.Paint(table.Pictures[i], Fine));
-            return AtlasBuild.Pack(painted, Fine);
+            Parallel.For(0, painted.Length, i => painted[i] = build.Paint(table.Pictures[i]));
+            return AtlasBuild.Pack(painted);
         });
     }
 

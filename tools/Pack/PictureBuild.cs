@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Art;
 using Engine;
@@ -14,28 +15,41 @@ sealed class PictureBuild(Cache cache)
     const string Version = "1";
     const int Faint = 3;
 
+    /// <summary>Rows that their painter could not paint; a carved seal stands in for them.</summary>
+    public ConcurrentBag<string> Faults { get; } = [];
+
     readonly string _fonts = $"{Ink.Title.FamilyName} {Ink.Text.FamilyName}";
     readonly Dictionary<string, string> _code = [];
 
     /// <summary>A key for all that decides what a picture looks like.</summary>
-    public string Key(Picture picture, float scale)
+    public string Key(Picture picture)
     {
         var rooms = Painters.Rooms(picture.Painter);
         string code;
         lock (_code)
             if (!_code.TryGetValue(rooms, out code!))
                 _code[rooms] = code = House.Hash([.. rooms.Split(' ').Select(room => $"src/Art/{room}")]);
-        return Cache.Key(Version, code, _fonts, picture.Painter, picture.Words, Text(picture.Width), Text(picture.Height), Text(scale));
+        return Cache.Key(Version, code, _fonts, picture.Painter, picture.Words, Text(picture.Width), Text(picture.Height), Text(picture.Scale));
     }
 
     static string Text(float number) => number.ToString(CultureInfo.InvariantCulture);
 
-    public Painted Paint(Picture picture, float scale)
+    public Painted Paint(Picture picture)
     {
-        var key = Key(picture, scale);
+        try { return Get(picture); }
+        catch (Exception e) when (e is ArgumentException or IndexOutOfRangeException or KeyNotFoundException)
+        {
+            Faults.Add($"{picture.Name}: {picture.Painter} can't paint \"{picture.Words}\": {e.Message}");
+            return Get(picture with { Painter = "icon", Words = "?" });
+        }
+    }
+
+    Painted Get(Picture picture)
+    {
+        var key = Key(picture);
         var bytes = cache.Get(key, () =>
         {
-            var (image, reach) = PaintNow(picture, scale);
+            var (image, reach) = PaintNow(picture);
             using var png = image.PeekPixels().Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
             image.Dispose();
             return [.. BitConverter.GetBytes(reach.Left), .. BitConverter.GetBytes(reach.Top), .. BitConverter.GetBytes(reach.Right), .. BitConverter.GetBytes(reach.Bottom), .. png.Span];
@@ -46,8 +60,9 @@ sealed class PictureBuild(Cache cache)
         return new Painted(picture, SKImage.FromBitmap(bitmap), new Edges(Number(0), Number(1), Number(2), Number(3)));
     }
 
-    static (SKImage, Edges) PaintNow(Picture picture, float scale)
+    static (SKImage, Edges) PaintNow(Picture picture)
     {
+        var scale = picture.Scale;
         var margin = MathF.Ceiling(Math.Clamp(Math.Max(picture.Width, picture.Height) * 0.35f, 12, 64));
         var info = new SKImageInfo((int)MathF.Ceiling((picture.Width + margin * 2) * scale), (int)MathF.Ceiling((picture.Height + margin * 2) * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);

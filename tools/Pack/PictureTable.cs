@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Pack;
 
 /// <summary>One picture to paint, as a row of a picture table asks for it.</summary>
-sealed record Picture(string Name, string Painter, string Words, float Width, float Height, Edges Border, string Use, int Row)
+sealed record Picture(string Name, string Painter, string Words, float Width, float Height, float Scale, Edges Border, string Use, int Row)
 {
     public Painter Work => Painters.Find(Painter)!;
 }
@@ -19,6 +19,9 @@ sealed record Picture(string Name, string Painter, string Words, float Width, fl
 /// </summary>
 sealed class PictureTable
 {
+    /// <summary>Pictures are painted at twice the design size unless their size ends with "@" and another scale.</summary>
+    const float Fine = 2;
+
     public required string File { get; init; }
     public List<Picture> Pictures { get; } = [];
     public List<string> Faults { get; } = [];
@@ -38,19 +41,45 @@ sealed class PictureTable
         return table;
     }
 
+    /// <summary>What is wrong in some tables, names that occur twice included; of those the first stays.</summary>
+    public static List<string> Check(IReadOnlyList<PictureTable> tables)
+    {
+        var faults = tables.SelectMany(table => table.Faults).ToList();
+        var known = new Dictionary<string, string>();
+        foreach (var table in tables)
+            table.Pictures.RemoveAll(picture =>
+            {
+                var place = $"{table.File}:{picture.Row}";
+                if (known.TryAdd(picture.Name, place)) return false;
+                faults.Add($"{place}: {picture.Name} stands already at {known[picture.Name]}");
+                return true;
+            });
+        return faults;
+    }
+
     void Add(string[] row, int line)
     {
         if (row.Length > 6) throw new InvalidDataException("too many columns");
         string Cell(int index) => index < row.Length ? row[index].Trim() : "";
         var painter = Painters.Find(Cell(1)) ?? throw new InvalidDataException($"no painter is called \"{Cell(1)}\"");
-        var size = Cell(3) == "" ? [painter.Width, painter.Height] : Numbers(Cell(3), 'x', 2);
+        var size = Cell(3).Split('@');
+        var scale = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Fine;
         var b = painter.Border;
         var border = Cell(4) == "" ? new Edges(b.Left, b.Top, b.Right, b.Bottom) : Numbers(Cell(4), ' ', 4) is var e ? new Edges(e[0], e[1], e[2], e[3]) : default;
         foreach (var (name, choices) in Expand(Cell(0)))
         {
             var words = Regex.Replace(Cell(2), @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
-            Pictures.Add(new Picture(name, Cell(1), words, size[0], size[1], border, Cell(5), line));
+            var (width, height) = Measure(size[0], painter, words);
+            Pictures.Add(new Picture(name, Cell(1), words, width, height, scale, border, Cell(5), line));
         }
+    }
+
+    /// <summary>"WxH", or a height alone for words, which are as wide as they have characters; nothing is the painter's own size.</summary>
+    static (float Width, float Height) Measure(string size, Painter painter, string words)
+    {
+        if (size.Contains('x') && Numbers(size, 'x', 2) is [var width, var height]) return (width, height);
+        var tall = size == "" ? painter.Height : float.Parse(size, CultureInfo.InvariantCulture);
+        return (painter.Width == 0 ? tall * new Words(words)[0].Length : painter.Width * tall / painter.Height, tall);
     }
 
     static float[] Numbers(string text, char between, int count)
@@ -62,6 +91,9 @@ sealed class PictureTable
     /// <summary>All names of a family, each with what its braces chose.</summary>
     public static IEnumerable<(string Name, string[] Choices)> Expand(string pattern)
     {
+        if (pattern.EndsWith('*')) return Expand(pattern[..^1]).SelectMany(family => Asked.Words
+            .Where(word => word.Length > family.Name.Length && word.StartsWith(family.Name, StringComparison.Ordinal)).Order(StringComparer.Ordinal)
+            .Select(word => (word, (string[])[.. family.Choices, word[family.Name.Length..]])));
         var open = pattern.IndexOf('{');
         if (open < 0) return [(pattern, [])];
         var close = pattern.IndexOf('}', open);

@@ -52,6 +52,23 @@ public static class Faces
         canvas.Restore();
     }
 
+    /// <summary>Paints the half figure alone, for someone who steps in front of the scene.</summary>
+    public static void Figure(SKCanvas canvas, SKRect area, FaceSpec spec)
+    {
+        var view = new SKRect(-CardWidth / 2, -186, CardWidth / 2, CardHeight - 186);
+        canvas.Save();
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / CardWidth, area.Height / CardHeight);
+        canvas.ClipRect(new SKRect(-60, -60, CardWidth + 60, CardHeight));
+        canvas.Translate(-view.Left, -view.Top);
+        view.Inflate(60, 60);
+        canvas.SaveLayer(view, null);
+        Figure(canvas, spec);
+        Light(canvas, view, SKBlendMode.SrcATop);
+        canvas.Restore();
+        canvas.Restore();
+    }
+
     /// <summary>One painted screen for each camp, made when the first card asks for it.</summary>
     static readonly Lazy<SKImage>[] Screens = [.. Palette.Camp.Select(camp => new Lazy<SKImage>(() => PeopleTools.MakeImage(CardWidth, CardHeight, 2, canvas => Screen(canvas, camp))))];
 

@@ -8,13 +8,6 @@ namespace Art;
 /// <summary>The pieces that layouts are put together from: frames, buttons, tabs, bars, marks, icons.</summary>
 static class KitPainters
 {
-    static readonly Dictionary<string, SKColor> Dyes = new()
-    {
-        ["red"] = Palette.Cinnabar, ["jade"] = SKColor.Parse("#2F5D55"), ["wood"] = Palette.Wood, ["dark"] = Palette.Lacquer,
-        ["gold"] = SKColor.Parse("#A8752B"), ["blue"] = Palette.Dark(Palette.Camp[1], 0.15f), ["grey"] = SKColor.Parse("#7D756A"),
-        ["light"] = Palette.PaperDark, ["green"] = Palette.Camp[2],
-    };
-
     /// <summary>Both ends keep their shape, the whole grows with its height.</summary>
     static SKRect Ends(float each) => new(each, 0, each, 0);
     static SKRect Edge(float each) => new(each, each, each, each);
@@ -23,7 +16,7 @@ static class KitPainters
     {
         ["window"] = new((c, r, w) => Window(c, r, "", closable: false, curtain: w[0] != "plain"), 800, 320, new SKRect(60, 90, 60, 150)),
         ["curtain"] = new((c, r, _) => Curtain(c, r), 450, 50),
-        ["title"] = new((c, r, w) => Plaque(c, r, "", Dyes[w[0]]), 248, 72, Ends(40)),
+        ["title"] = new((c, r, w) => Plaque(c, r, "", Dyes.Find(w[0])), 248, 72, Ends(40)),
         ["panel"] = new((c, r, w) =>
         {
             if (w[0] == "dark") DarkPanel(c, r); else Panel(c, r);
@@ -44,12 +37,12 @@ static class KitPainters
         }), 200, 80, new SKRect(80, 24, 80, 24)),
         ["dim"] = new((c, r, _) => Dim(c, r), 8, 8),
         ["divider"] = new((c, r, w) => Divider(c, r, w[0] == "gold" ? Palette.Gold : Palette.Wood), 256, 12),
-        ["button"] = new((c, r, w) => ButtonBody(c, r, Dyes[w[0]], w.One<Look>(1), w[2] == "long"), 152, 52, Ends(46)),
+        ["button"] = new((c, r, w) => ButtonBody(c, r, Dyes.Find(w[0]), w.One<Look>(1), w[2] == "long"), 152, 52, Ends(46)),
         ["tab"] = new((c, r, w) => Show(c, r, w.One<Look>(1), () => Tab(c, r, "", w[0] == "on")), 136, 52, Ends(24)),
         ["top-tab"] = new((c, r, w) => Show(c, r, w.One<Look>(1), () => TopTab(c, r, w[0] == "on")), 136, 48, Ends(24)),
         ["disc"] = new((c, r, w) => Show(c, r, w.One<Look>(1), () =>
         {
-            Disc(c, r, Dyes[w[0]]);
+            Disc(c, r, Dyes.Find(w[0]));
             if (w[2] != "") Icons.Draw(c, w[2], Inset(r, r.Width * 0.25f));
         }), 80, 80),
         ["check"] = new((c, r, w) => CheckBox(c, r, w[0] == "on"), 36, 36),
@@ -95,7 +88,36 @@ static class KitPainters
         ["ribbon"] = new((c, r, w) => Ribbon(c, SKRect.Create(r.Left + 6, r.Top - 8, 96, 96), w[1], w.One<RibbonKind>(0)), 80, 30),
         ["camp-seal"] = new((c, r, w) => CampSeal(c, r, w.Number(0)), 40, 40),
         ["lit-icon"] = new((c, r, w) => Show(c, r, w.One<Look>(1), () => Icons.Draw(c, w[0], r)), 64, 64),
-        ["icon"] = new((c, r, w) => Icons.Draw(c, w[0], r, null, w[1]), 64, 64),
+        ["icon"] = new((c, r, w) => Icons.Draw(c, w[0], r, w[1] == "" ? null : Dyes.Find(w[1])), 64, 64),
+        ["dyed"] = new((c, r, w) =>
+        {
+            Icons.Draw(c, w[0], r);
+            using var half = new SKPaint { Color = SKColors.White.WithAlpha(165) };
+            c.SaveLayer(half);
+            Icons.Draw(c, w[0], r, Dyes.Find(w[1]));
+            c.Restore();
+        }, 64, 64),
+        ["pair"] = new((c, r, w) =>
+        {
+            Icons.Draw(c, w[0], new SKRect(r.Left, r.Top, r.Left + r.Width * 0.88f, r.Top + r.Height * 0.88f));
+            Icons.Draw(c, w[1], new SKRect(r.Left + r.Width * 0.48f, r.Top + r.Height * 0.48f, r.Right, r.Bottom), w[2] == "" ? null : Dyes.Find(w[2]));
+        }, 64, 64),
+        ["stack"] = new((c, r, w) =>
+        {
+            foreach (var (x, y) in ((float, float)[])[(0.02f, 0.3f), (0.4f, 0.34f), (0.2f, 0.02f)])
+                Icons.Draw(c, w[0], SKRect.Create(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * 0.6f, r.Height * 0.6f));
+        }, 64, 64),
+        ["sign"] = new(Sign, 64, 64),
+        ["word"] = new(Word, 0, 48),
+        ["label"] = new((c, r, w) => Plaque(c, r, w[0], Dyes.Find(w[1])), 120, 40),
+        ["slip"] = new((c, r, w) =>
+        {
+            using var slip = Chamfered(r, r.Height * 0.16f);
+            c.Fill(slip, Palette.Light(Dyes.Find(w[1]), 0.2f), Palette.Dark(Dyes.Find(w[1]), 0.25f));
+            c.Line(slip, Palette.GoldLight, r.Height * 0.05f);
+            Label(c, w[0], r, r.Height * 0.66f, Cream, SKTextAlign.Center, TitleBold, Palette.Dark(Dyes.Find(w[1]), 0.65f));
+        }, 72, 28),
+        ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
     };
 
     /// <summary>A plain sheet of old paper with a worn edge.</summary>
@@ -105,5 +127,65 @@ static class KitPainters
         Ink.Shadow(canvas, page, 0, 3, 4, 90);
         OldPaper(canvas, page, words[0] == "light" ? Palette.Light(Palette.Paper, 0.35f) : Palette.Paper, 8);
         canvas.Line(page, Palette.Wood.WithAlpha(150), 1.4f);
+    }
+
+    static readonly SKColor Cream = SKColor.Parse("#FFF2CF");
+
+    /// <summary>Big brushed characters: text, colour and script.</summary>
+    static void Word(SKCanvas canvas, SKRect area, Words words)
+    {
+        using var image = Calligraphy.Paint(words[0], words[1] == "" ? Palette.Gold : Dyes.Find(words[1]), words.One<Script>(2));
+        var side = area.Width / words[0].Length * 1.24f; // the cells leave room for the glow, so neighbours overlap
+        for (var i = 0; i < words[0].Length; i++)
+        {
+            var centre = area.Left + (i + 0.5f) * area.Width / words[0].Length;
+            canvas.DrawImage(image, SKRect.Create(i * Calligraphy.Cell, 0, Calligraphy.Cell, Calligraphy.Cell), Square(centre, area.MidY, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+    }
+
+    /// <summary>One character on a ground that says what it belongs to: "disc", "tablet", "shield" or "scroll", its colour, the character.</summary>
+    static void Sign(SKCanvas canvas, SKRect area, Words words)
+    {
+        var (colour, h) = (Dyes.Find(words[1]), area.Height);
+        if (words[0] == "scroll")
+        {
+            Icons.Draw(canvas, "exp", area, colour);
+            using var face = Plain(Inset(area, h * 0.24f, h * 0.26f));
+            canvas.Fill(face, Palette.Paper);
+            Label(canvas, words[2], area, h * 0.46f, Palette.Dark(colour, 0.3f), SKTextAlign.Center, TitleBold);
+            return;
+        }
+        using var shape = words[0] switch
+        {
+            "tablet" => Notched(Inset(area, h * 0.04f), h * 0.14f),
+            "shield" => Build(b =>
+            {
+                b.MoveTo(area.MidX, area.Top + h * 0.03f);
+                b.QuadTo(area.Right - h * 0.16f, area.Top + h * 0.16f, area.Right - h * 0.05f, area.Top + h * 0.14f);
+                b.CubicTo(area.Right, area.MidY + h * 0.12f, area.MidX + h * 0.26f, area.Bottom - h * 0.12f, area.MidX, area.Bottom - h * 0.02f);
+                b.CubicTo(area.MidX - h * 0.26f, area.Bottom - h * 0.12f, area.Left, area.MidY + h * 0.12f, area.Left + h * 0.05f, area.Top + h * 0.14f);
+                b.QuadTo(area.Left + h * 0.16f, area.Top + h * 0.16f, area.MidX, area.Top + h * 0.03f);
+                b.Close();
+            }),
+            _ => Ellipse(Inset(area, h * 0.04f)),
+        };
+        Ink.Shadow(canvas, shape, 0, h * 0.03f, h * 0.03f, 130);
+        Lacquer(canvas, shape, colour, h * 0.08f);
+        Mottle(canvas, shape, Palette.Light(colour, 0.4f).WithAlpha(50));
+        Gild(canvas, shape, h * 0.055f);
+        Label(canvas, words[2], Inset(area, h * 0.14f), h * 0.56f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.75f));
+    }
+
+    /// <summary>A round stone with a sign cut into it, glowing in the colour of its element.</summary>
+    static void Stone(SKCanvas canvas, SKRect area, string dye, string sign)
+    {
+        var (colour, h) = (Dyes.Find(dye), area.Height);
+        using var disc = Ellipse(Inset(area, h * 0.04f));
+        Ink.Shadow(canvas, disc, 0, h * 0.03f, h * 0.03f, 140);
+        canvas.Fill(disc, Palette.Light(colour, 0.35f), colour, Palette.Dark(colour, 0.55f));
+        Mottle(canvas, disc, Palette.Dark(colour, 0.6f).WithAlpha(110), 0.8f);
+        Carve(canvas, disc, h * 0.03f, Palette.Light(colour, 0.7f).WithAlpha(160), SKColors.Black.WithAlpha(120));
+        canvas.Line(disc, Palette.LacquerDeep, h * 0.03f);
+        if (sign != "") Label(canvas, sign, area, h * 0.58f, Palette.Light(colour, 0.75f), SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.8f));
     }
 }

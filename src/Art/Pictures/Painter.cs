@@ -29,6 +29,8 @@ public static class Painters
     static readonly (string Rooms, Dictionary<string, Painter> Painters)[] Families =
     [
         ("Tools Kit Pictures", KitPainters.All),
+        ("Tools Kit Pictures People", PeoplePainters.All),
+        ("Tools Kit Pictures Places", PlacePainters.All),
     ];
 
     static readonly Dictionary<string, (string Rooms, Painter Painter)> All =

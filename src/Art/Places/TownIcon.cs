@@ -10,10 +10,20 @@ public sealed record Town(float X, float Y, int Class, int Camp, string Name, To
 /// <summary>Towns as they stand on the map.</summary>
 public static class TownIcon
 {
+    /// <summary>A town with its name plate.</summary>
     public static void Paint(SKCanvas canvas, Town town)
     {
-        var scale = 5.6f;
-        var view = new Oblique(new SKPoint(town.X, town.Y), scale, Buildings.Yaw, Buildings.Pitch);
+        PaintWalls(canvas, town);
+        if (town.State == TownState.UnderAttack) CrossedSwords(canvas, ViewOf(town).At(0, 0, 17 - town.Class * 2.2f), 44);
+        Plate(canvas, town, Palette.Camp[town.State == TownState.Ruined ? 0 : town.Camp]);
+    }
+
+    static Oblique ViewOf(Town town) => new(new SKPoint(town.X, town.Y), 5.6f, Buildings.Yaw, Buildings.Pitch);
+
+    /// <summary>Only what stands on the ground, with the flag of the owner.</summary>
+    public static void PaintWalls(SKCanvas canvas, Town town)
+    {
+        var view = ViewOf(town);
         var ruined = town.State == TownState.Ruined;
         var camp = Palette.Camp[ruined ? 0 : town.Camp];
         var coat = new RoofCoat(ruined ? Palette.InkSoft : Palette.Mix(camp, Palette.Ink, 0.12f), ruined ? Palette.InkSoft : Palette.Gold, Palette.Lacquer);
@@ -27,7 +37,6 @@ public static class TownIcon
         if (ruined) Ruin(canvas, view, town.Class);
         else Flag(canvas, view.At(town.Class == 4 ? 1.8f : -2.6f, 0, 10.5f - town.Class), 30 - town.Class * 3, camp);
         if (town.State == TownState.UnderAttack) Attack(canvas, view, town.Class);
-        Plate(canvas, town, camp);
     }
 
     static void Walled(SKCanvas canvas, Oblique view, float width, float depth, RoofCoat coat, bool towers, int storeys)
@@ -75,7 +84,6 @@ public static class TownIcon
     {
         YardProps.Smoke(canvas, view.At(5 - level, -1, 4), view.Scale * 3.4f, Palette.Ink.WithAlpha(140));
         PlaceBrush.Glow(canvas, view.At(4 - level, 2, 2), view.Scale * 3, Palette.Rarity[5].WithAlpha(210));
-        CrossedSwords(canvas, view.At(0, 0, 17 - level * 2.2f), 44);
     }
 
     public static void CrossedSwords(SKCanvas canvas, SKPoint centre, float size)

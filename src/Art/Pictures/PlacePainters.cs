@@ -1,0 +1,14 @@
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>Towns, buildings, landscapes and the grounds that are painted in tiles.</summary>
+static class PlacePainters
+{
+    public static readonly Dictionary<string, Painter> All = new()
+    {
+        ["town"] = new((c, r, w) => TownIcon.PaintWalls(c, new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2))), 160, 120),
+        ["building"] = new((c, r, w) => Buildings.Paint(c, r, w.One<BuildingKind>(0), w.Number(1, 1), w.One<BuildingState>(2), w.Number(3)), 332, 365),
+        ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
+    };
+}
