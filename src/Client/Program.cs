@@ -3,6 +3,9 @@ using Engine;
 
 Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
 
+if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
+
+using var realm = LocalRealm.Start();
 using var window = new Window("三国 · 群雄逐鹿");
 using var game = new Host(window, TimeProvider.System);
 while (game.Running)

@@ -76,6 +76,6 @@ sealed class Operators
                 text.Append(p.ParameterType == typeof(Role) ? " [@role]" : p.HasDefaultValue ? $" [{p.Name}]" : $" {p.Name}");
             text.Append(command.Help == "" ? "" : $"   {command.Help}").Append('\n');
         }
-        return text.ToString().TrimEnd();
+        return text.Append("stop   closes the realm: every connection ends, new ones are refused\nstart   opens it again").ToString();
     }
 }
