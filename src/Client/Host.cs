@@ -9,14 +9,20 @@ public sealed class Host : IDisposable
 
     readonly Window _window;
     readonly GameEnter _entry;
+    readonly FrameStep _update, _late, _draw;
+    long _shown = -1;
     bool _paused;
 
     public Host(Window window, TimeProvider time)
     {
         _window = window;
         _window.Input += Take;
+        _update = new("stage", Stage.Update);
+        _late = new("stage, late", Stage.LateUpdate);
+        _draw = new("picture", Paint);
+        Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
-        Scenes.Add(Stage);
+        Scenes.Add(Stage, window);
         var entry = new Node("GameEnter");
         Stage.Keep(entry);
         var display = new Node("Display", entry);
@@ -26,19 +32,34 @@ public sealed class Host : IDisposable
 
     public Stage Stage { get; } = Stage.Current = new Stage();
 
+    public UiRoot? Interface => Stage.Roots.Select(static r => r.GetComponent<UiRoot>()).FirstOrDefault(static r => r != null);
+
     /// <summary>False once the player has left.</summary>
     public bool Running { get; private set; } = true;
 
-    public TimeSpan Left => FrameClock.Current.Left;
-
     public void Frame()
     {
+        Device.BackPressed = false;
         _window.Deliver();
         var clock = FrameClock.Current;
         var seconds = clock.Next();
         while (clock.TakeFixedStep()) Stage.FixedUpdate(FrameClock.FixedSeconds);
-        Stage.Update(seconds);
-        Stage.LateUpdate(seconds);
+        _update.Run(seconds);
+        _late.Run(seconds);
+    }
+
+    /// <summary>Shows the frame, unless the picture is the same as before.</summary>
+    public void Draw()
+    {
+        if (_shown != Stage.Changes || _window.Damaged) _draw.Run(0);
+    }
+
+    void Paint(float _)
+    {
+        _shown = Stage.Changes;
+        var canvas = _window.Begin();
+        Interface?.Draw(canvas);
+        _window.Present();
     }
 
     void Take(InputEvent e)
@@ -49,6 +70,7 @@ public sealed class Host : IDisposable
             case InputKind.Minimized: Pause(true); break;
             case InputKind.Restored: Pause(false); break;
         }
+        if (Interface?.Handle(e) != true && e is { Kind: InputKind.KeyDown, Key: Key.Escape }) Device.BackPressed = true;
     }
 
     void Pause(bool paused)

@@ -11,6 +11,7 @@ using var game = new Host(window, TimeProvider.System);
 while (game.Running)
 {
     game.Frame();
-    if (game.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+    game.Draw();
+    if (FrameClock.Current.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
 }
 return 0;

@@ -18,12 +18,15 @@ public sealed class GameEnter : Component
         SceneMgr.g_Ins.ChangeScene("rescheck", null);
     }
 
+    static readonly FrameStep[] s_frame =
+    [
+        new("logic", static () => DllMgr.g_Ins.Update()), new("timers", TimerHeap.UpdateTick),
+        new("frame hooks", EnterFrameHelper.DoUpdate), new("HTTP", HttpManager.Ins.Update),
+    ];
+
     public override void Update(float seconds)
     {
-        DllMgr.g_Ins.Update();
-        TimerHeap.UpdateTick();
-        EnterFrameHelper.DoUpdate();
-        HttpManager.Ins.Update();
+        foreach (var step in s_frame) step.Run(seconds);
     }
 
     public override void FixedUpdate(float seconds)

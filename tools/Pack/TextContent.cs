@@ -3,8 +3,6 @@ namespace Pack;
 /// <summary>Brings what authors write (tables, settings, layouts) into the packaged resources, each into the folder of its kind.</summary>
 static class TextContent
 {
-    static readonly string[] s_namedPanels = ["adapterscreen", "start", "popup", "connect"];
-
     public static int Copy(string content, string resources)
     {
         var count = 0;
@@ -12,19 +10,23 @@ static class TextContent
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
             ("tables", "*.csv", name => $"ab/cfg/{name}.txt"),
+            ("layouts/templates", "*.xml", name => $"ab/prefabs/ui/templates/{name}.txt"),
             ("layouts", "*.xml", name => LayoutPlace(name) + ".xml"),
         })
         {
             var from = Path.Combine(content, folder);
             if (!Directory.Exists(from)) continue;
             foreach (var file in Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories))
-                if (Update(file, Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file))))) count++;
+                if ((folder != "layouts" || !file.Contains("templates")) && Update(file, Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file))))) count++;
         }
+        var templates = Path.Combine(resources, "ab/prefabs/ui/templates");
+        if (Directory.Exists(templates))
+            File.WriteAllText(Path.Combine(templates, "index.txt"),
+                string.Join('\n', Directory.EnumerateFiles(templates).Select(Path.GetFileNameWithoutExtension).Where(n => n != "index").Order(StringComparer.Ordinal)));
         return count;
     }
 
-    static string LayoutPlace(string name) =>
-        name.StartsWith("p_") || s_namedPanels.Contains(name) ? $"ab/prefabs/ui/panel/{name}" : name.StartsWith("c_") ? $"ab/prefabs/ui/com/{name}" : $"ab/prefabs/ui/{name}";
+    static string LayoutPlace(string name) => (name.StartsWith("c_") ? "ab/prefabs/ui/com/" : name is "creature" or "item" or "mask" ? "default/" : "ab/prefabs/ui/panel/") + name;
 
     static bool Update(string from, string to)
     {

@@ -19,6 +19,12 @@ public static class Device
         }
     }
 
+    /// <summary>Ends the program after this frame; the host gives the way.</summary>
+    public static Action Quit { get; set; } = static () => Environment.Exit(0);
+
+    /// <summary>The back key went down in this frame and no part of the interface took it.</summary>
+    public static bool BackPressed { get; set; }
+
     /// <summary>Shows a web address; a host without a desktop gives its own way.</summary>
     public static Action<Uri> Browser { get; set; } = static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 

@@ -101,6 +101,13 @@ public static class HotGameEnter
         m_Init = false;
     }
 
+    /// <summary>Ends the heartbeat and all connections, before anything else is torn down.</summary>
+    public static void Disconnect()
+    {
+        Operation.Find<Action>("BMySocketHeart.StopHeart")?.Invoke();
+        Operation.Find<Action>("BSocketManager.Dispose")?.Invoke();
+    }
+
     /// <summary>Resets everything that a restart builds anew. What fails is reported and keeps none of the others from it.</summary>
     public static void OnDestory()
     {

@@ -41,6 +41,7 @@ public sealed partial class AssetMgr
 
     AssetMgr()
     {
+        Layouts.Register();
         EnterFrameHelper.RegisterUpdate(CheckInstantiateQueue);
         EnterFrameHelper.RegisterUpdate(CheckAsyncLoadQueue);
     }
@@ -233,6 +234,7 @@ public sealed partial class AssetMgr
     {
         foreach (var request in m_PrefabeFinshPool.Values) (request.v_ResGameObj as Node)?.Destroy();
         m_PrefabeFinshPool.Clear();
+        Layouts.Forget();
     }
 
     public void GC() { }

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Engine;
 using Game.Enum;
 using Game.Mgr;
@@ -193,13 +194,7 @@ public sealed partial class ResCheckLogic
     {
         if (Directory.Exists(Local(GameGlobal.c_TempHotResFileName))) Directory.Delete(Local(GameGlobal.c_TempHotResFileName), true);
         if (m_HotResIndex == 0) return;
-        WriteWhole(Local(GameGlobal.c_LocalSaveAbInfoName), string.Join('\n', m_LocalAbInfoDic.Keys));
-        if (pRewriteFile) WriteWhole(Local(GameGlobal.c_AbInfoFileName), DownResInfo.WriteList(m_LocalResDic));
-    }
-
-    static void WriteWhole(string file, string text)
-    {
-        File.WriteAllText(file + ".new", text);
-        File.Move(file + ".new", file, true);
+        SafeFile.Write(Local(GameGlobal.c_LocalSaveAbInfoName), Encoding.UTF8.GetBytes(string.Join('\n', m_LocalAbInfoDic.Keys)));
+        if (pRewriteFile) SafeFile.Write(Local(GameGlobal.c_AbInfoFileName), Encoding.UTF8.GetBytes(DownResInfo.WriteList(m_LocalResDic)));
     }
 }

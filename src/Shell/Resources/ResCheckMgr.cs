@@ -36,7 +36,7 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
                 break;
             case EM_ResCheckState.HttpApp:
                 v_CheckView?.ShowState(state);
-                SetAppInfo(JsonNode.Parse("""{"ret":0,"data":{}}"""));
+                HttpManager.Ins.Send(AppSetting.v_Channel, AppSetting.v_Version ?? "", AppSetting.v_PackageName ?? "");
                 break;
             case EM_ResCheckState.CheckResVer:
                 if (m_AppInfo.type == 0) v_CheckView?.StartProgress(BuiltInText.CheckResVer);

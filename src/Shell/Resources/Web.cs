@@ -2,15 +2,10 @@ using System.Net;
 using System.Net.Http.Headers;
 using Engine;
 
-/// <summary>The program's one way out over HTTP; local addresses are served from the disk. Every transfer ends by itself.</summary>
+/// <summary>Transfers of files over HTTP or from the disk. Every one ends by itself.</summary>
 public static class Web
 {
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
-
-    public static HttpClient Client { get; set; } = new(new SocketsHttpHandler
-    {
-        ConnectTimeout = TimeSpan.FromSeconds(10), PooledConnectionLifetime = TimeSpan.FromMinutes(2),
-    }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>The reply's body into a stream. A silence of half a minute ends it.</summary>
     public static Task<bool> Get(string address, Stream into) => Background.Run(async () =>
@@ -24,7 +19,7 @@ public static class Web
         using var patience = new CancellationTokenSource(s_patience);
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         request.Headers.AcceptEncoding.Add(new StringWithQualityHeaderValue("identity"));
-        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+        using var response = await HttpManager.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
         if (response.StatusCode >= HttpStatusCode.BadRequest) throw new HttpRequestException($"{(int)response.StatusCode} {response.ReasonPhrase}");
         await using var body = await response.Content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
         var buffer = new byte[1 << 16];

@@ -42,6 +42,7 @@ public sealed class SceneMgr
     public void Reset()
     {
         TimerHeap.Reset();
+        DllMgr.g_Ins.GetHotGameEnterMethod("Disconnect");
         AssetMgr.g_Ins.CleanAssetPool();
         DllMgr.g_Ins.OnDestory();
     }

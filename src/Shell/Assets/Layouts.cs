@@ -1,0 +1,54 @@
+using Engine;
+using Engine.Assets;
+using Game.Tool;
+
+namespace Game.Mgr;
+
+/// <summary>
+/// Layout files as assets. Templates and styles come by the same way as everything else, so that an update can bring new ones.
+/// </summary>
+static class Layouts
+{
+    const string Templates = "ab/prefabs/ui/templates/";
+
+    static LayoutBook? s_book;
+    static Blob s_file;
+    static Node? s_shelf;
+
+    public static void Register() => AssetKinds.Add(".xml", Make, onMainThread: true);
+
+    /// <summary>Where nodes rest that only serve to be copied.</summary>
+    public static Node Shelf
+    {
+        get
+        {
+            if (s_shelf) return s_shelf!;
+            s_shelf = new Node("Templates");
+            s_shelf.SetActive(false);
+            s_shelf.Stage.Keep(s_shelf);
+            return s_shelf;
+        }
+    }
+
+    static Node? Make(string name, Blob file)
+    {
+        s_file = file;
+        var node = (s_book ??= Open()).Create(name, Shelf);
+        node?.SetActive(true);
+        return node;
+    }
+
+    static LayoutBook Open()
+    {
+        var book = new LayoutBook(static _ => new StreamReader(new MemoryStream(s_file.Read())));
+        AssetMgr.g_Ins.LoadTxt(Templates + "index", index =>
+        {
+            foreach (var name in (index as TextAsset)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [])
+                AssetMgr.g_Ins.LoadTxt(Templates + name, asset => { if (asset is TextAsset text) book.Learn(name + ".xml", new StringReader(text.Text)); }, false, false);
+        }, false, false);
+        return book;
+    }
+
+    /// <summary>The next layout is read anew, with new templates.</summary>
+    public static void Forget() => s_book = null;
+}
