@@ -285,8 +285,9 @@ public sealed unsafe class Window : IDisposable
     public SKImage Capture()
     {
         _canvas!.Flush();
-        using var image = _surface!.Snapshot();
-        return image.ToRasterImage(true);
+        var image = _surface!.Snapshot();
+        if (!image.IsTextureBacked) return image;
+        using (image) return image.ToRasterImage(true);
     }
 
     /// <summary>Ends the frame and shows it.</summary>

@@ -24,7 +24,10 @@ public sealed class Button : Component, ITouchable
     public Color Pressed { get => _pressed; set { _pressed = value; Show(); } }
     public Color Disabled { get => _disabled; set { _disabled = value; Show(); } }
 
-    /// <summary>Names of sprites to show in a state; an empty one shows the normal one.</summary>
+    /// <summary>
+    /// Names of sprites to show in a state. Where none is given, one whose name is the normal one's with "_hover", "_pressed" or
+    /// "_disabled" behind it is taken, if there is any.
+    /// </summary>
     public string NormalSprite { get => _normalSprite; set { _normalSprite = value; Show(); } }
     public string HoverSprite { get; set; } = "";
     public string PressedSprite { get; set; } = "";
@@ -76,11 +79,19 @@ public sealed class Button : Component, ITouchable
     void Show()
     {
         if (Node == null || Target is not { } target) return;
-        var (tint, sprite) = !_interactable ? (_disabled, DisabledSprite) : _down ? (_pressed, PressedSprite) : _over ? (_hover, HoverSprite) : (_normal, "");
-        target.Tint = tint;
-        if (sprite == "") sprite = _normalSprite;
-        if (sprite != "" && target is Sprite picture) picture.SpriteName = sprite;
+        var picture = target as Sprite;
+        if (_normalSprite == "" && picture != null) _normalSprite = picture.SpriteName;
+        var (tint, sprite) = !_interactable ? (_disabled, Look(DisabledSprite, "_disabled"))
+            : _down ? (_pressed, Look(PressedSprite, "_pressed"))
+            : _over ? (_hover, Look(HoverSprite, "_hover"))
+            : (_normal, "");
+        target.Tint = sprite == "" ? tint : Color.White; // a sprite of its own says enough
+        if (picture != null) picture.SpriteName = sprite == "" ? _normalSprite : sprite;
     }
+
+    /// <summary>The sprite of a state: the one that was named, or the normal one's sister.</summary>
+    string Look(string named, string ending)
+        => named != "" || _normalSprite == "" ? named : Sprite.Book.Contains(_normalSprite + ending) ? _normalSprite + ending : "";
 
     public override void Rebind(Component original, IReadOnlyDictionary<Node, Node> copies)
     {

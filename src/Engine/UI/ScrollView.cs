@@ -13,7 +13,7 @@ public sealed class ScrollView : Component
     const float Braking = 4, SpringRate = 14, SlowestRun = 8, WheelStep = 90;
 
     Rect _bounds;
-    bool _boundsKnown, _held, _springing;
+    bool _boundsKnown, _barKnown, _held, _springing;
     Vector2 _speed, _moved, _spring;
 
     public Movement Movement { get; set; } = Movement.Vertical;
@@ -32,6 +32,7 @@ public sealed class ScrollView : Component
         {
             field = value;
             if (value != null) value.View = this;
+            _barKnown = false;
         }
     }
 
@@ -55,7 +56,11 @@ public sealed class ScrollView : Component
         }
     }
 
-    public void InvalidateBounds() => _boundsKnown = false;
+    public void InvalidateBounds()
+    {
+        _boundsKnown = false;
+        _barKnown = false;
+    }
 
     /// <summary>Stops the springing back and the running on.</summary>
     public void DisableSpring()
@@ -174,6 +179,7 @@ public sealed class ScrollView : Component
 
     public override void LateUpdate(float seconds)
     {
+        if (!_barKnown) ShowBar();
         if (seconds <= 0) return;
         if (_held)
         {
@@ -231,6 +237,7 @@ public sealed class ScrollView : Component
 
     void ShowBar()
     {
+        _barKnown = true;
         if (Bar is not { Alive: true } bar || Panel is not { } panel) return;
         bar.Show(Amount, Moves(vertical: true) ? panel.ClipSize.Y / Math.Max(1, Content.Height) : panel.ClipSize.X / Math.Max(1, Content.Width));
     }

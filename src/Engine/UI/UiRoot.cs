@@ -69,7 +69,7 @@ public sealed partial class UiRoot : Component
 
     void List(Node node, Panel? panel, Widget? above, Attachment? attachment)
     {
-        var place = _place++;
+        var place = _place++; // every widget counts further, since a node may have several
         var components = node.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -87,6 +87,7 @@ public sealed partial class UiRoot : Component
             {
                 if (components[i] is not Widget { Enabled: true } widget) continue;
                 (widget.Layer, widget.Above, widget.Rank) = (panel, parent, new(widget.Depth, place, 0, 0, place));
+                place = _place++;
                 _widgets.Add(above = widget);
                 if (attachment != null) _attached.Add((widget, attachment));
             }

@@ -15,10 +15,10 @@ public sealed class LayoutBook
     public LayoutBook(Func<string, TextReader?> open) => _open = open;
 
     /// <summary>A book over a folder and all below it; "templates" in it holds templates and styles.</summary>
-    public static LayoutBook Of(string folder)
+    public static LayoutBook Of(string folder, bool samples = false)
     {
         var files = new Dictionary<string, string>();
-        var book = new LayoutBook(name => File.Exists(name) ? File.OpenText(name) : files.TryGetValue(name, out var file) ? File.OpenText(file) : null);
+        var book = new LayoutBook(name => File.Exists(name) ? File.OpenText(name) : files.TryGetValue(name, out var file) ? File.OpenText(file) : null) { Samples = samples };
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             if (Path.GetFileName(Path.GetDirectoryName(file)) == "templates")
             {

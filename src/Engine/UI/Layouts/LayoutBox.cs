@@ -166,8 +166,11 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
     {
         var pivot = Pivot ?? Engine.Pivot.Center;
         node.LocalPosition = new(new Vector2(area.X, area.Y) + pivot.Fraction() * area.Size, 0);
-        if (node.GetComponent<Widget>() is not { } widget) return;
-        widget.Pivot = pivot;
-        widget.SetSize((int)area.Width, (int)area.Height);
+        foreach (var component in node.Components)
+        {
+            if (component is not Widget widget) continue;
+            widget.Pivot = pivot;
+            widget.SetSize((int)area.Width, (int)area.Height);
+        }
     }
 }

@@ -51,9 +51,9 @@ sealed partial class LayoutMaker
         e.Attributes["style"] = "scrollbar";
         if (Make(e, new LayoutBox(parent)) is not { } bar) return;
         var width = bar.Width.In(area.Width) ?? 8;
-        bar.Settle(new(area.Right - width, area.Y, width, area.Height));
+        bar.Settle(new(area.Right + 6, area.Y, width, area.Height));
         bar.Arrange(new(width, area.Height));
-        view.Bar = bar.Node.GetComponent<ScrollBar>();
+        _done.Add(() => view.Bar = bar.Node.GetComponent<ScrollBar>());
     }
 
     /// <summary>What arranges the children that code will put below a node.</summary>

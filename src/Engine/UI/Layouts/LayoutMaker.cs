@@ -27,7 +27,7 @@ sealed partial class LayoutMaker(LayoutBook book)
         box.Settle(Rect.Around(default, size));
         node.LocalPosition = default;
         box.Arrange(size);
-        foreach (var step in _done) step();
+        for (var i = 0; i < _done.Count; i++) _done[i]();
         foreach (var space in _spaces) space.Destroy();
     }
 
@@ -77,7 +77,7 @@ sealed partial class LayoutMaker(LayoutBook book)
     {
         if (e.Take("node") is { } exact) return exact;
         var name = e.Take("name");
-        if (name == null) return e.Tag.ToLowerInvariant();
+        if (string.IsNullOrEmpty(name)) return e.Tag.ToLowerInvariant();
         if (e.Tag == "Node" || name.StartsWith('(')) return name;
         return $"({(s_typed.Contains(e.Tag) ? e.Tag : "GameObject")}){name}";
     }

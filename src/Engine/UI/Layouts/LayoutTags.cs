@@ -80,6 +80,7 @@ sealed partial class LayoutMaker
 
     void AddLabel(Element e, LayoutBox box, LayoutBox parent)
     {
+        if (e.Take("under") is { } under) AddImage(e.Blank(), box, new Sprite { SpriteName = under });
         var label = box.Node.AddComponent<Label>();
         label.Text = (Sample(e, "text") ?? "").Replace("\\n", "\n");
         label.FontSize = (int)e.Number("font", 20);
@@ -193,8 +194,10 @@ sealed partial class LayoutMaker
     void AddCheckbox(Element e, LayoutBox box)
     {
         var text = Sample(e, "text");
+        var off = e.Take("off");
         AddFace(e, box);
-        box.Node.AddComponent<Button>();
+        if (off != null) box.Natural = _ => Sprite.Book.Find(off).Size;
+        var button = box.Node.AddComponent<Button>();
         var picked = e.Flag("checked") && book.Samples;
         var mark = e.Blank("Sprite");
         mark.Attributes["node"] = "checkmark";
@@ -205,13 +208,16 @@ sealed partial class LayoutMaker
         var on = e.Blank();
         foreach (var (name, value) in e.Attributes) if (name.StartsWith("text-")) on.Attributes["on-" + name[5..]] = value;
         foreach (var (name, value) in e.Attributes.ToArray()) if (name.StartsWith("on-") && e.Attributes.Remove(name)) on.Attributes[name] = value;
-        var off = Caption(e, "text-", "uncheck", text);
+        var plain = Caption(e, "text-", "uncheck", text ?? (off == null ? null : ""));
         var chosen = Caption(on, "on-", "selected", text);
         e.Children.Insert(0, mark);
-        if (off == null || chosen == null) return;
-        (picked ? off : chosen).Attributes["hidden"] = "true";
-        e.Children.Insert(1, off);
-        e.Children.Insert(2, chosen);
+        if (chosen != null) e.Children.Insert(1, chosen);
+        if (plain != null) e.Children.Insert(1, plain);
+        (picked ? plain : chosen)?.Attributes["hidden"] = "true";
+        if (off == null) return;
+        // A look of its own while unchecked lies under that label and goes with it.
+        (plain!.Attributes["under"], plain.Attributes["width"], plain.Attributes["height"]) = (off, "100%", "100%");
+        _done.Add(() => button.Target = box.Node.Find("uncheck")?.GetComponent<Sprite>());
     }
 
     void AddInput(Element e, LayoutBox box)
