@@ -121,7 +121,7 @@ sealed partial class LayoutMaker(LayoutBook book)
         if (box.Group || e.Children.Count > 0) Container(e, box);
 
         if (e.Take("panel") is { } panel) node.GetOrAddComponent<Panel>().Depth = (int)e.Numbers("panel", panel, 1)[0];
-        var widget = node.GetComponent<Widget>();
+        var widget = node.GetComponent<Label>() ?? node.GetComponent<Widget>();
         if (widget == null && (e.Attributes.ContainsKey("touch") || e.Attributes.ContainsKey("alpha") || e.Attributes.ContainsKey("depth"))) widget = node.AddComponent<Widget>();
         if (widget != null)
         {
