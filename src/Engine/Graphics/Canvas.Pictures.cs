@@ -17,7 +17,7 @@ public sealed partial class Canvas
     readonly SKColor[] _colors = new SKColor[Room];
     readonly ushort[] _indices = new ushort[Room * 3];
     int _vertices, _corners;
-    (SKImage? Image, bool Additive, bool Grey) _kind;
+    (LazyImage? Image, bool Additive, bool Grey, bool Small) _kind;
     readonly SKPaint _picturePaint = new();
 
     static readonly SKColorFilter s_grey = SKColorFilter.CreateColorMatrix(
@@ -28,27 +28,39 @@ public sealed partial class Canvas
         0, 0, 0, 1, 0,
     ]);
 
+    // Light covers nothing. Said like this and not as a blending mode, it also stays light in a picture that is kept and laid over another.
+    static readonly SKColorFilter s_light = SKRuntimeEffect.CreateColorFilter("half4 main(half4 color) { return half4(color.rgb, 0); }", out _).ToColorFilter();
+    static readonly SKColorFilter s_greyLight = SKColorFilter.CreateCompose(s_light, s_grey);
+
     /// <summary>Sends the waiting triangles to Skia.</summary>
     internal void Flush()
     {
         if (_corners == 0) return;
         _canvas.ResetMatrix();
         _skiaMatrix = Matrix3x2.Identity;
-        using var shader = _kind.Image!.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-        _picturePaint.Shader = shader;
-        _picturePaint.BlendMode = _kind.Additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        _picturePaint.ColorFilter = _kind.Grey ? s_grey : null;
+        _picturePaint.Shader = _kind.Image!.For(_device, _kind.Small);
+        _picturePaint.ColorFilter = _kind.Grey ? _kind.Additive ? s_greyLight : s_grey : _kind.Additive ? s_light : null;
         Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
         _vertices = _corners = 0;
     }
 
-    /// <summary>Makes room for triangles of an image.</summary>
-    void Want(SKImage image, bool grey, int vertices, int corners)
+    /// <summary>Whether a picture can be drawn now.</summary>
+    bool Has(LazyImage image)
     {
-        var kind = (image, _additive, grey);
+        var found = image.For(_device, false) != null;
+        Incomplete |= !found || image.Incomplete;
+        return found;
+    }
+
+    /// <summary>Makes room for triangles of an image, of which so many pixels lie on one of the canvas.</summary>
+    void Want(LazyImage image, bool grey, float shrunk, int vertices, int corners)
+    {
+        var kind = (image, _additive, grey, shrunk > 1.5f);
         if (_kind != kind || _vertices + vertices > Room || _corners + corners > _indices.Length) Flush();
         _kind = kind;
     }
+
+    float Stretch => MathF.Sqrt(MathF.Abs(_matrix.GetDeterminant()));
 
     int Vertex(Vector2 position, float x, float y, SKColor color)
     {
@@ -66,20 +78,13 @@ public sealed partial class Canvas
         _indices[_corners++] = (ushort)c;
     }
 
-    SKImage? Find(LazyImage image)
-    {
-        var found = image.For(_device);
-        if (found == null) Incomplete = true;
-        return found;
-    }
-
     public void DrawSprite(ImagePart part, SKRect dest) => DrawSprite(part, dest, new SpriteStyle());
     public void DrawSprite(ImagePart part, SKRect dest, SKColor tint) => DrawSprite(part, dest, new SpriteStyle { Tint = tint });
 
     public void DrawSprite(ImagePart part, SKRect dest, in SpriteStyle style)
     {
-        if (Find(part.Image) is not { } image || _alpha == 0 || dest.Width <= 0 || dest.Height <= 0) return;
-        var sprite = new SpriteShape(this, image, part, dest, style);
+        if (_alpha == 0 || dest.Width <= 0 || dest.Height <= 0 || !Has(part.Image)) return;
+        var sprite = new SpriteShape(this, part, dest, style);
         switch (part.Image.Broken ? SpriteMode.Simple : style.Mode)
         {
             case SpriteMode.Sliced when part.Sliced: sprite.Sliced(); break;
@@ -92,10 +97,11 @@ public sealed partial class Canvas
     /// <summary>Draws many parts of one image in one call.</summary>
     public void DrawBatch(LazyImage atlas, ReadOnlySpan<BatchPart> parts)
     {
-        if (Find(atlas) is not { } image || _alpha == 0) return;
+        if (_alpha == 0 || parts.IsEmpty || !Has(atlas)) return;
+        var shrunk = 1 / (Stretch * MathF.Sqrt(MathF.Abs(parts[0].Place.GetDeterminant())));
         foreach (ref readonly var part in parts)
         {
-            Want(image, false, 4, 6);
+            Want(atlas, false, shrunk, 4, 6);
             var (source, place, color) = (part.Source, part.Place, Faded(part.Tint));
             var a = Vertex(Vector2.Transform(new(0, 0), place), source.Left, source.Top, color);
             Vertex(Vector2.Transform(new(source.Width, 0), place), source.Right, source.Top, color);
@@ -109,9 +115,9 @@ public sealed partial class Canvas
     /// <summary>Draws triangles that wear an image, such as a waving flag.</summary>
     public void DrawMesh(LazyImage texture, ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> triangles)
     {
-        if (Find(texture) is not { } image || _alpha == 0) return;
+        if (_alpha == 0 || !Has(texture)) return;
         if (vertices.Length > Room || triangles.Length > _indices.Length) throw new ArgumentException($"a mesh has at most {Room} corners");
-        Want(image, false, vertices.Length, triangles.Length);
+        Want(texture, false, 1, vertices.Length, triangles.Length);
         var first = _vertices;
         foreach (ref readonly var v in vertices) Vertex(v.Position, v.Pixel.X, v.Pixel.Y, Faded(v.Tint));
         foreach (var corner in triangles) _indices[_corners++] = (ushort)(first + corner);
@@ -121,20 +127,22 @@ public sealed partial class Canvas
     readonly ref struct SpriteShape
     {
         readonly Canvas _canvas;
-        readonly SKImage _image;
+        readonly LazyImage _image;
         readonly ImagePart _part;
         readonly SKRect _source, _box, _dest;
         readonly ref readonly SpriteStyle _style;
         readonly SKColor _top, _bottom;
+        readonly float _shrunk;
 
-        public SpriteShape(Canvas canvas, SKImage image, ImagePart part, SKRect box, in SpriteStyle style)
+        public SpriteShape(Canvas canvas, ImagePart part, SKRect box, in SpriteStyle style)
         {
-            (_canvas, _image, _part, _box) = (canvas, image, part, box);
+            (_canvas, _image, _part, _box) = (canvas, part.Image, part, box);
             _style = ref style;
-            _source = part.Image.Broken ? new SKRect(0, 0, image.Width, image.Height) : part.Source;
+            _source = _image.Broken ? new SKRect(0, 0, _image.Width, _image.Height) : part.Source;
             _top = canvas.Faded(style.Tint);
             _bottom = style.TintBottom is { } bottom ? canvas.Faded(bottom) : _top;
-            _dest = part.Image.Broken ? box : part.Cover(box);
+            _dest = _image.Broken ? box : part.Cover(box);
+            _shrunk = (style.Mode is SpriteMode.Sliced or SpriteMode.Tiled ? part.Scale : _source.Width / _dest.Width) / canvas.Stretch;
         }
 
         int Corner(float x, float y, float u, float v)
@@ -148,7 +156,7 @@ public sealed partial class Canvas
         void Quad(float left, float top, float right, float bottom, float u0, float v0, float u1, float v1)
         {
             if (right <= left || bottom <= top) return;
-            _canvas.Want(_image, _style.Grey, 4, 6);
+            _canvas.Want(_image, _style.Grey, _shrunk, 4, 6);
             var a = Corner(left, top, u0, v0);
             Corner(right, top, u1, v0);
             Corner(right, bottom, u1, v1);
@@ -216,7 +224,7 @@ public sealed partial class Canvas
                 FillDirection.Radial180 => [-116.565f, -63.435f],
                 _ => [-45, 45, 135, 225],
             };
-            _canvas.Want(_image, _style.Grey, 7, 15);
+            _canvas.Want(_image, _style.Grey, _shrunk, 7, 15);
             var (centre, last) = (Rim(pivot, null), Rim(pivot, from));
             foreach (var corner in corners)
                 if (corner > from && corner < to) last = Turn(centre, last, pivot, corner);

@@ -130,25 +130,26 @@ public sealed partial class Canvas
         canvas.Restore(); // also the matrix, which was this one when the clip began
     }
 
+    static readonly SKPaint s_fade = new() { Color = SKColors.White, BlendMode = SKBlendMode.DstIn };
+
     void FadeSides(SKRect clip, Vector2 softness)
     {
-        using var fade = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        SKColor[] colors = [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent];
-        if (softness.X > 0)
+        var (x, y) = (MathF.Min(softness.X, clip.Width / 2), MathF.Min(softness.Y, clip.Height / 2));
+        if (x > 0)
         {
-            var part = MathF.Min(0.5f, softness.X / clip.Width);
-            using var shader = SKShader.CreateLinearGradient(new(clip.Left, 0), new(clip.Right, 0), colors, [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
-            fade.Shader = shader;
-            _canvas.DrawRect(clip, fade);
+            Fade(new(clip.Left, clip.Top), new(clip.Left, clip.Bottom), new(x, 0));
+            Fade(new(clip.Right, clip.Top), new(clip.Right, clip.Bottom), new(-x, 0));
         }
-        if (softness.Y > 0)
+        if (y > 0)
         {
-            var part = MathF.Min(0.5f, softness.Y / clip.Height);
-            using var shader = SKShader.CreateLinearGradient(new(0, clip.Top), new(0, clip.Bottom), colors, [0, part, 1 - part, 1], SKShaderTileMode.Clamp);
-            fade.Shader = shader;
-            _canvas.DrawRect(clip, fade);
+            Fade(new(clip.Left, clip.Top), new(clip.Right, clip.Top), new(0, y));
+            Fade(new(clip.Left, clip.Bottom), new(clip.Right, clip.Bottom), new(0, -y));
         }
     }
+
+    /// <summary>Lets a strip beside an edge go from nothing to full.</summary>
+    void Fade(SKPoint from, SKPoint to, SKPoint inwards) => Native.DrawTriangles(_canvas, [from, to, to + inwards, from + inwards], [],
+        [SKColors.Transparent, SKColors.Transparent, SKColors.Black, SKColors.Black], [0, 1, 2, 0, 2, 3], s_fade);
 
     static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
@@ -156,9 +157,7 @@ public sealed partial class Canvas
     internal void DrawSurface(SKSurface picture, SKRect area, float scale)
     {
         PushMatrix(Matrix3x2.CreateScale(1 / scale) * Matrix3x2.CreateTranslation(area.Left, area.Top));
-        _paint.Color = Faded(SKColors.White);
-        _paint.BlendMode = _additive ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        picture.Draw(Skia, 0, 0, _paint);
+        picture.Draw(Skia, 0, 0, Paint(SKColors.White));
         Pop();
     }
 

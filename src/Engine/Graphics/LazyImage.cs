@@ -7,14 +7,15 @@ namespace Engine;
 /// An image that comes when it is wanted: workers read and decode it, the first drawing after that hands it to the
 /// graphics card. What cannot be read is reported once and shows a stand-in.
 /// </summary>
-public sealed class LazyImage : IDisposable
+public class LazyImage : IDisposable
 {
     readonly string _name;
     readonly Func<byte[]>? _read;
     readonly Lock _gate = new();
     volatile SKImage? _pixels;
     Task _loading = Task.CompletedTask;
-    SKImage? _uploaded;
+    SKImage? _shown;
+    SKShader? _shader, _smallShader;
     GraphicsDevice? _device;
     bool _disposed;
 
@@ -27,6 +28,8 @@ public sealed class LazyImage : IDisposable
         (_name, _pixels) = (name, image);
         Measure(image);
     }
+
+    private protected LazyImage(int width, int height) => (_name, Width, Height) = ("", width, height);
 
     public static LazyImage Load(string file) => Load(file, () => File.ReadAllBytes(file));
 
@@ -42,7 +45,7 @@ public sealed class LazyImage : IDisposable
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    public bool Ready => _pixels != null || _uploaded != null;
+    public bool Ready => _pixels != null || _shown != null;
     public bool Broken { get; private set; }
 
     /// <summary>Bytes that the image takes now.</summary>
@@ -65,7 +68,7 @@ public sealed class LazyImage : IDisposable
         {
             if (_pixels is { } pixels) return pixels;
             ObjectDisposedException.ThrowIf(_disposed, this);
-            if (_uploaded != null) Release(); // only the graphics card has them now
+            if (_shown != null) Release(); // only the graphics card has them now
             Load().Wait();
         }
     }
@@ -103,29 +106,61 @@ public sealed class LazyImage : IDisposable
         return SKImage.FromPixels(info, pixels, info.RowBytes);
     }
 
-    /// <summary>The image as the device draws it; nothing while it is on its way.</summary>
-    internal SKImage? For(GraphicsDevice device)
+    /// <summary>
+    /// The image as the device draws it; nothing while it is on its way. Drawn much smaller than it is, it needs copies of
+    /// lower resolution, or it would sparkle.
+    /// </summary>
+    internal SKShader? For(GraphicsDevice device, bool small)
     {
-        if (_uploaded != null && _device == device) return _uploaded;
-        if (_uploaded != null) Release();
+        if (_device != device && _device != null) Release();
+        _device = device;
+        if (Current(device) is not { } image) return null;
+        if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        if (_smallShader != null) return _smallShader;
+        if (device.Context != null)
+        {
+            var whole = image.ToTextureImage(device.Context, true);
+            if (whole != image) Replace(whole);
+            image = whole;
+        }
+        return _smallShader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    private protected SKImage? Shown => _shown;
+
+    /// <summary>Whether something in it is still on its way.</summary>
+    internal virtual bool Incomplete => false;
+
+    private protected virtual SKImage? Current(GraphicsDevice device)
+    {
+        if (_shown != null) return _shown;
         if (_pixels is not { } pixels)
         {
             if (!_disposed) Load();
             return null;
         }
         if (device.Context == null) return pixels;
-        (_device, _uploaded) = (device, pixels.ToTextureImage(device.Context));
-        if (_read == null || Broken) return _uploaded;
+        Replace(pixels.ToTextureImage(device.Context));
+        if (_read == null || Broken) return _shown;
         _pixels = null; // one copy is enough: the file still has it
         pixels.Dispose();
-        return _uploaded;
+        return _shown;
+    }
+
+    /// <summary>Puts another picture in the place of what the graphics card has.</summary>
+    private protected void Replace(SKImage? image)
+    {
+        _shader?.Dispose();
+        _smallShader?.Dispose();
+        _shown?.Dispose();
+        (_shader, _smallShader, _shown) = (null, null, image);
+        if (image != null) Measure(image);
     }
 
     /// <summary>Lets the memory go. The image comes back when it is drawn again, unless it was only ever in memory.</summary>
-    public void Release()
+    public virtual void Release()
     {
-        _uploaded?.Dispose();
-        _uploaded = null;
+        Replace(null);
         if (_read == null || Broken) return;
         _pixels?.Dispose();
         _pixels = null;

@@ -61,7 +61,7 @@ public sealed class TextLayout
             _ => room,
         };
         _top = (Room.Y - Size.Y) * style.Align.Y;
-        Place();
+        Pictures = Place();
     }
 
     public string Text { get; }
@@ -192,18 +192,24 @@ public sealed class TextLayout
         return width;
     }
 
-    void Place()
+    (ImagePart, SKRect)[] Place()
     {
+        List<(ImagePart, SKRect)>? pictures = null;
         var letters = CollectionsMarshal.AsSpan(_letters);
+        var y = _top;
         foreach (ref var row in CollectionsMarshal.AsSpan(_rows))
         {
             var x = row.X = (Room.X - row.Width) * Style.Align.X;
             for (var i = row.First; i < row.End; i++)
             {
                 letters[i].X = x;
-                x += letters[i].Advance * FontSize + Style.LetterSpacing;
+                var advance = letters[i].Advance * FontSize;
+                if (letters[i].Picture is { } picture) (pictures ??= []).Add((picture, SKRect.Create(x, y, advance, advance)));
+                x += advance + Style.LetterSpacing;
             }
+            y += _pitch;
         }
+        return pictures?.ToArray() ?? [];
     }
 
     // ---- caret ------------------------------------------------------------------------------------------------
@@ -230,6 +236,9 @@ public sealed class TextLayout
     }
 
     // ---- drawing ----------------------------------------------------------------------------------------------
+
+    /// <summary>The pictures among the characters and their places.</summary>
+    internal (ImagePart Picture, SKRect Place)[] Pictures { get; }
 
     internal readonly record struct Run(SKTextBlob Blob, SKColor? Color);
 
@@ -307,18 +316,6 @@ public sealed class TextLayout
             if (glyphs.Count > 0) builder.AddPositionedRun(CollectionsMarshal.AsSpan(glyphs), _face.At(face!, FontSize, Style.Italic), CollectionsMarshal.AsSpan(places));
             glyphs.Clear();
             places.Clear();
-        }
-    }
-
-    /// <summary>The pictures among the characters and their places.</summary>
-    internal IEnumerable<(ImagePart Picture, SKRect Place)> Pictures
-    {
-        get
-        {
-            for (var row = 0; row < _rows.Count; row++)
-                for (var i = _rows[row].First; i < _rows[row].End; i++)
-                    if (_letters[i].Picture is { } picture)
-                        yield return (picture, SKRect.Create(_letters[i].X, _top + row * _pitch, PictureWidth * FontSize, PictureWidth * FontSize));
         }
     }
 }
