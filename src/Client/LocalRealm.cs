@@ -13,8 +13,11 @@ static class LocalRealm
     {
         var file = PathHelper.PathCombineStream(PathHelper.GetResPath(EM_ResPathType.AppSetting, "appsettinginfo") + ".txt");
         if (!File.Exists(file) || !IsHere(AppSetting.Parse(File.ReadAllText(file)).v_Realm)) return null;
-        var host = RealmHost.Start(new RealmOptions());
-        foreach (var (key, value) in host.Settings) AppSetting.Overrides[key] = value;
+        RealmHost? host = null;
+        string address;
+        try { address = (host = RealmHost.Start(new RealmOptions())).Address; }
+        catch (RealmBusyException busy) { address = busy.Address; } // a second window joins the first one's world
+        foreach (var (key, value) in RealmHost.SettingsFor(address)) AppSetting.Overrides[key] = value;
         return host;
     }
 

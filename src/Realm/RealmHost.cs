@@ -16,6 +16,12 @@ public sealed record RealmOptions
     public bool Stepped { get; init; }
 }
 
+/// <summary>Another program keeps the same world open, at that address.</summary>
+public sealed class RealmBusyException(string address) : IOException($"this world is open at {address}")
+{
+    public string Address => address;
+}
+
 /// <summary>A running realm: login, game and chat server and the web side of one world, on this machine only.</summary>
 public sealed class RealmHost : IDisposable
 {
@@ -27,6 +33,7 @@ public sealed class RealmHost : IDisposable
     readonly Web _web;
     readonly TableStore _tables = new();
     readonly HashSet<Session> _sessions = [];
+    FileStream? _lock;
     Loop? _loop;
     Port? _port;
     Server? _server;
@@ -46,6 +53,7 @@ public sealed class RealmHost : IDisposable
         }
     }
 
+    /// <exception cref="RealmBusyException">Its folder belongs to another running realm.</exception>
     public static RealmHost Start(RealmOptions options)
     {
         var host = new RealmHost(options);
@@ -58,11 +66,12 @@ public sealed class RealmHost : IDisposable
     /// <summary>Host and port, for HTTP and all three connections of the game.</summary>
     public string Address => $"127.0.0.1:{_number}";
 
-    /// <summary>The client's settings that lead here, by their keys.</summary>
-    public IReadOnlyDictionary<string, string> Settings => new Dictionary<string, string>
+    /// <summary>The client's settings that lead to a realm, by their keys.</summary>
+    public static IReadOnlyDictionary<string, string> SettingsFor(string address)
     {
-        ["v_Realm"] = "127.0.0.1", ["v_RealmUrl"] = $":{_number}/login/version?", ["v_ServerPortIp"] = $":{_number}",
-    };
+        var (host, port) = (address.Split(':')[0], address.Split(':')[1]);
+        return new Dictionary<string, string> { ["v_Realm"] = host, ["v_RealmUrl"] = $":{port}/login/version?", ["v_ServerPortIp"] = $":{port}" };
+    }
 
     /// <summary>What an HTTP client in this process goes through instead of a socket.</summary>
     public HttpMessageHandler Http => _web;
@@ -70,21 +79,20 @@ public sealed class RealmHost : IDisposable
     void Open()
     {
         Directory.CreateDirectory(_options.Folder);
-        var loop = new Loop(_clock);
+        var known = Path.Combine(_options.Folder, "address");
+        try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
+
+        if (!_options.Stepped) _number = (_port = new Port(_number, _web, Serve)).Number;
+        File.WriteAllText(known, Address);
         var messages = new MessageCodec();
         messages.Init();
         ConnectMessages.Register(messages);
-        _server = new Server(loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables);
-        _loop = loop;
-        if (!_options.Stepped)
-        {
-            _port = new Port(_number, _web, Serve);
-            _number = _port.Number;
-        }
-        _server.Address = Address;
+        _loop = new Loop(_clock);
+        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) { Address = Address };
         _server.Start();
-        loop.Round = Round;
-        if (!_options.Stepped) loop.StartThread();
+        _loop.Round = Round;
+        if (!_options.Stepped) _loop.StartThread();
         Log.Info($"realm: open at {Address}");
     }
 
@@ -105,6 +113,7 @@ public sealed class RealmHost : IDisposable
         loop.Dispose();
         _sessions.Clear();
         server.Store.Dispose();
+        _lock?.Dispose();
         Log.Info("realm: closed");
     }
 
@@ -156,7 +165,12 @@ public sealed class RealmHost : IDisposable
                 return Address;
         }
         if (_server is not { } server || _loop is not { } loop) throw new OperatorException("the realm is stopped (try start)");
-        return loop.Call(() => server.Operators.Run(line));
+        return loop.Call(() =>
+        {
+            var said = server.Operators.Run(line);
+            server.Turn();
+            return said;
+        });
     }
 
     public void Dispose() => Close();

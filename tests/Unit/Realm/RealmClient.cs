@@ -16,7 +16,8 @@ sealed class TestRealm : IDisposable
         void Table(string name, params string[] lines) => File.WriteAllText(Path.Combine(tables, name + ".csv"), string.Join("\r\n", [name, .. lines]));
         Table("randomname", "id,firstnameChinese,maleChinese,femaleChinese", "int,string,string,string",
             "1,刘,备,婵", "2,关,羽,香", "3,张,飞,乔", "4,赵,云,姬", "5,马,超,琰", "6,黄,忠,英", "7,曹,操,宓", "8,孙,权,贞");
-        Table("playerslevel", "id,exp,reward,num", "int,long,string,string", "1,0,,", "2,100,1000001;1010101,5;2", "3,200,,");
+        Table("playerslevel", "id,exp,reward,num", "int,long,string,string", "1,0,,", "2,100,1000001;1010101,5;2",
+            string.Join("\r\n", Enumerable.Range(3, 50).Select(level => $"{level},{level * 100},,")));
         Table("commonitem", "id,nameChinese,max", "int,string,int", "1010101,酒,10");
         Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
     }
@@ -51,20 +52,27 @@ sealed class RealmClient : IDisposable
         _stream = socket ? new TcpClient("127.0.0.1", int.Parse(host.Address.Split(':')[1])).GetStream() : host.Connect();
     }
 
-    public void Send(Release_BaseSendVo request)
+    public byte[] Body(Release_BaseSendVo request)
     {
         using var writer = new BWriter();
         writer.WriteByte(0);
         _messages.Encode(request, writer);
-        SendBody(writer.ToArray());
+        return writer.ToArray();
     }
+
+    public void Send(Release_BaseSendVo request) => SendBody(Body(request));
 
     public void SendBody(byte[] body)
     {
         var frame = new byte[4 + body.Length];
         BinaryPrimitives.WriteInt32BigEndian(frame, body.Length);
         body.CopyTo(frame, 4);
-        _stream.Write(frame);
+        SendRaw(frame);
+    }
+
+    public void SendRaw(byte[] bytes)
+    {
+        _stream.Write(bytes);
         while (_host.Step()) { }
     }
 

@@ -92,17 +92,32 @@ public class RealmTests
     }
 
     [Fact]
-    public void Counters_begin_anew_every_day_and_people_grow_over_a_restart()
+    public void People_grow_while_the_realm_is_closed_and_midnight_tells_the_players()
     {
         using var realm = new TestRealm();
-        using var client = new RealmClient(realm.Host);
-        var enter = Enter(client, "zhugeliang", "诸葛孔明");
-        Assert.Equal("2026-05-12 12:00:00", realm.Host.Command("clock"));
+        int LevelOf(RealmClient client, long role) =>
+            client.Ask<Release_GetRoleDetailMessageVo>(new Release_GetRoleDetailSendVo { roleid = role }).detail!.level;
+        const long Somebody = 100005;
+        int before;
+        using (var client = new RealmClient(realm.Host))
+        {
+            Enter(client, "zhugeliang", "诸葛孔明");
+            before = LevelOf(client, Somebody);
+        }
         realm.Host.Command("stop");
-        realm.Clock.Advance(TimeSpan.FromDays(2));
+        Assert.Throws<IOException>(() => new RealmClient(realm.Host));
+        realm.Clock.Advance(TimeSpan.FromDays(6));
         realm.Host.Command("start");
-        Assert.Contains("诸葛孔明", realm.Host.Command("who"));
-        Assert.Throws<OperatorException>(() => realm.Host.Command("give 1"));
+        using (var client = new RealmClient(realm.Host))
+        {
+            var entered = Enter(client, "pangtong", "庞士元");
+            Assert.InRange(LevelOf(client, Somebody), before + 1, before + 10);
+            realm.Host.Command("set worldLevel 1");
+            realm.Host.Command("clock 2026-05-18 23:59:59");
+            Assert.Equal(1, client.Next<Release_RoleDataPushMsgMessageVo>().role!.worldLevel);
+            realm.Pass(TimeSpan.FromSeconds(2));
+            Assert.Equal(entered.role!.worldLevel, client.Next<Release_RoleDataPushMsgMessageVo>().role!.worldLevel);
+        }
     }
 
     [Theory]
@@ -126,5 +141,30 @@ public class RealmTests
             Assert.Equal(100008, number);
             Assert.Equal(fault.EndsWith("30105") && i == 0 ? 30105 : 0, message!.ret);
         }
+    }
+
+    [Fact]
+    public void Mutated_requests_never_end_a_connection_and_an_oversized_frame_does()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Enter(client, "simayi", "司马仲达");
+        byte[][] seeds =
+        [
+            client.Body(new Release_ServerReq { packageName = "app", versionName = "1.0.0" }),
+            client.Body(new Release_PlayerCampSendVo { camp = 2, isRandom = true }),
+            client.Body(new Release_GetRoleDetailSendVo { roleid = 100001, serverid = 1 }),
+            client.Body(new PlayerCreateSendVo { userid = long.MaxValue, rolename = "仲达", imei = "device" }),
+        ];
+        var random = new Random(3);
+        for (var i = 0; i < 100_000; i++)
+        {
+            var body = (byte[])seeds[i % seeds.Length].Clone();
+            for (var changes = random.Next(1, 5); changes > 0; changes--) body[random.Next(body.Length)] = (byte)random.Next(256);
+            client.SendBody(random.Next(8) == 0 ? body[..random.Next(body.Length)] : body);
+            if (i % 1000 == 0) Assert.Equal(0, client.Ask<Release_HeartBeatMessageVo>(new Release_HeartBeatSendVo()).ret);
+        }
+        client.SendRaw([0x7F, 0xFF, 0xFF, 0xFF, 0]);
+        while (client.Receive() != null) { }
     }
 }
