@@ -6,10 +6,27 @@ public sealed class Picture : Image
     string _source = "";
     ImagePart? _part;
 
+    /// <summary>Opens a picture by the name that a layout gives.</summary>
+    public static Func<string, ImagePart?>? Open { get; set; }
+
     /// <summary>The name it was taken from, if it has one.</summary>
-    public string Source { get => _source; set => Set(ref _source, value ?? ""); }
+    public string Source
+    {
+        get => _source;
+        set
+        {
+            if (_source == (value ?? "")) return;
+            (_source, _part) = (value ?? "", null);
+            Changed();
+        }
+    }
 
-    public void Show(ImagePart? part) => Set(ref _part, part);
+    /// <summary>Shows a picture, or none.</summary>
+    public void Show(ImagePart? part, string source = "")
+    {
+        (_source, _part) = (source, part);
+        Changed();
+    }
 
-    public override ImagePart? Part => _part;
+    public override ImagePart? Part => _part ??= _source == "" ? null : Open?.Invoke(_source);
 }

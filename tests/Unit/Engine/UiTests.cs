@@ -1,0 +1,262 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+using Xunit;
+
+public sealed class UiTests
+{
+    readonly Stage _stage = Stage.Current = new Stage();
+    readonly UiRoot _root = new Node("root").AddComponent<UiRoot>();
+    readonly List<string> _heard = [];
+
+    public UiTests() => _root.Node.AddComponent<Panel>();
+
+    sealed class Ear(List<string> heard) : Component, ITouchable
+    {
+        public void OnPress(bool down) => heard.Add(Node.Name + (down ? " down" : " up"));
+        public void OnClick() => heard.Add(Node.Name + " click");
+        public void OnDragStart() => heard.Add(Node.Name + " drag");
+    }
+
+    sealed class Block : Widget
+    {
+        protected override void Draw(Canvas canvas, SKRect area) => canvas.DrawRect(area, (SKColor)Color);
+    }
+
+    T Add<T>(string name, Node parent, float x, float y, int width, int height, int depth = 0) where T : Widget, new()
+    {
+        var widget = new Node(name, parent) { LocalPosition = new(x, y, 0) }.AddComponent<T>();
+        (widget.Width, widget.Height, widget.Depth, widget.Touchable) = (width, height, depth, true);
+        widget.Node.AddComponent(new Ear(_heard));
+        return widget;
+    }
+
+    void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            _stage.Update(1 / 30f);
+            _stage.LateUpdate(1 / 30f);
+        }
+    }
+
+    string Click(float x, float y)
+    {
+        _heard.Clear();
+        _root.PointerDown(0, new(x, y));
+        _root.PointerUp(0, new(x, y));
+        return string.Join(", ", _heard);
+    }
+
+    [Fact]
+    public void The_topmost_widget_gets_the_touch()
+    {
+        var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);
+        Add<Widget>("late", _root.Node, 0, 0, 50, 50);
+        var window = new Node("window", _root.Node);
+        window.AddComponent<Panel>().Depth = 5;
+        Add<Widget>("button", window, 200, 0, 100, 100, 1);
+        Add<Widget>("behind", window, 200, 0, 300, 300).Alpha = 0.01f; // nearly unseen, yet it stops the finger
+
+        Assert.Equal("late down, late up, late click", Click(0, 0));
+        low.Depth = 1;
+        Assert.Equal("low down, low up, low click", Click(0, 0));
+        Assert.Equal("button down, button up, button click", Click(200, 0));
+        Assert.Equal("behind down, behind up, behind click", Click(100, 0));
+        window.GetComponent<Panel>()!.Depth = -1;
+        Assert.Equal("low down, low up, low click", Click(49, 0));
+        Assert.Equal("", Click(-300, 0));
+    }
+
+    [Fact]
+    public void A_drag_is_no_click_and_the_release_reaches_what_was_pressed()
+    {
+        Add<Widget>("a", _root.Node, 0, 0, 100, 100);
+        _root.PointerDown(0, default);
+        _root.PointerMove(0, new(40, 0));
+        _root.PointerUp(0, new(5000, 5000));
+        Assert.Equal("a down, a drag, a up", string.Join(", ", _heard));
+
+        var button = _root.Node.Find("a")!.AddComponent<Button>();
+        var clicks = 0;
+        button.Clicked = () => clicks++;
+        Click(0, 0);
+        button.Interactable = false;
+        Assert.Equal("", Click(0, 0));
+        Assert.Equal(1, clicks);
+    }
+
+    (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)
+    {
+        var node = new Node("list", parent);
+        var panel = node.AddComponent<Panel>();
+        (panel.Depth, panel.Clips, panel.ClipSize) = (1, true, size);
+        var view = node.AddComponent<ScrollView>();
+        view.Movement = movement;
+        var content = new Node("content", node) { LocalPosition = new(-size.X / 2, size.Y / 2, 0) };
+        for (var i = 0; i < cells; i++)
+        {
+            var across = movement == Movement.Horizontal;
+            Add<Widget>($"{i}", content, across ? (i + 0.5f) * cell : size.X / 2, across ? -size.Y / 2 : (i + 0.5f) * -cell, across ? cell : (int)size.X, across ? (int)size.Y : cell);
+        }
+        return (view, content);
+    }
+
+    void Drag(Vector2 from, Vector2 to)
+    {
+        _root.PointerDown(0, from);
+        for (var i = 1; i <= 8; i++)
+        {
+            _root.PointerMove(0, Vector2.Lerp(from, to, i / 8f));
+            Step();
+        }
+        Step(3); // the finger rests, so nothing runs on
+        _root.PointerUp(0, to);
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_springs_back_and_rests_when_all_is_seen()
+    {
+        var (view, content) = List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
+        Drag(new(0, -100), new(0, 100));
+        Assert.Equal(200, view.Node.LocalPosition.Y, 12f);
+        Assert.Equal(-view.Node.LocalPosition.Y, view.Panel!.ClipOffset.Y);
+        Assert.DoesNotContain(_heard, h => h.EndsWith("click"));
+        Assert.Equal("3 down, 3 up, 3 click", Click(0, 0)); // what the clip region shows there now
+
+        Drag(new(0, 100), new(0, -140));
+        Drag(new(0, 100), new(0, -140));
+        Assert.True(view.Node.LocalPosition.Y < -20);
+        Step(40);
+        Assert.Equal(0, view.Node.LocalPosition.Y);
+
+        for (var i = 9; i > 1; i--) content.Children[i].Destroy();
+        Drag(new(0, 100), new(0, 0));
+        Assert.Equal(0, view.Node.LocalPosition.Y);
+    }
+
+    [Fact]
+    public void A_drag_that_the_inner_list_has_no_use_for_moves_the_outer()
+    {
+        var (outer, content) = List(_root.Node, new(400, 300), Movement.Vertical, 6, 100);
+        var (inner, _) = List(content.Children[1], new(400, 100), Movement.Horizontal, 10, 100);
+        inner.Panel!.Depth = 2;
+        Drag(new(50, 0), new(-50, 5));
+        Assert.Equal(-100, inner.Node.LocalPosition.X, 12f);
+        Assert.Equal(0, outer.Node.LocalPosition.Y);
+        Drag(new(50, 0), new(50, 90));
+        Assert.Equal(90, outer.Node.LocalPosition.Y, 12f);
+    }
+
+    [Fact]
+    public void Few_views_show_ten_thousand_rows()
+    {
+        var (view, content) = List(_root.Node, new(200, 300), Movement.Vertical, 6, 60);
+        var list = content.AddComponent<WrapList>();
+        (list.ItemSize, list.MinIndex, list.MaxIndex) = (60, -9999, 0);
+        var rows = new int[6];
+        list.ItemPlaced = (node, _, line) => rows[int.Parse(node.Name)] = -line;
+        Step(2);
+        Assert.Equal([0, 1, 2, 3, 4, 5], rows);
+        for (var i = 0; i < 100; i++) view.Move(new(0, 30));
+        Assert.Equal(Enumerable.Range(rows.Min(), 6), rows.Order());
+        Assert.InRange(rows.Min(), 48, 50);
+        for (var i = 0; i < 30000; i++) view.Move(new(0, 30));
+        Assert.Equal(9999, rows.Max());
+        Assert.True(view.Restrict); // at the end it springs back again
+    }
+
+    [Theory]
+    [InlineData(false, "there")]
+    [InlineData(true, "there")]
+    [InlineData(false, "nowhere")]
+    public void A_dragged_thing_is_put_where_it_is_let_go_or_returns(bool clone, string to)
+    {
+        var home = Add<Widget>("home", _root.Node, 0, 0, 100, 100).Node;
+        var there = Add<Widget>("there", _root.Node, 300, 0, 100, 100).Node;
+        there.AddComponent<DropArea>();
+        var thing = Add<Widget>("thing", home, 10, 10, 50, 50).Node;
+        thing.AddComponent<DragItem>().CloneOnDrag = clone;
+        Drag(new(10, 10), new(to == "there" ? 300 : -300, 0));
+        Assert.Same(to == "there" && !clone ? there : home, thing.Parent);
+        Assert.Equal(clone || to == "nowhere" ? 1 : 0, home.Children.Count);
+        Assert.Equal(clone || to == "nowhere" ? new(10, 10, 0) : new(-10, 0, 0), thing.LocalPosition, (a, b) => Vector3.Distance(a, b) < 12);
+    }
+
+    [Fact]
+    public void Typed_text_passes_limit_and_validator()
+    {
+        var field = Add<Widget>("field", _root.Node, 0, 0, 200, 40);
+        new Node("text", field.Node).AddComponent<Label>();
+        var input = field.Node.AddComponent<InputField>();
+        (input.Limit, input.Validator) = (6, (_, _, c) => char.IsDigit(c) ? '\0' : c);
+        var submitted = "";
+        input.Submitted = () => submitted = input.Value;
+        Assert.False(_root.Handle(InputEvent.Type("x")));
+        Click(0, 0);
+        _root.Handle(InputEvent.Type("a1b2c曹操"));
+        Assert.Equal("abc曹操", input.Value);
+        _root.Handle(InputEvent.Press(Key.Left));
+        _root.Handle(InputEvent.Press(Key.Backspace));
+        _root.Handle(InputEvent.Press(Key.Home));
+        _root.Handle(InputEvent.Press(Key.Right, KeyMods.Shift));
+        _root.Handle(InputEvent.Press(Key.X, KeyMods.Control));
+        _root.Handle(InputEvent.Press(Key.End));
+        _root.Handle(InputEvent.Press(Key.V, KeyMods.Control));
+        _root.Handle(InputEvent.Press(Key.Enter));
+        Assert.Equal("bc操a", submitted);
+    }
+
+    [Fact]
+    public void What_is_drawn_anew_in_parts_equals_the_whole()
+    {
+        using var window = Window.Headless();
+        window.SetSize(640, 360);
+        var random = new Random(7);
+        var nodes = new List<Node> { _root.Node };
+        for (var i = 0; i < 40; i++)
+        {
+            var block = Add<Block>($"{i}", nodes[random.Next(nodes.Count)], random.Next(-250, 250), random.Next(-150, 150), random.Next(20, 200), random.Next(20, 200));
+            block.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.Next(2) == 0 ? 1 : 0.5f);
+            if (i % 8 == 7)
+            {
+                var panel = block.Node.AddComponent<Panel>();
+                (panel.Depth, panel.Clips, panel.ClipSize) = (random.Next(3), random.Next(3) > 0, new(random.Next(100, 300), random.Next(100, 300)));
+            }
+            nodes.Add(block.Node);
+        }
+        Draw(window);
+        for (var round = 0; round < 60; round++)
+        {
+            for (var i = random.Next(1, 4); i > 0; i--) Change(nodes[random.Next(1, nodes.Count)], random);
+            var parts = Draw(window);
+            window.SetSize(320, 180); // another size starts the kept picture anew
+            Draw(window);
+            window.SetSize(640, 360);
+            Assert.True(parts.AsSpan().SequenceEqual(Draw(window)), $"round {round}");
+        }
+    }
+
+    static void Change(Node node, Random random)
+    {
+        switch (random.Next(8))
+        {
+            case 0: node.LocalPosition += new Vector3(random.Next(-50, 50), random.Next(-50, 50), 0); break;
+            case 1: node.SetActive(!node.ActiveSelf); break;
+            case 2: node.GetComponent<Widget>()!.Depth = random.Next(3); break;
+            case 3: node.SiblingIndex = random.Next(5); break;
+            case 4: node.GetComponent<Widget>()!.Alpha = random.NextSingle(); break;
+            case 5: node.LocalScale = new(0.5f + random.NextSingle()); break;
+            case 6 when node.GetComponent<Panel>() is { } panel: panel.ClipOffset += new Vector2(random.Next(-30, 30), 0); break;
+            default: node.GetComponent<Widget>()!.Width = random.Next(20, 200); break;
+        }
+    }
+
+    byte[] Draw(Window window)
+    {
+        _root.Draw(window.Begin());
+        using var picture = window.Capture();
+        window.Present();
+        return picture.PeekPixels().GetPixelSpan().ToArray();
+    }
+}
