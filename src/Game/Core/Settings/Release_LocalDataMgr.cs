@@ -7,7 +7,7 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
     const string Pending = "_LAST_RECHARGE_ORDER_ID";
 
     /// <summary>Who plays now.</summary>
-    internal static Func<Release_RoleMessageVo?> Role { get; set; } = static () => null;
+    public static Func<Release_RoleMessageVo?> Role { get; set; } = static () => null;
 
     static Preferences Store => Preferences.Current;
     internal static string ForRole(string key) => (Role()?.roleid ?? 0) + key;

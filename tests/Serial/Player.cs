@@ -1,0 +1,44 @@
+using Engine;
+using Game.Login;
+
+/// <summary>A player's device for a test: its own clock, standing still in Beijing, its own settings, and perhaps a role.</summary>
+public sealed class Player : IDisposable
+{
+    readonly (FrameClock Clock, Preferences Preferences, Func<Release_RoleMessageVo?> Role) _before =
+        (FrameClock.Current, Preferences.Current, Release_LocalDataMgr.Role);
+    readonly string _folder = Directory.CreateTempSubdirectory("player").FullName;
+
+    public readonly ManualClock Time = new(new(2026, 12, 20, 12, 0, 0, TimeSpan.FromHours(8)), TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null));
+    public Release_RoleMessageVo? Role;
+
+    public Player()
+    {
+        FrameClock.Current = new(Time);
+        Preferences.Current = new(Path.Combine(_folder, "preferences.json"));
+        Release_LocalDataMgr.Role = () => Role;
+        TimeSystemMgr.g_Ins.Update();
+    }
+
+    public void Pass(double seconds)
+    {
+        Time.Advance(TimeSpan.FromSeconds(seconds));
+        FrameClock.Current.Next();
+        BTimerMgr.Ins.Update(TimeSystemMgr.g_Ins.Update());
+    }
+
+    /// <summary>What is on the disk, as the next start would find it.</summary>
+    public void Restart()
+    {
+        Preferences.Current.Save();
+        Preferences.Current = new(Path.Combine(_folder, "preferences.json"));
+    }
+
+    public void Dispose()
+    {
+        Preferences.Current.Save();
+        (FrameClock.Current, Preferences.Current, Release_LocalDataMgr.Role) = _before;
+        BTimerMgr.Ins.Clear();
+        TimeSystemMgr.g_Ins.Reset();
+        Directory.Delete(_folder, true);
+    }
+}
