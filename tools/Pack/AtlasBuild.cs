@@ -73,12 +73,6 @@ static class AtlasBuild
         for (var i = 0; i < pictures.Length; i++)
             if (places[i].Page == page) surface.Canvas.DrawImage(pictures[i].Image, places[i].X, places[i].Y, new SKSamplingOptions(SKFilterMode.Nearest));
         using var image = surface.Snapshot();
-        return Encode(image);
-    }
-
-    public static byte[] Encode(SKImage image)
-    {
-        using var data = image.PeekPixels().Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50))!;
-        return data.ToArray();
+        return Compression.Exact(image);
     }
 }

@@ -59,14 +59,14 @@ static class Catalogue
     }
 
     /// <summary>Writes what some picture tables offer to the end of a guide: every family with its size, border and use.</summary>
-    public static void Guide(string file, params ReadOnlySpan<string> atlases)
+    public static void Guide(string file, params ReadOnlySpan<string> tables)
     {
         const string head = "| sprite | size | border (left, top, right, bottom) | use |";
         var old = File.ReadAllText(file);
         var text = new StringBuilder(old[..old.IndexOf(head, StringComparison.Ordinal)]);
         text.AppendLine(head).AppendLine("|---|---|---|---|");
-        foreach (var atlas in atlases)
-            foreach (var row in PictureTable.Read(House.At($"content/art/atlas/{atlas}.csv")).Pictures.GroupBy(p => p.Row)) text.AppendLine(Line(row.First(), row.Select(p => $"`{p.Name}`")));
+        foreach (var table in tables)
+            foreach (var row in PictureTable.Read(House.At($"content/art/{table}.csv")).Pictures.GroupBy(p => p.Row)) text.AppendLine(Line(row.First(), row.Select(p => $"`{p.Name}`")));
         File.WriteAllText(file, text.ToString());
     }
 

@@ -36,8 +36,8 @@ static class Commands
 
     static int WriteGuide(string[] args)
     {
-        Catalogue.Guide(House.At("docs/ui-kit.md"), "ui_kit");
-        Catalogue.Guide(House.At("docs/pictures.md"), "ui_Icon", "ui_Head", "ui_Game");
+        Catalogue.Guide(House.At("docs/ui-kit.md"), "atlas/ui_kit");
+        Catalogue.Guide(House.At("docs/pictures.md"), "atlas/ui_Icon", "atlas/ui_Head", "atlas/ui_Game", "textures");
         return 0;
     }
 

@@ -18,9 +18,15 @@ sealed class ContentBuild(string target)
     {
         var pictures = new PictureBuild(_cache);
         var tables = Directory.EnumerateFiles(House.At("content/art/atlas"), "*.csv").Order(StringComparer.Ordinal).Select(PictureTable.Read).ToArray();
-        var faults = PictureTable.Check(tables);
+        var textures = PictureTable.Read(House.At("content/art/textures.csv"));
+        var faults = PictureTable.Check([.. tables, textures]);
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
-        Parallel.ForEach(tables, table => BuildAtlas(table, pictures));
+        Parallel.ForEach<Action>(
+        [
+            .. tables.Select(table => (Action)(() => BuildAtlas(table, pictures))),
+            .. textures.Pictures.Select(picture => (Action)(() => Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
+            .. Grounds.All().Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
+        ], job => job());
         faults.AddRange(pictures.Faults.Order());
         foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");

@@ -60,6 +60,18 @@ sealed class PictureBuild(Cache cache)
         return new Painted(picture, SKImage.FromBitmap(bitmap), new Edges(Number(0), Number(1), Number(2), Number(3)));
     }
 
+    /// <summary>A single picture that fills its size and nothing more.</summary>
+    public byte[] PaintWhole(Picture picture)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * picture.Scale), (int)(picture.Height * picture.Scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(picture.Scale);
+        picture.Work.Paint(surface.Canvas, SKRect.Create(picture.Width, picture.Height), new Words(picture.Words));
+        using var image = surface.Snapshot();
+        using var pixels = image.PeekPixels();
+        var opaque = !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xFEFFFFFF);
+        return opaque ? Compression.Opaque(image) : Compression.Exact(image);
+    }
+
     static (SKImage, Edges) PaintNow(Picture picture)
     {
         var scale = picture.Scale;

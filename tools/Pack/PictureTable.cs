@@ -61,16 +61,17 @@ sealed class PictureTable
     {
         if (row.Length > 6) throw new InvalidDataException("too many columns");
         string Cell(int index) => index < row.Length ? row[index].Trim() : "";
-        var painter = Painters.Find(Cell(1)) ?? throw new InvalidDataException($"no painter is called \"{Cell(1)}\"");
         var size = Cell(3).Split('@');
         var scale = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Fine;
-        var b = painter.Border;
-        var border = Cell(4) == "" ? new Edges(b.Left, b.Top, b.Right, b.Bottom) : Numbers(Cell(4), ' ', 4) is var e ? new Edges(e[0], e[1], e[2], e[3]) : default;
         foreach (var (name, choices) in Expand(Cell(0)))
         {
-            var words = Regex.Replace(Cell(2), @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
+            string Fill(string text) => Regex.Replace(text, @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
+            var (worker, words) = (Fill(Cell(1)), Fill(Cell(2)));
+            var painter = Painters.Find(worker) ?? throw new InvalidDataException($"no painter is called \"{worker}\"");
             var (width, height) = Measure(size[0], painter, words);
-            Pictures.Add(new Picture(name, Cell(1), words, width, height, scale, border, Cell(5), line));
+            var b = painter.Border;
+            var border = Cell(4) == "" ? new Edges(b.Left, b.Top, b.Right, b.Bottom) : Numbers(Cell(4), ' ', 4) is var e ? new Edges(e[0], e[1], e[2], e[3]) : default;
+            Pictures.Add(new Picture(name, worker, words, width, height, scale, border, Cell(5), line));
         }
     }
 

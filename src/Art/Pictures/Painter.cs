@@ -22,6 +22,19 @@ public readonly struct Words(string text)
     public T One<T>(int index) where T : struct, Enum => Enum.TryParse<T>(this[index], true, out var value) ? value : default;
 }
 
+static class WholeScreen
+{
+    /// <summary>Fits what is painted 1280 by 720 into an area.</summary>
+    public static void Fit(SKCanvas canvas, SKRect area, Action<SKCanvas> paint)
+    {
+        canvas.Save();
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 1280, area.Height / 720);
+        paint(canvas);
+        canvas.Restore();
+    }
+}
+
 /// <summary>All painters by the name that the picture table uses.</summary>
 public static class Painters
 {

@@ -10,6 +10,7 @@ static class PeoplePainters
         ["head"] = new((c, r, w) => Faces.Icon(c, r, Spec(w)), 96, 96),
         ["card"] = new((c, r, w) => Faces.Card(c, r, Spec(w)), 320, 448),
         ["figure"] = new((c, r, w) => Faces.Figure(c, r, Spec(w)), 320, 448),
+        ["opera"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0))), 1280, 720),
         ["unknown-head"] = new((c, r, _) =>
         {
             Faces.Icon(c, r, FaceCast.Of("赵云", 0, 0, 0) with { Camp = 0 });
@@ -32,4 +33,44 @@ static class PeoplePainters
     } with { Name = "", Camp = 0 };
 
     static FaceSpec Named(string name) => FaceCast.Of(name, 0, 0, 0);
+
+    /// <summary>The lit screen of the shadow play with an act on it: a duel, a march, a siege.</summary>
+    static void Opera(SKCanvas canvas, int act)
+    {
+        var stage = new SKRect(0, 0, 1280, 720);
+        using var lamp = SKShader.CreateRadialGradient(new(640, 300), 820, [SKColor.Parse("#FFF1C9"), SKColor.Parse("#F3D9A0"), SKColor.Parse("#C58F4C"), SKColor.Parse("#4A2415")], [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp);
+        using var screen = new SKPaint { Shader = lamp };
+        canvas.DrawRect(stage, screen);
+        using var sheet = Brush.Plain(stage);
+        KitTools.Fibres(canvas, sheet);
+        using var hill = PlaceBrush.Smooth([new(-40, 640), new(260, 604), new(640, 622), new(1010, 600), new(1320, 636), new(1320, 760), new(-40, 760)], true);
+        canvas.Fill(hill, SKColor.Parse("#7A4A28"), SKColor.Parse("#2A120C"));
+        foreach (var (kind, state, time, camp, right, x, size) in Cast(act))
+        {
+            canvas.Save();
+            canvas.Translate(x, 626);
+            using (var shade = new SKPaint { Color = SKColors.Black.WithAlpha(60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10), IsAntialias = true }) canvas.DrawOval(0, 0, size * 0.6f, 10, shade);
+            canvas.Scale(size);
+            Puppet.Draw(canvas, kind, state, time, Palette.Camp[camp], right);
+            canvas.Restore();
+        }
+        Frames.Curtain(canvas, new SKRect(-20, -4, 1300, 92), 2);
+        using var dark = SKShader.CreateRadialGradient(new(640, 360), 860, [SKColor.Parse("#00140806"), SKColor.Parse("#00140806"), SKColor.Parse("#C0140806")], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var rim = new SKPaint { Shader = dark };
+        canvas.DrawRect(stage, rim);
+    }
+
+    static (PuppetKind Kind, string State, float Time, int Camp, bool Right, float X, float Size)[] Cast(int act) => act switch
+    {
+        1 => [(PuppetKind.General, "Attack01", 0.32f, 2, true, 440, 250), (PuppetKind.General, "Attack01", 0.24f, 1, false, 850, 250)],
+        2 =>
+        [
+            (PuppetKind.Spearman, "Run", 0.1f, 3, true, 120, 170), (PuppetKind.Spearman, "Run", 0.3f, 3, true, 230, 170), (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 190),
+            (PuppetKind.HeavyCavalry, "Run", 0.2f, 3, true, 800, 180), (PuppetKind.Strategist, "Idle", 0.4f, 3, true, 1080, 180),
+        ],
+        _ =>
+        [
+            (PuppetKind.Catapult, "Attack01", 0.45f, 1, true, 250, 190), (PuppetKind.Ram, "Run", 0.2f, 1, true, 640, 180), (PuppetKind.Swordsman, "Run", 0.1f, 1, true, 930, 170), (PuppetKind.Archer, "Attack01", 0.3f, 1, true, 1090, 170),
+        ],
+    };
 }

@@ -9,6 +9,9 @@ static class PlacePainters
     {
         ["town"] = new((c, r, w) => TownIcon.PaintWalls(c, new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2))), 160, 120),
         ["building"] = new((c, r, w) => Buildings.Paint(c, r, w.One<BuildingKind>(0), w.Number(1, 1), w.One<BuildingState>(2), w.Number(3)), 332, 365),
+        ["ink-valley"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Valley), 1280, 720),
+        ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),
+        ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
         ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
     };
 }

@@ -21,9 +21,13 @@ public sealed class WorldMap
     readonly record struct Feature(SKPoint Foot, float Size, FeatureKind Kind, int Seed);
     enum FeatureKind { Peak, Hill, Pine, Broad, Dune, Wave, Grass, Ship }
 
-    public WorldMap(IReadOnlyList<Town> towns)
+    readonly IReadOnlyList<(int From, int To)>? ways;
+
+    /// <summary>Without given ways between the towns (by their places in the list) the nearest ones are joined.</summary>
+    public WorldMap(IReadOnlyList<Town> towns, IReadOnlyList<(int From, int To)>? ways = null)
     {
         this.towns = towns;
+        this.ways = ways;
         sea = SeaShape();
         foreach (var lake in Realm.Lakes) sea = Join(sea, Blob(Realm.At(lake.Longitude, lake.Latitude), lake.Size));
         foreach (var river in Realm.Rivers) AddRiver(river);
@@ -270,23 +274,28 @@ public sealed class WorldMap
         }
     }
 
-    /// <summary>Roads join towns that have no other town between them.</summary>
     SKPath RoadLines()
     {
         using var outline = new SKPathBuilder();
-        for (var a = 0; a < towns.Count; a++)
-            for (var b = a + 1; b < towns.Count; b++)
-            {
-                var (from, to) = (new SKPoint(towns[a].X, towns[a].Y), new SKPoint(towns[b].X, towns[b].Y));
-                var length = SKPoint.Distance(from, to);
-                if (towns.Any(c => MathF.Max(SKPoint.Distance(from, new(c.X, c.Y)), SKPoint.Distance(to, new(c.X, c.Y))) < length * 0.98f)) continue;
-                var line = Roughen([from, to], 4, 0.14f, a * 31 + b);
-                if (line.Count(p => sea.Contains(p.X, p.Y)) > line.Length / 5) continue;
-                PlaceBrush.AddSmooth(outline, line, false);
-                foreach (var p in line) Take(p, 20);
-            }
+        foreach (var (a, b) in ways ?? NearestWays())
+        {
+            var line = Roughen([new(towns[a].X, towns[a].Y), new(towns[b].X, towns[b].Y)], 4, 0.14f, a * 31 + b);
+            if (ways == null && line.Count(p => sea.Contains(p.X, p.Y)) > line.Length / 5) continue;
+            PlaceBrush.AddSmooth(outline, line, false);
+            foreach (var p in line) Take(p, 20);
+        }
         return outline.Detach();
     }
+
+    /// <summary>Joins towns that have no other town between them.</summary>
+    IEnumerable<(int From, int To)> NearestWays() =>
+        from a in Enumerable.Range(0, towns.Count)
+        from b in Enumerable.Range(a + 1, towns.Count - a - 1)
+        let length = Distance(towns[a], towns[b])
+        where !towns.Any(c => MathF.Max(Distance(towns[a], c), Distance(towns[b], c)) < length * 0.98f)
+        select (a, b);
+
+    static float Distance(Town a, Town b) => SKPoint.Distance(new(a.X, a.Y), new(b.X, b.Y));
 
     // ---- Mountains, woods and waves ----
 

@@ -17,7 +17,7 @@ public static class AssetKinds
     static AssetKinds()
     {
         foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, Decode(file)));
-        Add(".png", static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
+        foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
     }
 

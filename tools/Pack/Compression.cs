@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Pack;
+
+/// <summary>How finished pictures are stored.</summary>
+static class Compression
+{
+    /// <summary>Keeps every pixel: atlases, and whatever is partly transparent.</summary>
+    public static byte[] Exact(SKImage image) => Encode(image, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, 50));
+
+    /// <summary>For painted grounds, which are opaque and large.</summary>
+    public static byte[] Opaque(SKImage image) => Encode(image, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92));
+
+    static byte[] Encode(SKImage image, SKWebpEncoderOptions options)
+    {
+        using var pixels = image.PeekPixels();
+        using var data = pixels.Encode(options) ?? throw new InvalidDataException("the picture can't be encoded");
+        return data.ToArray();
+    }
+}
