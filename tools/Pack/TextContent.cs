@@ -26,7 +26,12 @@ static class TextContent
         return count;
     }
 
-    static string LayoutPlace(string name) => (name.StartsWith("c_") ? "ab/prefabs/ui/com/" : name is "creature" or "item" or "mask" ? "default/" : "ab/prefabs/ui/panel/") + name;
+    static string LayoutPlace(string name) => name switch
+    {
+        "creature" or "item" or "mask" => "default/",
+        "adapterscreen" or "start" or "popup" or "connect" => "prefab/",
+        _ => name.StartsWith("c_") ? "ab/prefabs/ui/com/" : "ab/prefabs/ui/panel/",
+    } + name;
 
     static bool Update(string from, string to)
     {

@@ -10,12 +10,14 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
     public const string GeneralHead = "ui_Head", ItemIcon = "ui_Icon";
     public const string font_text = "UiSansCN-Medium", font_title = "UiSansCN-Bold";
 
+    static Release_ProgressMediator? LoadingScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+
     readonly Dictionary<string, FontAsset?> dicFont = [];
 
     public void InitAll()
     {
         StartPreloadWav();
-        Operation.Find<Action>("Release_VideoPlayerMediator.OpenIntro")?.Invoke();
+        MediatorMgr.g_Ins.GetBaseMediator("Release_VideoPlayerMediator")?.Open();
     }
 
     void StartPreloadWav()
@@ -28,12 +30,12 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
             return;
         }
         var left = names.Count;
-        LoadingBar.Start(BuiltInText.Preload);
+        LoadingScreen?.BeforeLoginGameStartProgress(Release_Language.Preload, null);
         foreach (var name in names)
             AssetMgr.g_Ins.LoadSound(PathHelper.GetResPath(EM_ResPathType.SoundWav, name), asset =>
             {
                 if (asset is AudioClip clip) KeepSound(clip);
-                if (--left > 0) LoadingBar.Show(1 - (float)left / names.Count);
+                if (--left > 0) LoadingScreen?.BeforeLoginGameSetProgressBarValue(1 - (float)left / names.Count);
                 else PreloadWavEnd();
             }, true, false);
     }

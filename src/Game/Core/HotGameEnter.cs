@@ -9,50 +9,52 @@ public static class HotGameEnter
 {
     static readonly string[] s_boot = ["SoundManager.Init", "UiRootMgr.Init", "MvcMgr.Init", "TimeSystemMgr.Init"];
 
-    static readonly string[] s_frame =
-    [
-        "BTimerMgr.Update", "Release_ProgressMediator.Update", "RefreshManager.Update", "SoundManager.Update", "DataMgr.Update",
-        "Release_DisplayManager.Update", "HotGameEnter.UpdateMediator", "Battlefield.Update",
-    ];
-
     static readonly string[] s_reset =
     [
-        "BTimerMgr.Clear", "BChannelMgr.Reset", "Release_GuideMgr.Reset", "SoundManager.OnDesotry", "BattleMgr.Reset", "Release_MapManager.Reset",
-        "MediatorMgr.ResetAllWin", "TimeSystemMgr.Reset", "AtlasMgr.Reset", "Release_ConfigManager.Reset", "Release_LoginData.Clear",
-        "EventMgr.CleanAllGlobal", "DataMgr.Reset", "MvcMgr.ClearAll",
+        "BTimerMgr.Clear", "HotGameEnter.LeaveBattle", "BChannelMgr.Reset", "Release_GuideMgr.Reset", "SoundManager.OnDesotry", "BattleMgr.Reset",
+        "Release_MapManager.Reset", "MediatorMgr.ResetAllWin", "TimeSystemMgr.Reset", "AtlasMgr.Reset", "Release_ConfigManager.Reset",
+        "HotGameEnter.ForgetLogin", "EventMgr.CleanAllGlobal", "DataMgr.Reset", "MvcMgr.ClearAll",
     ];
 
-    static FrameStep[] s_steps = [];
-    static FrameStep? s_net;
-    static Func<float> s_time = static () => FrameClock.Current.Seconds;
-    static bool m_Init;
+    static readonly Lazy<FrameStep> s_net = new(static () => Step("NetManager.Update"));
+    static readonly Lazy<Func<float>> s_time = new(static () => Operation.Find<Func<float>>("TimeSystemMgr.Update") ?? (static () => FrameClock.Current.Seconds));
+
+    /// <summary>What a frame does after it has taken in the network's packets and the time.</summary>
+    static readonly Lazy<FrameStep[]> s_frame = new(static () =>
+    [
+        Step("BTimerMgr.Update"),
+        new("Release_ProgressMediator", static deltaTime => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.Update(deltaTime)),
+        Step("RefreshManager.Update"), Step("SoundManager.Update"), Step("DataMgr.Update"), Step("Release_DisplayManager.Update"),
+        new("screens", UpdateMediator),
+        Step("Battlefield.Update"),
+    ]);
+
     static List<Release_BaseMediator> listUpdateAlways = [], listUpdateOpen = [];
+    static bool m_Init;
+
+    static FrameStep Step(string operation) =>
+        new(operation.Split('.')[0], Operation.Find<Action<float>>(operation) ?? (Operation.Find<Action>(operation) is { } plain ? _ => plain() : static _ => { }));
 
     public static void Awake()
     {
         Log.Info("======>       HotGameEnter Awake");
         Log.Enabled = AppSetting.v_LogEnabled;
         foreach (var operation in s_boot) Operation.Find<Action>(operation)?.Invoke();
-        if (s_steps.Length == 0) FindSteps();
         InitUpdateList();
         StartLaunch();
     }
 
-    static void FindSteps()
-    {
-        if (Operation.Find<Action>("NetManager.Update") is { } net) s_net = new FrameStep("NetManager", net);
-        s_time = Operation.Find<Func<float>>("TimeSystemMgr.Update") ?? s_time;
-        s_steps = [.. from name in s_frame let step = Operation.Find<Action<float>>(name) where step != null select new FrameStep(name.Split('.')[0], step)];
-    }
-
-    /// <summary>Screens that have a step: the first also while closed, once they were opened, the others while they are open.</summary>
     static void InitUpdateList()
     {
-        listUpdateAlways = Screens("Release_BattleMediator");
-        listUpdateOpen = Screens("Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator",
-            "Release_GrainPrintShopMediator");
+        (listUpdateAlways, listUpdateOpen) = ([], []);
+        Add(listUpdateAlways, "Release_BattleMediator");
+        foreach (var screen in (string[])["Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator", "Release_GrainPrintShopMediator"])
+            Add(listUpdateOpen, screen);
+    }
 
-        static List<Release_BaseMediator> Screens(params string[] names) => [.. names.Select(MediatorMgr.g_Ins.GetBaseMediator).OfType<Release_BaseMediator>()];
+    static void Add(List<Release_BaseMediator> list, string screen)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator(screen) is { } registered) list.Add(registered);
     }
 
     static void StartLaunch()
@@ -77,9 +79,9 @@ public static class HotGameEnter
     public static void Update()
     {
         if (!m_Init) return;
-        s_net?.Run(0);
-        var deltaTime = s_time();
-        foreach (var step in s_steps) step.Run(deltaTime);
+        s_net.Value.Run(0);
+        var deltaTime = s_time.Value();
+        foreach (var step in s_frame.Value) step.Run(deltaTime);
     }
 
     static void UpdateMediator(float deltaTime)
@@ -100,6 +102,21 @@ public static class HotGameEnter
         Log.Info("======>  HotGameEnter OnApplicationQuit");
         m_Init = false;
     }
+
+    static void LeaveBattle()
+    {
+        if (MediatorMgr.g_Ins.isBattle) Operation.Find<Action<bool>>("MediatorMgr.ExitBattleField")?.Invoke(true);
+    }
+
+    static void ForgetLogin() => Operation.Find<Action>("Release_LoginData.Clear")?.Invoke();
+
+    /// <summary>The root of an open screen's layout by the name of its class, for those who look at the game from outside.</summary>
+    public static Node? OpenScreen(string screen) => MediatorMgr.g_Ins.GetBaseMediator(screen) is { IsOpen: true } open ? open.mRelease_Panel?.go : null;
+
+    public static void ProcessProtocol(ASocketNetPack pack) => ReceiveMgr.g_Ins.ProcessProtocol(pack);
+    public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
+    public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;
+    public static void SetSkillEffectByFightCache(string path, object effect) => Operation.Find<Action<string, object>>("FightCacheMgr.SetSkillEffect")?.Invoke(path, effect);
 
     /// <summary>Ends the heartbeat and all connections, before anything else is torn down.</summary>
     public static void Disconnect()

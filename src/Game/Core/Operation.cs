@@ -12,13 +12,13 @@ static class Operation
     static readonly Dictionary<string, Type> s_classes =
         new[] { typeof(Operation).Assembly, typeof(GameEnter).Assembly }.SelectMany(a => a.GetTypes()).Where(t => !t.IsNested).DistinctBy(t => t.Name).ToDictionary(t => t.Name);
 
-    /// <summary>The operation "Class.Name", or none when there is no such class.</summary>
+    /// <summary>The operation "Class.Name", or none when there is no such class or it takes other arguments.</summary>
     public static T? Find<T>(string operation) where T : Delegate
     {
         if (operation.Split('.') is not [var name, var method] || !s_classes.TryGetValue(name, out var type)) return null;
         var arguments = typeof(T).GetMethod("Invoke")!.GetParameters().Select(p => p.ParameterType).ToArray();
         if (type.GetMethod(method, Static, arguments) is { } common) return common.CreateDelegate<T>();
-        var own = type.GetMethod(method, Instance, arguments) ?? throw new MissingMethodException(name, method);
+        if (type.GetMethod(method, Instance, arguments) is not { } own) return null;
         var holder = type.GetField("g_Ins", Static)?.GetValue(null) ?? type.GetProperty("g_Ins", Static)?.GetValue(null)
             ?? type.GetField("Ins", Static)?.GetValue(null) ?? throw new MissingFieldException(name, "g_Ins");
         return own.CreateDelegate<T>(holder);

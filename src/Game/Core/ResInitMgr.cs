@@ -6,6 +6,8 @@ using Game.Tool;
 /// <summary>Loads the configuration tables one after another, then lets the game begin.</summary>
 public sealed class ResInitMgr : Singleton<ResInitMgr>
 {
+    static Release_ProgressMediator? LoadingScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+
     List<string> listLoaded = [];
     int numConfig;
     float numMax;
@@ -16,7 +18,7 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         listLoaded = ACSVFilter.Ins.listConfig;
         numMax = numConfig = listLoaded.Count;
         Release_ConfigManager.g_Ins.Init(numConfig);
-        LoadingBar.Start(BuiltInText.PreloadConfig);
+        LoadingScreen?.BeforeLoginGameStartProgress(Release_Language.PreloadConfig, null);
         LoadConfig();
     }
 
@@ -33,14 +35,14 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         numConfig--;
         if (numConfig > 0)
         {
-            LoadingBar.Show(1 - numConfig / numMax);
+            LoadingScreen?.BeforeLoginGameSetProgressBarValue(1 - numConfig / numMax);
             LoadConfig();
             return;
         }
         Log.Info("======> 加载所有配置表 end");
         DllToGameUtil.GameInit();
-        Operation.Find<Action>("Release_VideoPlayerMediator.CloseIntro")?.Invoke();
-        LoadingBar.Complete();
+        MediatorMgr.g_Ins.GetBaseMediator("Release_VideoPlayerMediator")?.Close();
+        LoadingScreen?.BeforeLoginGameProgressComplete();
     }
 
     public void OpenStart()
@@ -52,14 +54,4 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
     public void RestartToStart() => SceneMgr.g_Ins.CancellationGame(true);
 
     public bool IsSpecialPhone() => false;
-}
-
-/// <summary>The loading screen as the steps before the login drive it.</summary>
-static class LoadingBar
-{
-    static Release_ProgressMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
-
-    public static void Start(string explanation) => Screen?.BeforeLoginGameStartProgress(explanation, null);
-    public static void Show(float value) => Screen?.BeforeLoginGameSetProgressBarValue(value);
-    public static void Complete() => Screen?.BeforeLoginGameProgressComplete();
 }

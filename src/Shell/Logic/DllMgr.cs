@@ -12,7 +12,7 @@ public sealed class DllMgr : Singleton<DllMgr>
 
     LogicModule? m_Appdomain;
     Action m_HotUpdate = static () => { }, m_FixedUpdate = static () => { }, m_LateUpdate = static () => { };
-    Action<object> m_ProcessProtocol = static _ => { };
+    Action<ASocketNetPack> m_ProcessProtocol = static _ => { };
     volatile Func<float>? m_RealTime;
 
     public void StartDll()
@@ -36,7 +36,7 @@ public sealed class DllMgr : Singleton<DllMgr>
         m_HotUpdate = module.Bind("Update");
         m_FixedUpdate = module.Bind("FixedUpdate");
         m_LateUpdate = module.Bind("LateUpdate");
-        m_ProcessProtocol = module.Bind<object>("ProcessProtocol");
+        m_ProcessProtocol = module.Bind<ASocketNetPack>("ProcessProtocol");
         m_RealTime = module.BindResult<float>("RealTime");
         m_Appdomain = module;
         OnHotFixLoaded();
@@ -59,7 +59,7 @@ public sealed class DllMgr : Singleton<DllMgr>
     public void OnApplicationPause(bool paused) => GetHotGameEnterMethod("OnApplicationPause", paused);
     public void OnApplicationQuit() => GetHotGameEnterMethod("OnApplicationQuit");
     public void OnDestory() => GetHotGameEnterMethod("OnDestory");
-    public void ProcessProtocol(object pack) => m_ProcessProtocol(pack);
+    public void ProcessProtocol(ASocketNetPack pack) => m_ProcessProtocol(pack);
     public void SetSkillEffectByFightCache(string path, object effect) => GetHotGameEnterMethod("SetSkillEffectByFightCache", path, effect);
 
     public void OpenSysPopUpMediatorOne(string content, Action? confirm, string button)
