@@ -5,9 +5,10 @@ Log.Written += static (text, error) => (error ? Console.Error : Console.Out).Wri
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
-using var realm = LocalRealm.Start();
+using var realm = new LocalRealm();
 using var window = new Window("三国 · 群雄逐鹿");
 using var game = new Host(window, TimeProvider.System);
+realm.Join();
 while (game.Running)
 {
     game.Frame();
