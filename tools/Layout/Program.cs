@@ -3,6 +3,7 @@ using Engine.Assets;
 using Layout;
 
 Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
+System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(typeof(ButtonEvent).TypeHandle); // layouts name behaviours of the shell
 return args switch
 {
     ["draw", var name, var target, ..] => Draw(name, target, args.Contains("--plain")),

@@ -30,6 +30,7 @@ public sealed partial class UiRoot
             Repair();
         }
         canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale);
+        DrawLeaving(canvas);
     }
 
     void Prepare(Canvas canvas)
@@ -160,6 +161,8 @@ public sealed partial class UiRoot
 
     protected override void OnDestroy()
     {
+        foreach (var leaving in _leaving) leaving.Picture.Dispose();
+        _leaving.Clear();
         _picture?.Dispose();
         _picture = null;
     }

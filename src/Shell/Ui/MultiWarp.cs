@@ -8,6 +8,8 @@ public sealed class MultiWarpContent : WrapList
     /// <summary>The height of a line; <see cref="WrapList.ItemSize"/> is the width of a column.</summary>
     public int itemSizeY { get; set; } = 100;
 
+    public override void SetCells(int width, int height, int perLine, bool across) => (ItemSize, itemSizeY, perRowOrColNum) = (width, height, perLine);
+
     protected override void Start()
     {
         SortBasedOnScrollMovement();

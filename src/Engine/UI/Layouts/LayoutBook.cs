@@ -29,8 +29,14 @@ public sealed class LayoutBook
         return book;
     }
 
-    /// <summary>What <c>with="Name"</c> adds: behaviours that the engine doesn't know.</summary>
-    public Dictionary<string, Type> Behaviours { get; } = [];
+    /// <summary>The behaviour that <c>with="Name"</c> adds: any component class of the program by that name, the latest one loaded.</summary>
+    internal static Component? NewBehaviour(string name)
+    {
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies().Reverse())
+            if (!assembly.IsDynamic && assembly.GetType(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(Component)))
+                return (Component)Activator.CreateInstance(type)!;
+        return null;
+    }
 
     /// <summary>Shows sample texts and items where code would put its own.</summary>
     public bool Samples { get; init; }

@@ -63,22 +63,25 @@ sealed partial class LayoutMaker
         var lines = (int)MathF.Max(e.Number("columns"), e.Number("rows"));
         var across = e.Choice("scroll", Movement.Vertical) == Movement.Horizontal;
         var gap = e.Pair("gap");
+        var pivot = e.Choice("pivot", Pivot.TopLeft);
+        var first = kind == "Table" ? Vector2.Zero : cell;
+        box.Placed = area => node.LocalPosition = new(new Vector2(area.X, area.Y) + first / 2 + pivot.Fraction() * (area.Size - first), 0);
         if (kind == "Table")
         {
             var table = node.AddComponent<Table>();
-            (table.Columns, table.Padding) = (Math.Max(1, lines), gap / 2);
+            (table.Columns, table.Padding, table.Pivot) = (Math.Max(1, lines), gap / 2, pivot);
         }
         else if (kind == "Grid")
         {
             var grid = node.AddComponent<Grid>();
-            (grid.CellWidth, grid.CellHeight) = (cell.X + gap.X, cell.Y + gap.Y);
+            (grid.CellWidth, grid.CellHeight, grid.Pivot) = (cell.X + gap.X, cell.Y + gap.Y, pivot);
             // Lines run across the way in which the list grows.
             (grid.Arrangement, grid.MaxPerLine) = across ? (Arrangement.Vertical, Math.Max(1, lines)) : (Arrangement.Horizontal, Math.Max(1, lines));
             if (lines == 1) (grid.Arrangement, grid.MaxPerLine) = (across ? Arrangement.Horizontal : Arrangement.Vertical, 0);
         }
         else
         {
-            var list = book.Behaviours.TryGetValue("MultiWarpContent", out var type) ? (WrapList)Activator.CreateInstance(type)! : new WrapList();
+            var list = LayoutBook.NewBehaviour("MultiWarpContent") as WrapList ?? new WrapList();
             node.AddComponent(list);
             list.SetCells((int)cell.X, (int)cell.Y, Math.Max(1, lines), across);
         }

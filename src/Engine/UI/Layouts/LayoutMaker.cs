@@ -132,6 +132,7 @@ sealed partial class LayoutMaker(LayoutBook book)
         }
         if (e.Attributes.ContainsKey("scale")) node.LocalScale = new(e.Pair("scale"), 1);
         if (e.Attributes.ContainsKey("rotate")) node.LocalEulerAngles = new(0, 0, -e.Number("rotate"));
+        if (e.Attributes.ContainsKey("leave")) node.AddComponent<Farewell>().Seconds = e.Number("leave");
         if (e.Flag("hidden")) node.SetActive(false);
         if (e.Take("with") is { } behaviours) foreach (var each in behaviours.Split(';')) AddBehaviour(e, node, each);
         e.Take("sample");
@@ -168,16 +169,15 @@ sealed partial class LayoutMaker(LayoutBook book)
     static Length ReadLength(Element e, string attribute, string text)
         => text.EndsWith('%') ? new(e.Numbers(attribute, text[..^1], 1)[0] / 100, true) : new(e.Numbers(attribute, text, 1)[0], false);
 
-    void AddBehaviour(Element e, Node node, string text)
+    static void AddBehaviour(Element e, Node node, string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0) return;
-        if (!book.Behaviours.TryGetValue(words[0], out var type))
+        if (LayoutBook.NewBehaviour(words[0]) is not { } component)
         {
             e.Report($"there is no behaviour \"{words[0]}\"");
             return;
         }
-        var component = (Component)Activator.CreateInstance(type)!;
         node.AddComponent(component);
         foreach (var word in words[1..])
             if (word.IndexOf('=') is var at and > 0) Assign(e, component, word[..at], word[(at + 1)..]);
