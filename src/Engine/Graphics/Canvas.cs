@@ -131,6 +131,7 @@ public sealed partial class Canvas
     }
 
     static readonly SKPaint s_fade = new() { Color = SKColors.White, BlendMode = SKBlendMode.DstIn };
+    static readonly ushort[] s_twoTriangles = [0, 1, 2, 0, 2, 3];
 
     void FadeSides(SKRect clip, Vector2 softness)
     {
@@ -148,8 +149,12 @@ public sealed partial class Canvas
     }
 
     /// <summary>Lets a strip beside an edge go from nothing to full.</summary>
-    void Fade(SKPoint from, SKPoint to, SKPoint inwards) => Native.DrawTriangles(_canvas, [from, to, to + inwards, from + inwards], [],
-        [SKColors.Transparent, SKColors.Transparent, SKColors.Black, SKColors.Black], [0, 1, 2, 0, 2, 3], s_fade);
+    void Fade(SKPoint from, SKPoint to, SKPoint inwards)
+    {
+        ReadOnlySpan<SKPoint> strip = stackalloc[] { from, to, to + inwards, from + inwards };
+        ReadOnlySpan<SKColor> colors = stackalloc[] { SKColors.Transparent, SKColors.Transparent, SKColors.Black, SKColors.Black };
+        Native.DrawTriangles(_canvas, strip, [], colors, s_twoTriangles, s_fade);
+    }
 
     static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 

@@ -60,6 +60,9 @@ public sealed unsafe class Window : IDisposable
 
     public GraphicsDevice Device => _device;
 
+    /// <summary>The number that the desktop's events carry.</summary>
+    public SDL_WindowID Id => SDL_GetWindowID(_window);
+
     /// <summary>Raised by <see cref="Deliver"/>, once for each event.</summary>
     public event Action<InputEvent>? Input;
 
