@@ -18,7 +18,7 @@ public sealed class Release_ItemConfigVo : Release_BaseConfigVo
 
     public ERare eItemRare;
     public ItemTopType eItemTopType;
-    public List<string> eParam1 = [], eParam2 = [], eParam3 = [];
+    public List<string> eParam1 = [], eParam2 = [], eParam3 = []; // what a chest holds: ids, counts, chances
 
     public string name => nameChinese;
     public string desc => descChinese;
@@ -28,5 +28,14 @@ public sealed class Release_ItemConfigVo : Release_BaseConfigVo
     {
         eItemRare = (ERare)quality;
         eItemTopType = (ItemTopType)type;
+        if (eItemTopType != ItemTopType.treasureBox) return;
+        foreach (var piece in param1.Split(';'))
+        {
+            var parts = piece.Split('|');
+            if (parts.Length != (subType == 1 ? 3 : 2)) continue;
+            eParam1.Add(parts[0]);
+            eParam2.Add(parts[1]);
+            if (subType == 1) eParam3.Add(parts[2]);
+        }
     }
 }
