@@ -88,7 +88,7 @@ public sealed class LayoutBook
         use = Styled(use);
         var root = Put(template.Children[0], template, use);
         if (root == null) return null;
-        foreach (var (name, value) in use.Attributes) if (!template.Attributes.ContainsKey(name) || name == "name") root.Attributes[name] = value;
+        foreach (var (name, value) in use.Attributes) if (!template.Attributes.ContainsKey(name) || name == "name") Override(root, name, value);
         return Expand(root, depth + 1);
     }
 
@@ -102,8 +102,16 @@ public sealed class LayoutBook
             if (!_styles.TryGetValue(name, out var style)) use.Report($"there is no style \"{name}\"");
             else foreach (var (attribute, value) in style.Attributes) if (attribute != "name") styled.Attributes[attribute] = value;
         }
-        foreach (var (attribute, value) in use.Attributes) if (attribute != "style") styled.Attributes[attribute] = value;
+        foreach (var (attribute, value) in use.Attributes) if (attribute != "style") Override(styled, attribute, value);
         return styled;
+    }
+
+    /// <summary>Sets an attribute in place of those that say the same in other words.</summary>
+    static void Override(Element e, string name, string value)
+    {
+        if (name is "box") foreach (var part in (string[])["x", "y", "at", "size"]) e.Attributes.Remove(part);
+        if (name is "box" or "size") foreach (var part in (string[])["width", "height"]) e.Attributes.Remove(part);
+        e.Attributes[name] = value;
     }
 
     /// <summary>A tag of a template as this use wants it.</summary>

@@ -169,14 +169,19 @@ sealed partial class LayoutMaker
         button.PressedSprite = e.Take("press") ?? "";
         button.HoverSprite = e.Take("hover") ?? "";
         button.DisabledSprite = e.Take("disabled") ?? "";
-        if (e.Take("icon") is { } icon)
-        {
-            var picture = e.Blank("Sprite");
-            picture.Attributes["sprite"] = icon;
-            foreach (var name in (string[])["size", "at", "x", "y"]) if (e.Take("icon-" + name) is { } value) picture.Attributes[name] = value;
-            e.Children.Insert(0, picture);
-        }
+        AddIcon(e);
         if (Caption(e, "text-", "Label", Sample(e, "text")) is { } label) e.Children.Add(label);
+    }
+
+    static bool AddIcon(Element e, params ReadOnlySpan<(string, string)> defaults)
+    {
+        if (e.Take("icon") is not { } icon) return false;
+        var picture = e.Blank("Sprite");
+        picture.Attributes["sprite"] = icon;
+        foreach (var (name, value) in defaults) picture.Attributes[name] = value;
+        foreach (var name in (string[])["size", "at", "x", "y"]) if (e.Take("icon-" + name) is { } value) picture.Attributes[name] = value;
+        e.Children.Insert(0, picture);
+        return true;
     }
 
     /// <summary>The sprite of what can be touched, or an unseen rectangle.</summary>
@@ -231,6 +236,11 @@ sealed partial class LayoutMaker
         input.Multiline = e.Flag("multiline");
         input.Value = sample ?? e.Take("text") ?? "";
         e.Attributes.TryAdd("text-align", "left");
+        if (AddIcon(e, ("at", "left"), ("x", "12"), ("size", "32 32")))
+        {
+            e.Attributes.TryAdd("text-x", "54");
+            e.Attributes.TryAdd("text-width", "80%");
+        }
         var label = Caption(e, "text-", "text", input.Value)!;
         label.Attributes["fit"] = "cut";
         e.Children.Add(label);
@@ -259,6 +269,7 @@ sealed partial class LayoutMaker
             if (sprite == null) return;
             var part = e.Blank("Sprite");
             (part.Attributes["node"], part.Attributes["sprite"]) = (name, sprite);
+            if (e.Take(name + "-size") is { } size) part.Attributes["size"] = size;
             e.Children.Add(part);
         }
     }
