@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Engine;
+using SkiaSharp;
 
 namespace Client;
 
@@ -10,16 +12,17 @@ public sealed class Host : IDisposable
     readonly Window _window;
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
+    Window _target;
     long _shown = -1;
     bool _paused;
 
     public Host(Window window, TimeProvider time)
     {
-        _window = window;
+        _window = _target = window;
         _window.Input += Take;
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
-        _draw = new("picture", Paint);
+        _draw = new("picture", Picture);
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);
@@ -37,8 +40,13 @@ public sealed class Host : IDisposable
     /// <summary>False once the player has left.</summary>
     public bool Running { get; private set; } = true;
 
+    /// <summary>What the last frame took, without drawing.</summary>
+    public TimeSpan FrameTime { get; private set; }
+    public long FrameBytes { get; private set; }
+
     public void Frame()
     {
+        var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         Device.BackPressed = false;
         _window.Deliver();
         var clock = FrameClock.Current;
@@ -46,20 +54,36 @@ public sealed class Host : IDisposable
         while (clock.TakeFixedStep()) Stage.FixedUpdate(FrameClock.FixedSeconds);
         _update.Run(seconds);
         _late.Run(seconds);
+        (FrameTime, FrameBytes) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
     /// <summary>Shows the frame, unless the picture is the same as before.</summary>
     public void Draw()
     {
-        if (_shown != Stage.Changes || _window.Damaged) _draw.Run(0);
+        if (_shown == Stage.Changes && !_window.Damaged) return;
+        _shown = Stage.Changes;
+        Paint(_window);
     }
 
-    void Paint(float _)
+    public void Paint(Window window)
     {
-        _shown = Stage.Changes;
-        var canvas = _window.Begin();
+        _target = window;
+        _draw.Run(0);
+        window.Present();
+    }
+
+    public void Paint(Window window, out SKImage picture)
+    {
+        _target = window;
+        _draw.Run(0);
+        picture = window.Capture();
+        window.Present();
+    }
+
+    void Picture()
+    {
+        var canvas = _target.Begin();
         Interface?.Draw(canvas);
-        _window.Present();
     }
 
     void Take(InputEvent e)

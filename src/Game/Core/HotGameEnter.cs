@@ -119,11 +119,7 @@ public static class HotGameEnter
     public static void SetSkillEffectByFightCache(string path, object effect) => Operation.Find<Action<string, object>>("FightCacheMgr.SetSkillEffect")?.Invoke(path, effect);
 
     /// <summary>Ends the heartbeat and all connections, before anything else is torn down.</summary>
-    public static void Disconnect()
-    {
-        Operation.Find<Action>("BMySocketHeart.StopHeart")?.Invoke();
-        Operation.Find<Action>("BSocketManager.Dispose")?.Invoke();
-    }
+    public static void Disconnect() => BSocketManager.Ins.Dispose();
 
     /// <summary>Resets everything that a restart builds anew. What fails is reported and keeps none of the others from it.</summary>
     public static void OnDestory()

@@ -71,7 +71,16 @@ public sealed class DllMgr : Singleton<DllMgr>
     /// <summary>Seconds of real time as the last frame saw them. Any thread may ask.</summary>
     public float RealTime() => m_RealTime?.Invoke() ?? 0;
 
-    public object? GetHotGameEnterMethod(string name, params object?[] arguments) => m_Appdomain?.Call(name, arguments);
+    /// <summary>Calls an operation of the logic's entry by name. One that fails is reported and gives nothing.</summary>
+    public object? GetHotGameEnterMethod(string name, params object?[] arguments)
+    {
+        try { return m_Appdomain?.Call(name, arguments); }
+        catch (Exception e)
+        {
+            Log.Error($"{name}: {e}");
+            return null;
+        }
+    }
 
     // ---- the replacement module -------------------------------------------------------------------------------
 

@@ -1,0 +1,49 @@
+namespace Pilot;
+
+/// <summary>The errors that were logged, and which of them the script wanted.</summary>
+sealed class ErrorLines
+{
+    const int TailLength = 25;
+
+    readonly Queue<string> _tail = new();
+    readonly Queue<string> _errors = new();
+
+    /// <summary>An error that is to come next.</summary>
+    public string? Wanted { get; private set; }
+
+    public void Take(string text, bool error)
+    {
+        lock (_tail)
+        {
+            _tail.Enqueue(text);
+            if (_tail.Count > TailLength) _tail.Dequeue();
+            if (!error) return;
+            if (Wanted != null && text.Contains(Wanted)) Wanted = null;
+            else _errors.Enqueue(text);
+        }
+    }
+
+    public void Want(string text)
+    {
+        lock (_tail)
+        {
+            if (_errors.TryPeek(out var next))
+            {
+                if (!next.Contains(text)) throw new ScriptException($"the next error is: {next}");
+                _errors.Dequeue();
+            }
+            else Wanted = text;
+        }
+    }
+
+    public void Check()
+    {
+        lock (_tail)
+            if (_errors.Count > 0) throw new ScriptException($"{_errors.Count} errors were logged:\n  " + string.Join("\n  ", _errors.Take(10)));
+    }
+
+    public string Tail()
+    {
+        lock (_tail) return "\n  the log ends with\n    " + string.Join("\n    ", _tail);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Client;
+using Engine;
+
+namespace Pilot;
+
+/// <summary>Finds nodes as scripts name them, reads what they show, and looks for a place where a finger would reach them.</summary>
+sealed partial class Eyes(Host host)
+{
+    [GeneratedRegex(@"\[(-|[0-9a-fA-F]{6}|[0-9a-fA-F]{8})\]")]
+    private static partial Regex Markup { get; }
+
+    [GeneratedRegex(@"-?\d[\d,]*(\.\d+)?")]
+    private static partial Regex Number { get; }
+
+    /// <summary>The root of an open screen, by the name of its class.</summary>
+    public Node? Screen(string name) =>
+        DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", name) as Node
+        ?? host.Stage.Roots.SelectMany(static r => r.GetComponentsBelow<Component>()).FirstOrDefault(c => c.GetType().Name == name)?.Node;
+
+    string? Find(string target, bool hiddenToo, out Node node)
+    {
+        node = null!;
+        var (name, screen, number, text) = Target.Split(target);
+        if (host.Interface is not { } root) return "there is no interface";
+        if ((screen == "" ? root.Node : Screen(screen)) is not { } below) return $"{screen} is not open";
+        List<Node> all = [];
+        Collect(below, name, all);
+        if (all.Count == 0) return $"there is no {name}";
+        var seen = all.Where(static n => n.ActiveInHierarchy).ToList();
+        if (text != "") seen = [.. seen.Where(n => Beside(n, seen, text))];
+        else if (hiddenToo && seen.Count == 0) seen = all;
+        if (seen.Count == 0) return text == "" ? $"{name} is hidden" : $"no {name} with \"{text}\"";
+        if (number > seen.Count) return $"there are only {seen.Count} {name}";
+        node = seen[Math.Max(0, number - 1)];
+        return null;
+    }
+
+    static void Collect(Node node, string name, List<Node> into)
+    {
+        foreach (var child in node.Children)
+        {
+            if (child.Name == name) into.Add(child);
+            Collect(child, name, into);
+        }
+    }
+
+    /// <summary>Whether the row that a node belongs to, and no other of its kind, shows the text.</summary>
+    static bool Beside(Node node, List<Node> others, string text)
+    {
+        for (var row = node; row != null; row = row.Parent)
+        {
+            if (row != node && others.Any(o => o != node && o.IsBelow(row))) return false;
+            if (row.GetComponentsBelow<Label>().Any(l => Holds(Plain(l.Text), text))) return true;
+        }
+        return false;
+    }
+
+    // ---- reading ----------------------------------------------------------------------------------------------
+
+    static string Plain(string text) => Markup.Replace(text, "");
+
+    static string Read(Node node) =>
+        node.GetComponent<InputField>() is { } field ? field.Value : Plain(string.Join(' ', node.GetComponentsBelow<Label>().Select(static l => l.Text)));
+
+    /// <summary>A number is only found whole: "15" does not hold "5".</summary>
+    static bool Holds(string shown, string text)
+    {
+        if (text == "") return shown == "";
+        for (var at = shown.IndexOf(text, StringComparison.Ordinal); at >= 0; at = shown.IndexOf(text, at + 1, StringComparison.Ordinal))
+            if (!(Digit(text, 0) && Digit(shown, at - 1)) && !(Digit(text, text.Length - 1) && Digit(shown, at + text.Length))) return true;
+        return false;
+
+        static bool Digit(string s, int i) => i >= 0 && i < s.Length && char.IsAsciiDigit(s[i]);
+    }
+
+    public string? Expect(string target, string wanted)
+    {
+        if (Find(target, wanted is "hidden", out var node) is { } missing) return wanted == "hidden" && missing.Contains("there is no") ? null : missing;
+        var name = node.Name;
+        switch (wanted)
+        {
+            case "shown": return node.ActiveInHierarchy ? null : $"{name} is hidden";
+            case "hidden": return node.ActiveInHierarchy ? $"{name} is shown" : null;
+            case "enabled" or "disabled":
+                var enabled = node.GetComponent<Button>() is not { Interactable: false };
+                return enabled == (wanted == "enabled") ? null : $"{name} is {(enabled ? "enabled" : "disabled")}";
+        }
+        var shown = Read(node);
+        if (wanted[0] == '"') return Holds(shown, wanted[1..]) ? null : $"{name} shows \"{shown}\", not \"{wanted[1..]}\"";
+        if (!Number.Match(shown).Success) return $"{name} shows \"{shown}\", which is no number";
+        var have = double.Parse(Number.Match(shown).Value.Replace(",", ""), CultureInfo.InvariantCulture);
+        var (sign, want) = (wanted.Split(' ')[0], double.Parse(wanted.Split(' ')[1], CultureInfo.InvariantCulture));
+        var right = sign switch { ">=" => have >= want, "<=" => have <= want, "=" => have == want, _ => throw new ArgumentException($"there is no comparison {sign}") };
+        return right ? null : $"{name} shows {have}, not {wanted}";
+    }
+
+    // ---- reaching ---------------------------------------------------------------------------------------------
+
+    /// <summary>A place in the window where a press reaches the node, or why there is none.</summary>
+    public string? Reach(string target, out Vector2 at)
+    {
+        at = default;
+        if (Find(target, false, out var node) is { } reason) return reason;
+        if (node.GetComponent<Button>() is { Interactable: false }) return $"{node.Name} is disabled";
+        var root = host.Interface!;
+        if ((node.GetComponent<Widget>() ?? node.GetComponentBelow<Widget>()) is not { } widget) return $"{node.Name} shows nothing";
+        var rect = widget.LocalRect;
+        Node? cover = null;
+        var inside = false;
+        // From the centre outwards.
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.5f, 0.5f), (0.3f, 0.5f), (0.7f, 0.5f), (0.5f, 0.25f), (0.5f, 0.75f), (0.15f, 0.2f), (0.85f, 0.2f), (0.15f, 0.8f), (0.85f, 0.8f), (0.05f, 0.5f), (0.95f, 0.5f)])
+        {
+            var world = widget.Node.ToWorld(new(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0));
+            var place = root.Node.ToLocal(world);
+            var flat = new Vector2(place.X, place.Y);
+            if (!root.Area.Contains(flat)) continue;
+            inside = true;
+            var hit = root.Hit(flat);
+            if (hit != null && (hit.IsBelow(node) || node.IsBelow(hit) && !widget.Touchable))
+            {
+                at = new(flat.X + root.DesignWidth / 2f, root.DesignHeight / 2f - flat.Y);
+                return null;
+            }
+            cover ??= hit;
+        }
+        return !inside ? $"{node.Name} lies outside the picture" : cover == null ? $"{node.Name} takes no touches" : $"{node.Name} is covered by {cover}";
+    }
+}

@@ -1,0 +1,137 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+using Client;
+using Engine;
+using SkiaSharp;
+
+namespace Pilot;
+
+/// <summary>
+/// The player inside an isolated client: looks at the interface and acts on it through the window's events. Operations are called by
+/// name, since the caller knows another copy of this class. Those that can fail give the reason, or nothing.
+/// </summary>
+public sealed class Hands
+{
+    const int MeasuredFrames = 90;
+
+    readonly ManualClock _clock;
+    readonly Window _window;
+    readonly Host _host;
+    readonly Eyes _eyes;
+    Window? _card;
+    Vector2 _finger;
+    bool _quit;
+
+    public Hands(string folder, Func<Stream> connect, HttpMessageHandler http, Dictionary<string, string> settings, DateTimeOffset now, bool visible, Action<string, bool> log)
+    {
+        Log.Written += log;
+        Folders.Data = folder;
+        Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
+        HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
+        Device.Browser = static address => Log.Info($"opened {address}");
+        foreach (var (key, value) in settings)
+            if (key == "network") Network.Kind = Enum.Parse<NetworkKind>(value, ignoreCase: true);
+            else AppSetting.Overrides[key] = value;
+        _clock = new ManualClock(now, TimeZoneInfo.Local);
+        _window = visible ? new Window("三国 · 群雄逐鹿") : Window.Headless();
+        _host = new Host(_window, _clock);
+        _eyes = new Eyes(_host);
+    }
+
+    public object? Call(string operation, object?[] arguments) =>
+        GetType().GetMethod(operation)!.Invoke(this, System.Reflection.BindingFlags.DoNotWrapExceptions, null, arguments, null);
+
+    public bool IsRunning() => _host.Running;
+    public bool IsBusy() => Background.Pending > 0 || !_clock.Idle;
+    public bool IsOpen(string screen) => _eyes.Screen(screen) != null;
+    public void SetDate(DateTimeOffset date) => _clock.SetDate(date);
+
+    public void Step(TimeSpan time)
+    {
+        _clock.Advance(time);
+        _host.Frame();
+        if (_window.Device != GraphicsDevice.None) _host.Draw();
+    }
+
+    public void Quit()
+    {
+        if (_quit) return;
+        _quit = true;
+        _host.Dispose();
+        Preferences.Current.Save();
+        _card?.Dispose();
+        _window.Dispose();
+    }
+
+    // ---- acting -----------------------------------------------------------------------------------------------
+
+    public string? Press(string target)
+    {
+        if (_eyes.Reach(target, out var at) is { } reason) return reason;
+        _finger = at;
+        _window.Post(InputEvent.Move(at));
+        _window.Post(InputEvent.Down(at));
+        return null;
+    }
+
+    public void Move(float x, float y) => _window.Post(InputEvent.Move(_finger += new Vector2(x, y), 0, 1));
+    public void Release() => _window.Post(InputEvent.Up(_finger));
+
+    public string? Wheel(string target, float notches)
+    {
+        if (_eyes.Reach(target, out var at) is { } reason) return reason;
+        _window.Post(InputEvent.Scroll(at, notches));
+        return null;
+    }
+
+    /// <summary>Types over what the field holds.</summary>
+    public void Type(string text)
+    {
+        _window.Post(InputEvent.Press(Key.A, KeyMods.Control));
+        if (text == "") _window.Post(InputEvent.Press(Key.Delete));
+        else _window.Post(InputEvent.Type(text));
+    }
+
+    public void PressKey(string name)
+    {
+        if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key)) throw new ArgumentException($"there is no key {name}");
+        _window.Post(InputEvent.Press(key));
+        _window.Post(InputEvent.Release(key));
+    }
+
+    public string? Expect(string target, string wanted) => _eyes.Expect(target, wanted);
+
+    // ---- pictures and figures ---------------------------------------------------------------------------------
+
+    public void Shoot(string file)
+    {
+        _host.Paint(_window, out var picture);
+        using (picture)
+        using (var png = picture.Encode(SKEncodedImageFormat.Png, 90))
+        using (var stream = File.Create(file)) png.SaveTo(stream);
+    }
+
+    /// <summary>What a frame costs now, drawn on the graphics card.</summary>
+    public string Measure(Action step)
+    {
+        _card ??= new Window("stats", offscreen: true);
+        var (work, allocated) = (new List<double>(), new List<long>());
+        step();
+        _host.Paint(_card);
+        FrameStep.TakeFigures();
+        for (var i = 0; i < MeasuredFrames; i++)
+        {
+            step();
+            var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+            _host.Paint(_card);
+            work.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds + _host.FrameTime.TotalMilliseconds);
+            allocated.Add(GC.GetAllocatedBytesForCurrentThread() - bytes + _host.FrameBytes);
+        }
+        work.Sort();
+        allocated.Sort();
+        var figures = FrameStep.TakeFigures().Where(f => f.Microseconds >= 1).Select(f => string.Create(CultureInfo.InvariantCulture, $"  {f.Microseconds,8:0} µs {f.Name}"));
+        return string.Create(CultureInfo.InvariantCulture,
+            $"frame {work[MeasuredFrames / 2]:0.00} ms median, {work[MeasuredFrames * 95 / 100]:0.00} ms p95, {allocated[MeasuredFrames / 2]} bytes allocated, {GC.GetTotalMemory(true) >> 20} MB in use\n{string.Join('\n', figures)}");
+    }
+}

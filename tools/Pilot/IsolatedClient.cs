@@ -1,0 +1,49 @@
+using System.Reflection;
+using System.Runtime.Loader;
+using Realm;
+
+namespace Pilot;
+
+/// <summary>
+/// A client with statics of its own, as if it were a program of its own. Its assemblies are loaded once more for it, so only types of
+/// the framework can pass between it and the others.
+/// </summary>
+sealed class IsolatedClient : IDisposable
+{
+    readonly Func<string, object?[], object?> _call;
+
+    public IsolatedClient(string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
+    {
+        var hands = new Context().LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
+        var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800"));
+        foreach (var (key, value) in settings) all[key] = value;
+        var own = Activator.CreateInstance(hands, folder, (Func<Stream>)realm.Connect, realm.Http, all, now, window, log)!;
+        _call = hands.GetMethod(nameof(Hands.Call))!.CreateDelegate<Func<string, object?[], object?>>(own);
+    }
+
+    T Call<T>(string operation, params object?[] arguments) => (T)_call(operation, arguments)!;
+
+    public bool Running => Call<bool>(nameof(Hands.IsRunning));
+    public bool Busy => Call<bool>(nameof(Hands.IsBusy));
+    public void Step(TimeSpan time) => _call(nameof(Hands.Step), [time]);
+    public void SetDate(DateTimeOffset date) => _call(nameof(Hands.SetDate), [date]);
+    public bool IsOpen(string screen) => Call<bool>(nameof(Hands.IsOpen), screen);
+    public string? Press(string target) => Call<string?>(nameof(Hands.Press), target);
+    public string? Wheel(string target, float notches) => Call<string?>(nameof(Hands.Wheel), target, notches);
+    public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
+    public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);
+    public void Release() => _call(nameof(Hands.Release), []);
+    public void Type(string text) => _call(nameof(Hands.Type), [text]);
+    public void PressKey(string key) => _call(nameof(Hands.PressKey), [key]);
+    public void Shoot(string file) => _call(nameof(Hands.Shoot), [file]);
+    public string Measure(Action step) => Call<string>(nameof(Hands.Measure), step);
+    public void Dispose() => _call(nameof(Hands.Quit), []);
+
+    sealed class Context() : AssemblyLoadContext("client")
+    {
+        static readonly string[] s_own = ["Engine", "Shell", "Client", "Pilot"];
+
+        protected override Assembly? Load(AssemblyName name) =>
+            s_own.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+    }
+}

@@ -1,0 +1,244 @@
+using System.Globalization;
+using Engine;
+using Realm;
+
+namespace Pilot;
+
+/// <summary>
+/// Plays one script: a realm and any number of clients in one process. Time passes for all of them at once, a frame after the other,
+/// and only when all have done what there is to do.
+/// </summary>
+sealed class Play(string output, bool window) : IDisposable
+{
+    static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0);
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    // A player looks for a moment too before he says that something isn't there.
+    const float Grace = 2, UsualWait = 10;
+
+    readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
+    readonly Dictionary<string, IsolatedClient> _clients = [];
+    readonly Dictionary<string, string> _settings = [];
+    readonly ErrorLines _errors = new();
+    ManualClock _clock = null!;
+    RealmHost? _realm;
+    string _name = "1";
+    TimeSpan _passed;
+
+    IsolatedClient Client => _clients.GetValueOrDefault(_name) ?? throw new ScriptException("no client has started");
+
+    /// <summary>Nothing when every line succeeded, else what went wrong and where.</summary>
+    public string? Run(string file)
+    {
+        Log.Written += _errors.Take;
+        Fresh();
+        var number = 0;
+        try
+        {
+            foreach (var line in File.ReadLines(file))
+            {
+                number++;
+                var words = new Words(line);
+                if (!words.End) Do(words.Next("command"), words);
+                words.Done();
+            }
+            number++;
+            if (_errors.Wanted is { } wanted) throw new ScriptException($"the error \"{wanted}\" never came");
+            return null;
+        }
+        catch (Exception e)
+        {
+            var reason = e is ScriptException or OperatorException ? e.Message : e.ToString();
+            return $"{file}:{number}: {reason}{Picture()}{_errors.Tail()}";
+        }
+        finally { Log.Written -= _errors.Take; }
+    }
+
+    string Picture()
+    {
+        if (!_clients.TryGetValue(_name, out var client)) return "";
+        Directory.CreateDirectory(output);
+        var picture = Path.Combine(output, "failure.png");
+        try { client.Shoot(picture); }
+        catch (Exception e) { return $"\n  no picture: {e.Message}"; }
+        return $"\n  see {picture}";
+    }
+
+    void Do(string command, Words words)
+    {
+        switch (command)
+        {
+            case "fresh": Fresh(); break;
+            case "start": Start(); break;
+            case "restart": Stop(_name); Start(); break;
+            case "client": _name = words.Next("name"); break;
+            case "setting": _settings[words.Next("key")] = words.Rest; break;
+            case "date": SetDate(words.Rest); break;
+            case "realm": Tell(words.Rest); break;
+            case "run": RunFor(words.Number("seconds")); break;
+            case "wait": Wait(words.Next("screen"), words.End ? UsualWait : words.Number("seconds")); break;
+            case "click": Press(words); Step(); Client.Release(); Step(); break;
+            case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
+            case "drag": Drag(words); break;
+            case "wheel": Try(target => Client.Wheel(target, words.Number("notches")), words); Step(); break;
+            case "type": Type(words); break;
+            case "key": Client.PressKey(words.Next("key")); Step(); break;
+            case "expect": Expect(words); break;
+            case "errors": _errors.Check(); break;
+            case "shot": Shoot(words.Next("file")); break;
+            case "stats": Console.WriteLine(Client.Measure(Step)); break;
+            default: throw new ScriptException($"there is no command {command}");
+        }
+    }
+
+    // ---- programs ---------------------------------------------------------------------------------------------
+
+    void Fresh()
+    {
+        foreach (var name in _clients.Keys.ToList()) Stop(name);
+        _realm?.Dispose();
+        foreach (var folder in Directory.EnumerateDirectories(_folder)) Directory.Delete(folder, true);
+        _settings.Clear();
+        _clock = new ManualClock(new DateTime(2026, 6, 1, 10, 0, 0, DateTimeKind.Local), TimeZoneInfo.Local);
+        _realm = RealmHost.Start(new RealmOptions { Folder = Path.Combine(_folder, "realm"), Time = _clock, Stepped = true });
+    }
+
+    void Start()
+    {
+        if (_clients.ContainsKey(_name)) throw new ScriptException($"client {_name} runs already");
+        _clients[_name] = new IsolatedClient(Path.Combine(_folder, "client-" + _name), _realm!, _settings, _clock.GetUtcNow(), window, _errors.Take);
+        Step();
+    }
+
+    void Stop(string name)
+    {
+        if (_clients.Remove(name, out var client)) client.Dispose();
+        Settle();
+    }
+
+    void SetDate(string text)
+    {
+        if (!DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date)) throw new ScriptException($"{text} is no date");
+        _clock.SetDate(date);
+        foreach (var client in _clients.Values) client.SetDate(date);
+    }
+
+    void Tell(string line)
+    {
+        if (_realm!.Command(line) is { Length: > 0 } answer) Console.WriteLine(answer);
+        Step();
+    }
+
+    // ---- time -------------------------------------------------------------------------------------------------
+
+    void Step()
+    {
+        var start = DateTime.UtcNow;
+        Settle();
+        _clock.Advance(s_frame);
+        _passed += s_frame;
+        foreach (var client in _clients.Values) client.Step(s_frame);
+        foreach (var name in _clients.Where(c => !c.Value.Running).Select(c => c.Key).ToList()) Stop(name);
+        Settle();
+        if (window && start + s_frame - DateTime.UtcNow is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+    }
+
+    /// <summary>Lets realm and clients finish what they can do without time passing.</summary>
+    void Settle()
+    {
+        var since = DateTime.UtcNow;
+        while (_realm!.Step() | _clients.Values.Any(static c => c.Busy))
+        {
+            if (DateTime.UtcNow - since > s_patience) throw new ScriptException("something in the background never ends");
+            if (_clients.Values.Any(static c => c.Busy)) Thread.Yield();
+        }
+    }
+
+    void RunFor(float seconds)
+    {
+        for (var end = _passed + TimeSpan.FromSeconds(seconds); _passed < end;) Step();
+    }
+
+    /// <summary>Tries until it works or the time is over; then the last reason counts.</summary>
+    void Until(float seconds, Func<string?> attempt)
+    {
+        for (var end = _passed + TimeSpan.FromSeconds(seconds); attempt() is { } reason; Step())
+            if (_passed >= end) throw new ScriptException(reason);
+    }
+
+    void Wait(string screen, float seconds) => Until(seconds, () => Client.IsOpen(screen) ? null : $"{screen} did not open within {seconds} s");
+
+    // ---- hands ------------------------------------------------------------------------------------------------
+
+    void Try(Func<string, string?> act, Words words)
+    {
+        var target = Target.Read(words);
+        Until(Grace, () => act(target));
+    }
+
+    void Press(Words words) => Try(target => Client.Press(target), words);
+
+    void Press(Words words, out float seconds)
+    {
+        var target = Target.Read(words);
+        seconds = words.Number("seconds");
+        Until(Grace, () => Client.Press(target));
+    }
+
+    void Drag(Words words)
+    {
+        const int steps = 8;
+        var target = Target.Read(words);
+        var (x, y) = (words.Number("dx"), words.Number("dy"));
+        Until(Grace, () => Client.Press(target));
+        for (var i = 1; i <= steps; i++)
+        {
+            Client.Move(x / steps, y / steps);
+            Step();
+        }
+        Client.Release();
+        Step();
+    }
+
+    void Type(Words words)
+    {
+        Press(words);
+        Step();
+        Client.Release();
+        Step();
+        Client.Type(words.Quoted() ?? throw new ScriptException("the text is missing"));
+        Step();
+    }
+
+    // ---- eyes -------------------------------------------------------------------------------------------------
+
+    void Expect(Words words)
+    {
+        if (words.Try("error")) _errors.Want(words.Quoted() ?? throw new ScriptException("the text is missing"));
+        else if (words.Try("open")) Wait(words.Next("screen"), Grace);
+        else if (words.Try("closed")) Closed(words.Next("screen"));
+        else
+        {
+            var state = new[] { "shown", "hidden", "enabled", "disabled" }.FirstOrDefault(words.Try);
+            var target = Target.Read(words);
+            var wanted = state ?? (words.Quoted() is { } text ? '"' + text : words.Next("comparison") + " " + words.Number("number").ToString(CultureInfo.InvariantCulture));
+            Until(Grace, () => Client.Expect(target, wanted));
+        }
+    }
+
+    void Closed(string screen) => Until(Grace, () => Client.IsOpen(screen) ? $"{screen} is open" : null);
+
+    void Shoot(string file)
+    {
+        var path = Path.IsPathRooted(file) || file.Contains('/') ? file : Path.Combine(output, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Client.Shoot(path);
+    }
+
+    public void Dispose()
+    {
+        foreach (var client in _clients.Values) client.Dispose();
+        _realm?.Dispose();
+        Directory.Delete(_folder, true);
+    }
+}
