@@ -78,7 +78,7 @@ public abstract class BMySocket
         if (ipAddress == null) return;
         Log.Info($"======> Connect to Server IP:{ipAddress} Port:{port}");
         eSocketState = ESocketState.connectStart;
-        timeConnect = NetScreens.RealTime;
+        timeConnect = TimeSystemMgr.g_Ins.RealTime;
         var cancel = new CancellationTokenSource();
         attempt = new Attempt(Dialer.Dial(ipAddress, port, cancel.Token), cancel);
     }
@@ -115,7 +115,7 @@ public abstract class BMySocket
             current.Stream = current.Connecting.Result;
             CallBackMethod();
         }
-        else if (NetScreens.RealTime - timeConnect > TIME_OUT)
+        else if (TimeSystemMgr.g_Ins.RealTime - timeConnect > TIME_OUT)
         {
             current.Dispose();
             attempt = null;

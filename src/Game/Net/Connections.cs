@@ -13,7 +13,7 @@ public abstract class BMySocketHeart : BMySocket
     public void StartHeartBeat()
     {
         eHeartState = EHeartState.idle;
-        timeSend = NetScreens.RealTime;
+        timeSend = TimeSystemMgr.g_Ins.RealTime;
     }
 
     /// <summary>The server has answered.</summary>
@@ -23,9 +23,9 @@ public abstract class BMySocketHeart : BMySocket
 
     protected void CheckHeart()
     {
-        if (eHeartState != EHeartState.idle || NetScreens.RealTime - timeSend <= GAP_SEND) return;
+        if (eHeartState != EHeartState.idle || TimeSystemMgr.g_Ins.RealTime - timeSend <= GAP_SEND) return;
         SendHeart();
-        timeSend = NetScreens.RealTime;
+        timeSend = TimeSystemMgr.g_Ins.RealTime;
     }
 
     protected virtual void SendHeart() => NetManager.Ins.SendSocket(new Release_HeartBeatSendVo());

@@ -11,10 +11,6 @@ public static class NetScreens
     /// <summary>Tells a chat server that has just been reached who is playing.</summary>
     public static Action IntroduceToChat = static () => { };
 
-    public static float RealTime => (float)FrameClock.Current.RealTime;
-
-    public static void SetServerTime(DateTime time) => Operation.Find<Action<DateTime>>("TimeSystemMgr.SetServerTime")?.Invoke(time);
-
     public static void Tip(string text) => Call<Action<string>>("MediatorMgr.OpenTipsMediator", show => show(text), text);
 
     /// <summary>A pop-up with one button.</summary>

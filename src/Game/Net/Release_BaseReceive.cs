@@ -10,7 +10,7 @@ public abstract class Release_BaseReceive
     public void ProcessData(ASocketNetPack pPack, Release_BaseMessageVo? pMessageVo)
     {
         if (pMessageVo == null) return;
-        NetScreens.SetServerTime(pMessageVo.curTime);
+        TimeSystemMgr.g_Ins.SetServerTime(pMessageVo.curTime);
         if (pMessageVo.ret == 0)
         {
             ProcessDataSuccess(pMessageVo);
