@@ -11,11 +11,13 @@ namespace TLVCodec;
 public sealed class BReader(byte[] data) : IDisposable
 {
     const int MaxDepth = 64;
+    const int MaxRecords = 1 << 17;
     const int MaxComplaints = 16;
 
     int position;
     int end = data.Length;
     int depth;
+    int records;
     long missing;
     int complaints;
 
@@ -108,19 +110,20 @@ public sealed class BReader(byte[] data) : IDisposable
         end = window.End;
     }
 
-    /// <summary>Records inside records, up to a depth that no honest message has.</summary>
+    /// <summary>Begins a record, down to a depth and up to a number that no honest message has.</summary>
     internal bool Descend()
     {
-        if (++depth > MaxDepth) Fail("depth " + depth);
+        depth++;
+        if (depth > MaxDepth || ++records > MaxRecords) Fail($"{records} records, {depth} deep");
         return Failure == null;
     }
 
-    /// <summary>Leaves a record. When it failed, gives the reason, and the reader is sound again for the record around it.</summary>
+    /// <summary>Ends a record. When it failed, gives the reason, and the reader is sound again for the record around it.</summary>
     internal string? Ascend()
     {
         depth--;
         var failure = Failure;
-        Failure = null;
+        if (records <= MaxRecords) Failure = null;
         return failure;
     }
 

@@ -55,22 +55,29 @@ public sealed class BBoolCodec : Codec<bool>
     public override bool Read(BReader reader) => reader.ReadBool();
 }
 
-/// <summary>Milliseconds since 1970 in UTC on the wire, local time in the program.</summary>
+/// <summary>Milliseconds since 1970 in UTC on the wire, the local time of the program's clock inside.</summary>
 public sealed class BDateTimeCodec : Codec<DateTime>
 {
-    static readonly long s_maxMilliseconds = (long)(DateTime.MaxValue - DateTime.UnixEpoch).TotalMilliseconds;
-    static readonly long s_minMilliseconds = (long)(DateTime.MinValue - DateTime.UnixEpoch).TotalMilliseconds;
+    static readonly DateTime s_first = DateTime.MinValue.AddDays(1), s_last = DateTime.MaxValue.AddDays(-1);
 
-    public override void Write(DateTime value, BWriter writer) =>
-        writer.WriteLongAndCompress((value.ToUniversalTime() - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond);
+    static TimeSpan Offset(DateTime time) => Engine.FrameClock.Current.Source.LocalTimeZone.GetUtcOffset(time);
+
+    public override void Write(DateTime value, BWriter writer)
+    {
+        var offset = value.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Offset(DateTime.SpecifyKind(value, DateTimeKind.Unspecified));
+        writer.WriteLongAndCompress((value.Ticks - offset.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond);
+    }
 
     public override DateTime Read(BReader reader)
     {
         var milliseconds = reader.ReadLongAndDecompression();
-        if (milliseconds >= s_minMilliseconds && milliseconds <= s_maxMilliseconds)
-            return DateTime.UnixEpoch.AddTicks(milliseconds * TimeSpan.TicksPerMillisecond).ToLocalTime();
-        reader.Fail("time " + milliseconds);
-        return default;
+        if (milliseconds <= (s_first - DateTime.UnixEpoch).TotalMilliseconds || milliseconds >= (s_last - DateTime.UnixEpoch).TotalMilliseconds)
+        {
+            reader.Fail("time " + milliseconds);
+            return default;
+        }
+        var time = DateTime.UnixEpoch.AddTicks(milliseconds * TimeSpan.TicksPerMillisecond);
+        return DateTime.SpecifyKind(time + Offset(time), DateTimeKind.Local);
     }
 }
 

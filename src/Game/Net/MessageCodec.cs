@@ -137,10 +137,9 @@ public class MessageCodec
     object? DecodeFields(int protocol, Type type, BReader reader)
     {
         var layout = Compiled(type);
-        var message = layout.Create();
+        var message = reader.Descend() ? layout.Create() : null;
         var record = message as Release_BaseMessageVo;
-        reader.Descend();
-        while (reader.HasRemain)
+        while (message != null && reader.HasRemain)
         {
             var id = reader.ReadIntAndDecompression();
             if (id < 1)
