@@ -11,7 +11,7 @@ public static class HotGameEnter
 
     static readonly string[] s_reset =
     [
-        "BSocketManager.Dispose", "BTimerMgr.Clear", "HotGameEnter.LeaveBattle", "BChannelMgr.Reset", "Release_GuideMgr.Reset", "SoundManager.OnDesotry", "BattleMgr.Reset",
+        "BTimerMgr.Clear", "HotGameEnter.LeaveBattle", "BChannelMgr.Reset", "Release_GuideMgr.Reset", "SoundManager.OnDesotry", "BattleMgr.Reset",
         "Release_MapManager.Reset", "MediatorMgr.ResetAllWin", "TimeSystemMgr.Reset", "AtlasMgr.Reset", "Release_ConfigManager.Reset",
         "HotGameEnter.ForgetLogin", "EventMgr.CleanAllGlobal", "DataMgr.Reset", "MvcMgr.ClearAll",
     ];

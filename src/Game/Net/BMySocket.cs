@@ -1,5 +1,4 @@
 using System.Net;
-using Engine;
 
 public enum ESocketState { disconnect, connectStart, connecting, connectSuccess, connectError, connected, dispose }
 

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Login;
 
 public enum EHeartState { none, idle, request }
@@ -41,23 +40,23 @@ public sealed class BMySocketGame : BMySocketHeart
         {
             case ESocketState.connectStart:
                 eSocketState = ESocketState.connecting;
-                NetScreens.OpenConnect(BuiltInText.connectGame_ConnectMediator);
+                MediatorMgr.g_Ins.OpenConnectMediator(BuiltInText.connectGame_ConnectMediator);
                 break;
             case ESocketState.connectSuccess:
                 StartHeartBeat();
                 ProccessOnSuccessDelegate();
-                NetScreens.CloseConnect();
+                MediatorMgr.g_Ins.CloseConnectMediator();
                 break;
             case ESocketState.connected:
                 CheckHeart();
                 break;
             case ESocketState.connectError:
                 eSocketState = ESocketState.disconnect;
-                NetScreens.AskRestart(BuiltInText.connectGameError, BuiltInText.sure);
+                MediatorMgr.g_Ins.OpenSysPopMediatorOne(BuiltInText.connectGameError, ResInitMgr.g_Ins.RestartToStart, BuiltInText.sure);
                 if (eSocketError == ESocketError.read) Log.Info("======>  协议解析错误 网络提示");
                 if (eSocketError != ESocketError.timeOut) break;
                 Log.Info("======>  sokect 连接超时 网络提示");
-                NetScreens.CloseConnect();
+                MediatorMgr.g_Ins.CloseConnectMediator();
                 break;
         }
     }
@@ -79,18 +78,18 @@ public sealed class MySocketLogin : BMySocket
         {
             case ESocketState.connectStart:
                 eSocketState = ESocketState.connecting;
-                NetScreens.OpenConnect("");
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ConnectMediator>()?.Open();
                 break;
             case ESocketState.connectSuccess:
                 ProccessOnSuccessDelegate();
                 CheckReSend();
-                NetScreens.CloseConnect();
+                MediatorMgr.g_Ins.CloseConnectMediator();
                 break;
             case ESocketState.connectError:
                 eSocketState = ESocketState.disconnect;
                 Log.Info(" =====> Socket State = ESocketState.connectError");
-                NetScreens.CloseConnect();
-                NetScreens.Ask(BuiltInText.connectLoginError, ReConnect, BuiltInText.retry);
+                MediatorMgr.g_Ins.CloseConnectMediator();
+                MediatorMgr.g_Ins.OpenSysPopMediatorOne(BuiltInText.connectLoginError, ReConnect, BuiltInText.retry);
                 break;
         }
     }
@@ -107,7 +106,7 @@ public sealed class MySocketChat : BMySocketHeart
             case ESocketState.connectSuccess:
                 GAP_SEND = 60;
                 StartHeartBeat();
-                onSuccess = NetScreens.IntroduceToChat;
+                onSuccess = static () => Release_RoleData.Ins?.ChatServerConnectSuccess();
                 ProccessOnSuccessDelegate();
                 break;
             case ESocketState.connected:

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
-using Engine;
 using TLVCodec;
 
 /// <summary>The one way out: every request of every feature goes through here.</summary>

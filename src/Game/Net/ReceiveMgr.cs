@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>The client's codec, and the way of every packet to the handler of its number.</summary>
 public sealed class ReceiveMgr : MessageCodec
 {

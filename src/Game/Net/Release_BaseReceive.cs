@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Handles one number that the server sends. Features see only successful answers, unless they ask for refusals.</summary>
 public abstract class Release_BaseReceive
 {
@@ -31,25 +29,28 @@ public abstract class Release_BaseReceive
         switch (ret)
         {
             case 10013 or 10016 or 30112 or 30116 or 30117 or 30118 or 30119:
-                NetScreens.AskRestart(text, BuiltInText.reLogin);
+                AskRestart(text, BuiltInText.reLogin);
                 break;
             case 30001 or 30101 or 30105 or 30106:
                 Log.Info("======> " + ret);
-                NetScreens.AskRestart(text + BuiltInText.connectGameError, BuiltInText.reLogin);
+                AskRestart(text + BuiltInText.connectGameError, BuiltInText.reLogin);
                 break;
-            case GameServerGone when NetScreens.LoginIsOpen():
-                NetScreens.CloseRoleCreation();
+            case GameServerGone when MediatorMgr.g_Ins.GetBaseMediator("Release_LoginMediator") is { IsOpen: true }:
+                MediatorMgr.g_Ins.GetBaseMediator("Release_RoleCreateMediator")?.Close();
                 BSocketManager.Ins.socketGame.Dispose();
-                NetScreens.Tip(BuiltInText.serverGameError);
+                MediatorMgr.g_Ins.OpenTipsMediator(BuiltInText.serverGameError);
                 break;
             case GameServerGone:
-                NetScreens.AskRestart(text + BuiltInText.serverGameError, BuiltInText.sure);
+                AskRestart(text + BuiltInText.serverGameError, BuiltInText.sure);
                 break;
             default:
                 Log.Info("=====> Receive  Error:" + text);
-                NetScreens.Tip(text);
+                MediatorMgr.g_Ins.OpenTipsMediator(text);
                 break;
         }
+
+        static void AskRestart(string content, string button) =>
+            MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, ResInitMgr.g_Ins.RestartToStart, button);
     }
 }
 

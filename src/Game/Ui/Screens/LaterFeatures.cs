@@ -29,7 +29,8 @@ public static class LaterFeatures
     public static void LevelRose(int from, int to) => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
     public static void VipRose(int from, int to) { }
     public static void FiefChanged() { }
-    public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) { }
+    public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) =>
+        NetManager.Ins.SendSocket(new Game.Chat.BChatUserInfoSendVo { serverId = serverAreaId, camp = camp, roleId = roleId });
 
     // ---- records that come with resource bundles
     public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }

@@ -23,6 +23,14 @@ public sealed class MvcMgr : Singleton<MvcMgr>
             if (TypeNames.Make<Release_BaseData>(name) is { } model) DataMgr.g_Ins.AddBaseData(model);
         foreach (var (name, layout) in Registrations.Items)
             if (TypeNames.Find(name) is { } type) ComponentManager.g_Ins.PreLoadComponentView(type, layout);
+        ConnectMessageMgr.g_Ins.Init();
+        ReceiveMgr.g_Ins.Init();
+        HttpManager.Ins.hostErrorDelegate = HttpManager.Ins.timeOutDelegate = TimeOutDelegate;
+    }
+
+    static void TimeOutDelegate()
+    {
+        if (UiRootMgr.g_Ins.v_UiRoot != null) MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.netError, HttpManager.Ins.Retry, Release_Language.retry);
     }
 
     public void ClearAll()
