@@ -3,7 +3,7 @@ namespace Realm;
 /// <summary>The result codes that the realm refuses with. Each has its row in the table "error_code".</summary>
 public static class Codes
 {
-    public const int Minor = 10013;
+    public const int Kicked = 30112;
     public const int PlaysElsewhere = 30116;
 
     public const int NotAvailable = 40001;

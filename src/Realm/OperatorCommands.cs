@@ -60,6 +60,19 @@ public sealed class OperatorCommands : Feature
     string Who() => string.Join('\n', Realm.Roles.Where(r => !r.Invented)
         .Select(r => $"{r.Id} {r.Name} level {r.Level} camp {r.Camp}{(r.Online ? " online" : "")}"));
 
+    [Operator("kick", "a result code on the game connection, then its end")]
+    void Kick(Role role, int code = Codes.Kicked)
+    {
+        role.Push(new Game.Login.Release_GateNotfiyMessageVo { ret = code });
+        role.Session?.Close();
+    }
+
+    [Operator("playtime", "what a minor has left to play, and has paid so far")]
+    void PlayTime(Role role, int minutes, int paid = 0) => role.Push(new Game.Auth.IndulgeNotifyMsgVo
+    {
+        endTime = new DateTimeOffset(Now.AddMinutes(minutes)).ToUnixTimeMilliseconds(), cny = paid,
+    });
+
     // ---- faults: each spoils the next answer with that number, or with any
 
     [Operator("fault delay", "milliseconds")]

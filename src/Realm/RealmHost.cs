@@ -167,7 +167,8 @@ public sealed class RealmHost : IDisposable
         if (_server is not { } server || _loop is not { } loop) throw new OperatorException("the realm is stopped (try start)");
         return loop.Call(() =>
         {
-            var said = server.Operators.Run(line);
+            var said = "";
+            server.Do(() => said = server.Operators.Run(line));
             server.Turn();
             return said;
         });

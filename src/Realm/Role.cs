@@ -62,8 +62,17 @@ public sealed class Role
 
     public long Count(int id) => Realm.KeeperOf(id).Count(this, id);
 
-    /// <summary>Gives what fits and says how much that was.</summary>
-    public long Give(int id, long count) => count <= 0 ? 0 : Realm.KeeperOf(id).Give(this, id, count);
+    /// <summary>Gives what fits and says how much that was. An id that nobody knows is a fault of the tables, not of the player.</summary>
+    public long Give(int id, long count)
+    {
+        if (count <= 0) return 0;
+        try { return Realm.KeeperOf(id).Give(this, id, count); }
+        catch (Refused)
+        {
+            Engine.Log.Error($"realm: {Name} was to get {count} of {id}, which doesn't exist");
+            return 0;
+        }
+    }
 
     /// <summary>Takes it all, or refuses the request when the role has less.</summary>
     public void Take(int id, long count)
@@ -109,6 +118,8 @@ public sealed class Role
         News = new();
         for (var i = 0; i < s_members.Length; i++) _told[i] = s_members[i].GetValue(Record);
     }
+
+    internal void ForgetNews() => News = new();
 
     internal void PushChanges()
     {

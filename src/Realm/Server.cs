@@ -86,7 +86,12 @@ public sealed class Server
         life.Record.roleid = id;
         life.Record.createTime = Now;
         var role = Add(new Role(this, id));
-        foreach (var feature in _features.Values) feature.Created(role);
+        try { Each(f => f.Created(role)); }
+        catch
+        {
+            _roles.Remove(id);
+            throw;
+        }
         return role;
     }
 
@@ -119,7 +124,18 @@ public sealed class Server
         session.Asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
         var code = request == null ? Codes.BadRequest : Answer(session, number, request);
         if (session.Asked != 0) session.Reply(new Release_BaseMessageVo { ret = code });
-        if (session.HasRole) session.Role.PushChanges();
+        foreach (var role in Online) role.PushChanges();
+    }
+
+    /// <summary>Work that fails leaves nothing behind, so a handler may take first and find out later that it must refuse.</summary>
+    internal void Do(Action work)
+    {
+        try { Store.Do(work); }
+        catch
+        {
+            foreach (var role in Online) role.ForgetNews();
+            throw;
+        }
     }
 
     int Answer(Session session, int number, Release_BaseSendVo request)
@@ -127,7 +143,7 @@ public sealed class Server
         if (!_requests.TryGetValue(number, out var handler)) return Codes.NotAvailable;
         try
         {
-            handler.Call(session, request);
+            Do(() => handler.Call(session, request));
             return 0;
         }
         catch (Refused refused) { return refused.Code; }
@@ -190,38 +206,38 @@ public sealed class Server
     /// <summary>Called whenever the realm has nothing else to do, at least once a second.</summary>
     internal void Turn()
     {
-        var agenda = Store.Get<Agenda>(0);
-        while (agenda.Entries is [var next, ..] && next.Due <= Now)
+        while (Store.Get<Agenda>(0).Entries is [var next, ..] && next.Due <= Now)
         {
-            agenda.Entries.RemoveAt(0);
-            Ring(next);
+            Store.Get<Agenda>(0).Entries.RemoveAt(0);
+            var role = Find(next.Role);
+            if (next.Role != 0 && role == null || !_timers.TryGetValue(next.What, out var timer)) continue;
+            Try(next.What, () => timer.Handler.Call(role, next.Details.Deserialize(timer.Type, Store.Json)!));
         }
-        if (agenda.Day != Now.Date) TurnDay(agenda);
+        if (Store.Get<Agenda>(0).Day != Now.Date) TurnDay();
         foreach (var role in Online) role.PushChanges();
     }
 
-    void Ring(Agenda.Entry entry)
+    void TurnDay()
     {
-        var role = Find(entry.Role);
-        if (entry.Role != 0 && role == null || !_timers.TryGetValue(entry.What, out var timer)) return;
-        try { timer.Handler.Call(role, entry.Details.Deserialize(timer.Type, Store.Json)!); }
-        catch (Exception e) { Log.Error($"realm: {entry.What} failed: {e}"); }
-    }
-
-    void TurnDay(Agenda agenda)
-    {
-        var newWeek = Monday(agenda.Day) != Monday(Now);
-        agenda.Day = Now.Date;
-        foreach (var role in _roles.Values)
-        {
-            role.Today.Clear();
-            Each(f => f.NewDay(role));
-            if (!newWeek) continue;
-            role.ThisWeek.Clear();
-            Each(f => f.NewWeek(role));
-        }
+        var newWeek = Monday(Store.Get<Agenda>(0).Day) != Monday(Now);
+        Store.Get<Agenda>(0).Day = Now.Date;
+        foreach (var role in _roles.Values.ToList())
+            Try($"the new day of {role.Name}", () =>
+            {
+                role.Today.Clear();
+                Each(f => f.NewDay(role));
+                if (!newWeek) return;
+                role.ThisWeek.Clear();
+                Each(f => f.NewWeek(role));
+            });
 
         static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+    }
+
+    void Try(string what, Action work)
+    {
+        try { Do(work); }
+        catch (Exception e) { Log.Error($"realm: {what} failed: {e}"); }
     }
 }
 

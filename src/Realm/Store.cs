@@ -31,6 +31,10 @@ public sealed class Store : IDisposable
     readonly Dictionary<(long Owner, Type Type), Document> _open = [];
     readonly HashSet<long> _deleted = [];
 
+    /// <summary>What the work under way may have changed, as it was before; null between works.</summary>
+    Dictionary<(long Owner, Type Type), byte[]>? _before;
+    readonly List<long> _deletedNow = [];
+
     public Store(string file)
     {
         _db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
@@ -50,8 +54,32 @@ public sealed class Store : IDisposable
             var json = _deleted.Contains(owner) ? null : select.ExecuteScalar() as string;
             document = Open<T>(owner, json);
         }
+        Remember((owner, typeof(T)), document);
         document.Touched = true;
         return (T)document.Value;
+    }
+
+    /// <summary>Does something as a whole or not at all: when it throws, every document is as it was before.</summary>
+    public void Do(Action work)
+    {
+        _before = [];
+        _deletedNow.Clear();
+        try { work(); }
+        catch
+        {
+            foreach (var owner in _deletedNow) _deleted.Remove(owner);
+            foreach (var (key, json) in _before)
+                if (json.Length == 0) _open.Remove(key);
+                else _open[key] = new Document(JsonSerializer.Deserialize(json, key.Type, Json)!, _open.GetValueOrDefault(key)?.Saved ?? []) { Touched = true };
+            throw;
+        }
+        finally { _before = null; }
+    }
+
+    void Remember((long Owner, Type Type) key, Document document)
+    {
+        if (_before == null || _before.ContainsKey(key)) return;
+        _before[key] = document.Touched ? JsonSerializer.SerializeToUtf8Bytes(document.Value, key.Type, Json) : document.Saved;
     }
 
     Document Open<T>(long owner, string? json) where T : class, new()
@@ -78,8 +106,12 @@ public sealed class Store : IDisposable
 
     public void Delete(long owner)
     {
-        foreach (var key in _open.Keys.Where(k => k.Owner == owner).ToList()) _open.Remove(key);
-        _deleted.Add(owner);
+        foreach (var (key, document) in _open.Where(d => d.Key.Owner == owner).ToList())
+        {
+            Remember(key, document);
+            _open.Remove(key);
+        }
+        if (_deleted.Add(owner)) _deletedNow.Add(owner);
     }
 
     /// <summary>Writes what changed since the last save. The realm's own documents are always looked at, others when they were asked for.</summary>

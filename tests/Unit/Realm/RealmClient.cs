@@ -19,6 +19,7 @@ sealed class TestRealm : IDisposable
         Table("playerslevel", "id,exp,reward,num", "int,long,string,string", "1,0,,", "2,100,1000001;1010101,5;2",
             string.Join("\r\n", Enumerable.Range(3, 50).Select(level => $"{level},{level * 100},,")));
         Table("commonitem", "id,nameChinese,max", "int,string,int", "1010101,酒,10");
+        Table("expedition_field", "id,wine", "int,string", "600001,20;5");
         Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
     }
 

@@ -92,6 +92,24 @@ public class RealmTests
     }
 
     [Fact]
+    public void A_refused_request_leaves_everything_as_it_was()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Enter(client, "zhouyu", "周公瑾");
+        realm.Host.Command("give 1010101 10");
+        realm.Host.Command("set gold 30");
+        realm.Pass(TimeSpan.FromSeconds(2));
+        // The wine is paid for before it turns out that there is no room for it.
+        client.Send(new Release_BuyReqSendVo { id = 1010101, count = 1 });
+        realm.Host.Command("set coin 1");
+        Release_BaseMessageVo message;
+        while ((message = client.Receive()!.Value.Message!).ret == 0) { }
+        Assert.Equal(Codes.Full, message.ret);
+        Assert.Equal(["coin"], client.Next<Release_RoleDataPushMsgMessageVo>().role!.lists.Select(f => f.fieldInfo.Name));
+    }
+
+    [Fact]
     public void People_grow_while_the_realm_is_closed_and_midnight_tells_the_players()
     {
         using var realm = new TestRealm();
