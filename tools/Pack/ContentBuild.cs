@@ -1,5 +1,6 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
-using Engine.Assets;
+using Sound;
 
 namespace Pack;
 
@@ -21,16 +22,25 @@ sealed class ContentBuild(string target)
         var textures = PictureTable.Read(House.At("content/art/textures.csv"));
         var faults = PictureTable.Check([.. tables, textures]);
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
-        Parallel.ForEach<Action>(
+        Action[] jobs = // the longest first, so that no core waits for one at the end
         [
+            .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
             .. tables.Select(table => (Action)(() => BuildAtlas(table, pictures))),
             .. textures.Pictures.Select(picture => (Action)(() => Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
             .. Grounds.All().Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
-        ], job => job());
+        ];
+        Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
         faults.AddRange(pictures.Faults.Order());
         foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
         return faults.Count > 0 ? 1 : 0;
+    }
+
+    static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Sounds()
+    {
+        var code = House.Hash("src/Sound");
+        return from sound in Library.Music.Select(name => (Folder: "mp3", Name: name)).Concat(Library.Effects.Select(name => (Folder: "wav", Name: name)))
+               select ($"ab/sound/{sound.Folder}/{sound.Name}.wav", Cache.Key(code, sound.Name), (Func<byte[]>)(() => Library.Render(sound.Name).ToWave()));
     }
 
     void BuildAtlas(PictureTable table, PictureBuild build)
