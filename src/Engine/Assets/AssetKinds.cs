@@ -19,7 +19,7 @@ public static class AssetKinds
         foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, Decode(file)));
         foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
-        Add(".wav", static (name, file) => new AudioClip(name, file));
+        Add(".wav", AudioClip.Read);
     }
 
     static string Decode(Blob file)
