@@ -4,18 +4,21 @@ using Game.Login;
 /// <summary>A player's device for a test: its own clock, standing still in Beijing, its own settings, and perhaps a role.</summary>
 public sealed class Player : IDisposable
 {
-    readonly (FrameClock Clock, Preferences Preferences, Func<Release_RoleMessageVo?> Role) _before =
-        (FrameClock.Current, Preferences.Current, Release_LocalDataMgr.Role);
+    readonly (FrameClock Clock, Preferences Preferences) _before = (FrameClock.Current, Preferences.Current);
     readonly string _folder = Directory.CreateTempSubdirectory("player").FullName;
 
     public readonly ManualClock Time = new(new(2026, 12, 20, 12, 0, 0, TimeSpan.FromHours(8)), TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null));
-    public Release_RoleMessageVo? Role;
+    public Release_RoleMessageVo? Role
+    {
+        get => Release_RoleData.Ins.curRoleMessageVo;
+        set => Release_RoleData.Ins.curRoleMessageVo = value;
+    }
 
     public Player()
     {
         FrameClock.Current = new(Time);
         Preferences.Current = new(Path.Combine(_folder, "preferences.json"));
-        Release_LocalDataMgr.Role = () => Role;
+        if (DataMgr.g_Ins.GetBaseData<Release_RoleData>() == null) DataMgr.g_Ins.AddBaseData(new Release_RoleData());
         TimeSystemMgr.g_Ins.Update();
     }
 
@@ -36,7 +39,8 @@ public sealed class Player : IDisposable
     public void Dispose()
     {
         Preferences.Current.Save();
-        (FrameClock.Current, Preferences.Current, Release_LocalDataMgr.Role) = _before;
+        (FrameClock.Current, Preferences.Current) = _before;
+        DataMgr.g_Ins.Clear();
         BTimerMgr.Ins.Clear();
         TimeSystemMgr.g_Ins.Reset();
         Directory.Delete(_folder, true);

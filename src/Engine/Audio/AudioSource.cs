@@ -76,7 +76,7 @@ public sealed unsafe class AudioSource : Component
         (_running, _begun, _passed) = (true, Now, 0);
         if (!Speaker.Enabled) return;
         var spec = _clip.Spec;
-        _stream = SDL_CreateAudioStream(&spec, null);
+        _stream = SDL_CreateAudioStream(&spec, &spec);
         s_heard[(nint)_stream] = _clip;
         SDL_SetAudioStreamGain(_stream, _volume);
         SDL_SetAudioStreamFrequencyRatio(_stream, _pitch);

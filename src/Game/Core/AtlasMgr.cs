@@ -23,7 +23,7 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
     void StartPreloadWav()
     {
         Log.Info("======> 预加载音频文件  start");
-        var names = SoundNames();
+        var names = SoundManager.g_Ins.listSe;
         if (names.Count == 0)
         {
             PreloadWavEnd();
@@ -34,7 +34,7 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
         foreach (var name in names)
             AssetMgr.g_Ins.LoadSound(PathHelper.GetResPath(EM_ResPathType.SoundWav, name), asset =>
             {
-                if (asset is AudioClip clip) KeepSound(clip);
+                if (asset is AudioClip clip) SoundManager.g_Ins.sePlayer.Keep(clip);
                 if (--left > 0) LoadingScreen?.BeforeLoginGameSetProgressBarValue(1 - (float)left / names.Count);
                 else PreloadWavEnd();
             }, true, false);
@@ -45,9 +45,6 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
         Log.Info("======> 预加载音频文件  end");
         ResInitMgr.g_Ins.Init();
     }
-
-    static IReadOnlyList<string> SoundNames() => [];
-    static void KeepSound(AudioClip clip) { }
 
     public void LoadDefaultFont()
     {

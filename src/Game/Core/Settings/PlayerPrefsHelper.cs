@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tool;
 
 /// <summary>Small values of the current role.</summary>

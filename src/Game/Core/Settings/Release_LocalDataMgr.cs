@@ -1,4 +1,3 @@
-using Engine;
 using Game.Login;
 
 /// <summary>The player's choices and a few marks on this device: for the device, for a role, or for a role on its server.</summary>
@@ -6,12 +5,10 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
 {
     const string Pending = "_LAST_RECHARGE_ORDER_ID";
 
-    /// <summary>Who plays now.</summary>
-    public static Func<Release_RoleMessageVo?> Role { get; set; } = static () => null;
-
     static Preferences Store => Preferences.Current;
-    internal static string ForRole(string key) => (Role()?.roleid ?? 0) + key;
-    static string? ForServer(string key) => Role() is { } role ? $"{role.serverId}_{role.roleid}{key}" : null;
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
+    internal static string ForRole(string key) => (Role?.roleid ?? 0) + key;
+    static string? ForServer(string key) => Role is { } role ? $"{role.serverId}_{role.roleid}{key}" : null;
 
     static bool Flag(string key) => Store.GetInt(key) == 1;
     static void SetFlag(string? key, bool value) => SetInt(key, value ? 1 : 0);
@@ -98,5 +95,15 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         var key = ForRole(Pending);
         Store.Set((pOrderId, ""), (key, string.Join('|', PendingOrders(key).Where(id => id != pOrderId))));
         Store.Save();
+    }
+
+    /// <summary>Asks the server again about every purchase that it has not verified yet.</summary>
+    public void CheckReissueOrder()
+    {
+        foreach (var order in PendingOrders(ForRole(Pending)))
+        {
+            Log.Info("======> 存在本地缓存订单  orders = " + order);
+            LaterFeatures.VerifyOrder(order, Store.GetText(order));
+        }
     }
 }

@@ -1,4 +1,3 @@
-using Engine;
 using System.Globalization;
 
 public static partial class Release_Const

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Tool;
 
 /// <summary>Between timestamps since 1970 in UTC, local times, and countdowns from the server's time.</summary>

@@ -1,4 +1,4 @@
-using Engine;
+using Game.Login;
 
 /// <summary>The time since the start, the server's time, and the change of the local date.</summary>
 public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
@@ -45,7 +45,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     /// <summary>A clock that was set back starts no new day.</summary>
     public void CheckAcrossDay()
     {
-        if (Release_LocalDataMgr.Role() == null) return;
+        if (Release_RoleData.Ins?.curRoleMessageVo == null) return;
         var settings = Release_LocalDataMgr.g_Ins;
         var now = FrameClock.Current.LocalNow;
         if ((settings.GetCurYear(), settings.GetCurMonth(), settings.GetCurDay()).CompareTo((now.Year, now.Month, now.Day)) < 0) RefreshAcrossDay();
@@ -54,9 +54,13 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     void RefreshAcrossDay()
     {
         ResetConsumeCBoxState();
+        LaterFeatures.RenewMonthLogin();
         Release_LocalDataMgr.g_Ins.SetMilitaryPledgeState(false);
         CheckAcrossDayDelegate?.Invoke();
+        if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) LaterFeatures.ResetMilitaryPledge(2);
+        LaterFeatures.ResetMilitaryPledge(1);
         Release_LocalDataMgr.g_Ins.SetCurData();
+        LaterFeatures.RefreshOpenDays();
     }
 
     /// <summary>Spending is confirmed again, and the advertisement may show itself again.</summary>
@@ -64,6 +68,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     {
         Release_LocalDataMgr.g_Ins.SetOtherConsumeMute(false);
         Release_LocalDataMgr.g_Ins.SetBuildingAddSpeedMute(false);
+        LaterFeatures.UncheckSpending();
         Release_LocalDataMgr.g_Ins.SetAdvertisementMute(false);
     }
 }

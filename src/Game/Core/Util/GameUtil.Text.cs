@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Engine;
-using Game.Enum;
-using Game.Tool;
 
 public static partial class GameUtil
 {

@@ -1,5 +1,3 @@
-using Engine;
-
 public static partial class GameUtil
 {
     /// <summary>A text that is no number counts as 0 and is logged, so that one bad cell never stops the game.</summary>

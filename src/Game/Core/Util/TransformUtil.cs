@@ -1,5 +1,3 @@
-using Engine;
-
 public static class TransformUtil
 {
     /// <summary>Tries a name or path below the root, then below each child, depth first.</summary>

@@ -11,7 +11,6 @@ public static class LaterFeatures
     /// <summary>Leads a new player on; every role has the tutorial behind it.</summary>
     public static bool StartTutorial() => false;
 
-    public static void PlayMusic(string name) { }
     public static void ChangeBattleMap(int battleFieldId) { }
     public static void ClearBattlefield() { }
 
@@ -31,6 +30,15 @@ public static class LaterFeatures
     public static void FiefChanged() { }
     public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) =>
         NetManager.Ins.SendSocket(new Game.Chat.BChatUserInfoSendVo { serverId = serverAreaId, camp = camp, roleId = roleId });
+
+    // ---- what follows a change of the local date
+    public static void UncheckSpending() { }
+    public static void RenewMonthLogin() { }
+    public static void ResetMilitaryPledge(int type) { }
+    public static void RefreshOpenDays() { }
+
+    /// <summary>Asks the server to verify a purchase.</summary>
+    public static void VerifyOrder(string orderId, string receipt) { }
 
     // ---- records that come with resource bundles
     public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }

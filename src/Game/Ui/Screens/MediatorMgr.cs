@@ -146,7 +146,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         m_LastMediator.Clear();
         OpenMain();
         isBattleMediator = false;
-        LaterFeatures.PlayMusic("shijie");
+        SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.bgm_shijie);
         Open("Release_WorldMapMediator");
         Open("Release_MenuMediator");
     }
@@ -157,7 +157,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         m_LastMediator.Clear();
         OpenMain();
         isBattleMediator = false;
-        LaterFeatures.PlayMusic("zhucheng");
+        SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.bgm_zhucheng);
         Open("Release_BuildingMediator");
         Open("Release_MenuMediator");
     }
@@ -168,7 +168,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         CloseAllMediator();
         OpenMain();
         isBattleMediator = true;
-        LaterFeatures.PlayMusic("zhandou1");
+        SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.GetFightBgm());
         Open("Release_BattleMediator");
     }
 

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+/// <summary>Short effects on four channels. When all are taken, the newest effect cuts off the one on the last.</summary>
+public sealed class SePlayer
+{
+    public const int MAX_NUM_UNIT = 4;
+
+    public sealed record SeUnit(Node go, AudioSource audioSource);
+
+    readonly Dictionary<string, AudioClip?> dic = [];
+    SeUnit[] arrSeUnit = [];
+    Node? m_Transform;
+    float userVolume = 1;
+
+    public void Init(Node transform)
+    {
+        m_Transform = transform;
+        arrSeUnit = [.. Enumerable.Range(0, MAX_NUM_UNIT).Select(i => new Node(i.ToString(), transform)).Select(go => new SeUnit(go, go.AddComponent<AudioSource>()))];
+    }
+
+    public void PlaySE(string name) => PlaySECache(name, Vector3.Zero, 1, false, 1);
+
+    public void PlaySECache(string name, Vector3 point, float volume, bool loop, float pitch)
+    {
+        if (userVolume * volume > 0) PlayAudioClip(GetSE(name), point, userVolume * volume, loop, pitch);
+    }
+
+    /// <summary>Loads an effect once; one that is missing is not looked for again.</summary>
+    public AudioClip? GetSE(string name)
+    {
+        if (name == "") return null;
+        if (!dic.TryGetValue(name, out var clip))
+            AssetMgr.g_Ins.LoadSound(PathHelper.GetResPath(EM_ResPathType.SoundWav, name), asset => dic[name] = clip = asset as AudioClip, false, false);
+        return clip;
+    }
+
+    public void Keep(AudioClip clip) => dic[clip.Name] = clip;
+
+    void PlayAudioClip(AudioClip? clip, Vector3 point, float volume, bool loop, float pitch)
+    {
+        if (clip == null || arrSeUnit.Length == 0) return;
+        var unit = Array.Find(arrSeUnit, static u => !u.audioSource.Playing) ?? arrSeUnit[^1];
+        var source = unit.audioSource;
+        source.Stop();
+        unit.go.LocalPosition = point;
+        unit.go.Name = clip.Name;
+        (source.Clip, source.Volume, source.Loop, source.Pitch) = (clip, volume, loop, pitch);
+        source.Play();
+    }
+
+    public void StopSe(string name) => Array.Find(arrSeUnit, u => u.go.Name == name)?.audioSource.Stop();
+
+    /// <summary>The player's choice, kept for the next start. Effects that sound already keep theirs.</summary>
+    public float Volume
+    {
+        get => Release_LocalDataMgr.g_Ins.GetSeVolume();
+        set
+        {
+            Release_LocalDataMgr.g_Ins.SetSeVolume(value);
+            SetVolume(IsMute ? 0 : value);
+        }
+    }
+
+    public bool IsMute
+    {
+        get => Release_LocalDataMgr.g_Ins.GetSeMute();
+        set
+        {
+            Release_LocalDataMgr.g_Ins.SetSeMute(value);
+            SetVolume(value ? 0 : Volume);
+        }
+    }
+
+    public void SetVolume(float volume) => userVolume = volume;
+    public void PauseAll() { foreach (var unit in arrSeUnit) unit.audioSource.Pause(); }
+    public void ResumeAll() { foreach (var unit in arrSeUnit) unit.audioSource.Resume(); }
+
+    public void OnDesotry()
+    {
+        m_Transform?.Destroy();
+        (m_Transform, arrSeUnit) = (null, []);
+        dic.Clear();
+    }
+}

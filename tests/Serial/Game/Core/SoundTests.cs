@@ -1,0 +1,101 @@
+using System.Text;
+using Engine;
+using Engine.Assets;
+using Xunit;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly Player _player = new();
+    readonly Stage _stage = Stage.Current = new Stage();
+    readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName, _before = Folders.Packaged;
+
+    public SoundTests()
+    {
+        Folders.Packaged = _folder;
+        foreach (var (name, seconds) in new[] { ("wav/a", 1f), ("wav/b", 1f), ("wav/c", 1f), ("wav/d", 1f), ("wav/e", 1f), ("mp3/shijie", 10f), ("mp3/denglu", 10f) })
+            Write($"AllRes/ab/sound/{name}.wav", seconds);
+    }
+
+    string Write(string name, float seconds)
+    {
+        var path = Path.Combine(_folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = new BinaryWriter(File.Create(path));
+        var samples = (int)(seconds * 44100);
+        file.Write("RIFF"u8);
+        file.Write(36 + samples * 2);
+        file.Write("WAVEfmt "u8);
+        foreach (var part in (int[])[16, 1 | 1 << 16, 44100, 88200, 2 | 16 << 16]) file.Write(part);
+        file.Write("data"u8);
+        file.Write(samples * 2);
+        for (var i = 0; i < samples; i++) file.Write((short)(20000 * Math.Sin(i * Math.Tau / 100)));
+        return path;
+    }
+
+    public void Dispose()
+    {
+        SoundManager.g_Ins.OnDesotry();
+        Folders.Packaged = _before;
+        Speaker.Enabled = true;
+        _player.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void Effects_take_free_channels_and_music_goes_on_where_it_was_paused()
+    {
+        Speaker.Enabled = false;
+        var sound = SoundManager.g_Ins;
+        sound.Init();
+        sound.bgmPlayer.Play("denglu");
+        sound.bgmPlayer.Play("shijie");
+        sound.Update(0);
+        foreach (var name in (string[])["a", "b", "c", "d", "e", "missing"]) sound.sePlayer.PlaySE(name);
+        var sources = _stage.Roots.SelectMany(r => r.GetComponentsBelow<AudioSource>()).Where(s => s.Playing).ToList();
+        Assert.Equal(["shijie", "a", "b", "c", "e"], sources.Select(s => s.Clip!.Name));
+
+        sound.Pause();
+        _player.Pass(100);
+        Assert.DoesNotContain(sources, s => s.Playing);
+        sound.Resume();
+        _player.Pass(0.9);
+        Assert.All(sources, s => Assert.True(s.Playing));
+        _player.Pass(0.2);
+        Assert.Equal([true, false, false, false, false], sources.Select(s => s.Playing));
+
+        sound.sePlayer.IsMute = true;
+        sound.sePlayer.PlaySE("a");
+        Assert.DoesNotContain(sources, s => s.Playing && s.Clip!.Name == "a");
+    }
+
+    [Fact]
+    public void A_sound_is_heard_at_its_volume_and_a_broken_one_is_refused()
+    {
+        var heard = Path.Combine(_folder, "heard");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
+        var source = new Node("source").AddComponent<AudioSource>();
+        source.Clip = AudioClip.Read("tone", Blob.Whole(Write("tone.wav", 0.05f)));
+        source.Volume = 0.5f;
+        source.Loop = true;
+        source.Play();
+        int Peak() => File.Exists(heard) ? Samples(heard).DefaultIfEmpty().Max() : 0;
+        Assert.True(SpinWait.SpinUntil(() => Peak() > 0, TimeSpan.FromSeconds(30)), "nothing was played");
+        Assert.InRange(Peak(), 9900, 10100);
+        source.Node.Destroy();
+
+        var broken = Path.Combine(_folder, "broken.wav");
+        File.WriteAllBytes(broken, Encoding.ASCII.GetBytes("RIFF....WAVEnothing"));
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read("broken", Blob.Whole(broken)));
+    }
+
+    static short[] Samples(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[stream.Length / 2 * 2];
+        stream.ReadExactly(bytes);
+        var samples = new short[bytes.Length / 2];
+        Buffer.BlockCopy(bytes, 0, samples, 0, bytes.Length);
+        return samples;
+    }
+}
