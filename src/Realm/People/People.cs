@@ -41,6 +41,7 @@ public sealed class People : Feature
                 life.Record.serverId = life.Record.serverIndex = 1 + random.Next(5);
             });
         }
+        if (!Realm.Roles.Any(r => r.Invented)) return;
         Realm.Store.Get<History>(0).Grown = Now;
         Realm.At(Now.AddHours(1), new Hour());
     }

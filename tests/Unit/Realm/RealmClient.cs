@@ -26,6 +26,13 @@ sealed class TestRealm : IDisposable
     public RealmHost Host { get; }
     public ManualClock Clock { get; } = new(new DateTimeOffset(2026, 5, 12, 12, 0, 0, TimeSpan.Zero));
 
+    public void Publish(string name, string content)
+    {
+        var file = Path.Combine(_folder, "res", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, content);
+    }
+
     public void Pass(TimeSpan time)
     {
         Clock.Advance(time);

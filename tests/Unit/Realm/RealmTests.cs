@@ -185,4 +185,23 @@ public class RealmTests
         client.SendRaw([0x7F, 0xFF, 0xFF, 0xFF, 0]);
         while (client.Receive() != null) { }
     }
+
+    [Theory]
+    [InlineData("web none", "login/version?version=1.2.3", "\"clientVersion\":\"1.2.3\"")]
+    [InlineData("web refused", "login/version?", "10014")]
+    [InlineData("web broken", "login/version?", "500")]
+    [InlineData("web newer", "login/version?version=1.2.3", "99.9.9")]
+    [InlineData("web review", "login/version?", "\"type\":1")]
+    [InlineData("web none", "res/KMB/Android/app/AllRes/ver.txt", "7")]
+    [InlineData("web none", "res/%2e%2e/realm.db", "404")]
+    public async Task The_web_side_answers_as_the_operator_wants(string command, string path, string expected)
+    {
+        using var realm = new TestRealm();
+        realm.Publish("KMB/Android/app/AllRes/ver.txt", "7");
+        realm.Host.Command(command);
+        using var http = new HttpClient(realm.Host.Http, disposeHandler: false);
+        var reply = await http.GetAsync($"http://{realm.Host.Address}/{path}", TestContext.Current.CancellationToken);
+        var said = reply.IsSuccessStatusCode ? await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken) : $"{(int)reply.StatusCode}";
+        Assert.Contains(expected, said);
+    }
 }
