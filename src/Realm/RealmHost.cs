@@ -92,6 +92,7 @@ public sealed class RealmHost : IDisposable
         _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) { Address = Address };
         _server.Start();
         _loop.Round = Round;
+        _web.Open = true;
         if (!_options.Stepped) _loop.StartThread();
         Log.Info($"realm: open at {Address}");
     }
@@ -100,6 +101,7 @@ public sealed class RealmHost : IDisposable
     {
         if (_server is not { } server || _loop is not { } loop) return;
         _server = null;
+        _web.Open = false;
         loop.Call(() =>
         {
             foreach (var session in _sessions)
@@ -146,6 +148,13 @@ public sealed class RealmHost : IDisposable
         var link = new MemoryLink();
         _ = Serve(link);
         return link.Open();
+    }
+
+    /// <summary>Leads every client of this process here, without sockets.</summary>
+    public void PlugIn()
+    {
+        Dialer.Dial = async (_, _, _) => Connect();
+        HttpManager.Client = new HttpClient(_web, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
     /// <summary>Does everything that waits or is due. True when there was anything.</summary>

@@ -13,6 +13,9 @@ sealed class Web(string resources) : HttpMessageHandler
     /// <summary>How the answers about the version go wrong, until told otherwise.</summary>
     public volatile WebFault Fault;
 
+    /// <summary>A closed realm refuses whoever comes without a socket, as a missing port does the others.</summary>
+    public volatile bool Open;
+
     /// <param name="File">Sent instead of the body, whole or in parts.</param>
     public sealed record Answer(HttpStatusCode Status, string Type = "text/plain", byte[]? Body = null, string? File = null);
 
@@ -63,6 +66,7 @@ sealed class Web(string resources) : HttpMessageHandler
     /// <summary>The same without a socket, for a client in the same process.</summary>
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
+        if (!Open) throw new HttpRequestException("the realm is closed");
         var answer = Get(request.RequestUri!);
         if (answer == null) await Task.Delay(Timeout.Infinite, cancel);
         var body = answer!.File == null ? answer.Body ?? [] : await File.ReadAllBytesAsync(answer.File, cancel);

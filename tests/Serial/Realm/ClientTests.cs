@@ -1,0 +1,71 @@
+using Engine;
+using Game.Login;
+using Realm;
+using Xunit;
+
+/// <summary>The client's own connections against a real realm, on one clock.</summary>
+public sealed class ClientTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("realm").FullName;
+    readonly ManualClock _clock = new(new DateTimeOffset(2026, 12, 24, 12, 0, 0, TimeSpan.Zero));
+    readonly (FrameClock, Func<System.Net.IPAddress, int, CancellationToken, Task<Stream>>, HttpClient) _before =
+        (FrameClock.Current, Dialer.Dial, HttpManager.Client);
+    readonly RealmHost _realm;
+
+    public ClientTests()
+    {
+        FrameClock.Current = new FrameClock(_clock);
+        ReceiveMgr.g_Ins.Clear();
+        ConnectMessageMgr.g_Ins.Init();
+        ReceiveMgr.g_Ins.Init();
+        TimeSystemMgr.g_Ins.Update();
+        _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = _folder, Time = _clock, Stepped = true });
+        _realm.PlugIn();
+    }
+
+    public void Dispose()
+    {
+        BSocketManager.Ins.Dispose();
+        ReceiveMgr.g_Ins.Clear();
+        _realm.Dispose();
+        (FrameClock.Current, Dialer.Dial, HttpManager.Client) = _before;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    void Run(double seconds)
+    {
+        for (var left = seconds; left > 1e-6; left -= 0.04)
+        {
+            _clock.Advance(TimeSpan.FromSeconds(Math.Min(left, 0.04)));
+            NetManager.Ins.Update();
+            TimeSystemMgr.g_Ins.Update();
+            while (_realm.Step()) { }
+        }
+    }
+
+    [Fact]
+    public void The_client_takes_the_realms_time_and_notices_when_it_closes()
+    {
+        var game = BSocketManager.Ins.socketGame;
+        _realm.Command("clock 2030-01-01 08:00");
+        BSocketManager.Ins.ConnectGame(_realm.Address);
+        Run(0.2);
+        NetManager.Ins.SendSocket(new Release_HeartBeatSendVo());
+        Run(0.2);
+        Assert.Equal(new DateTime(2030, 1, 1, 8, 0, 0), TimeSystemMgr.g_Ins.ServerTime, TimeSpan.FromSeconds(1));
+
+        _realm.Command("stop");
+        Run(0.2);
+        Assert.Equal(ESocketState.disconnect, game.GetSocketState());
+        _realm.Command("start");
+        BSocketManager.Ins.ConnectGame(_realm.Address);
+        Run(0.2);
+        Assert.Equal(ESocketState.connected, game.GetSocketState());
+
+        _realm.Command("fault huge");
+        NetManager.Ins.SendSocket(new Release_ServerReq());
+        NetManager.Ins.SendSocket(new Release_GetRecommendCampSendVo());
+        Run(1);
+        Assert.Equal(ESocketState.disconnect, game.GetSocketState());
+    }
+}
