@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Art;
 using Sound;
 
 namespace Pack;
@@ -22,6 +23,9 @@ sealed class ContentBuild(string target)
         var textures = PictureTable.Read(House.At("content/art/textures.csv"));
         var faults = PictureTable.Check([.. tables, textures]);
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
+        // An effect is code that plays from its name, so its asset is only the name.
+        foreach (var name in EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys))
+            foreach (var folder in (string[])["uieff/", ""]) Write($"ab/prefabs/effect/{folder}{name}.effect", "name", () => System.Text.Encoding.UTF8.GetBytes(name));
         Action[] jobs = // the longest first, so that no core waits for one at the end
         [
             .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
