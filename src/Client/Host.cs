@@ -105,5 +105,9 @@ public sealed class Host : IDisposable
         FrameClock.Current.Rate = paused ? IdleRate : Rate;
     }
 
-    public void Dispose() => _entry.OnApplicationQuit();
+    public void Dispose()
+    {
+        _entry.OnApplicationQuit();
+        Preferences.Current.Save();
+    }
 }

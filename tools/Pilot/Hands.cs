@@ -27,6 +27,8 @@ public sealed class Hands
     {
         Log.Written += log;
         Folders.Data = folder;
+        ProtectedStore.Current = new(Path.Combine(folder, "credentials"), desktop: false);
+        Speaker.Enabled = visible;
         Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
         Device.Browser = static address => Log.Info($"opened {address}");
@@ -59,7 +61,6 @@ public sealed class Hands
         if (_quit) return;
         _quit = true;
         _host.Dispose();
-        Preferences.Current.Save();
         _card?.Dispose();
         _window.Dispose();
     }

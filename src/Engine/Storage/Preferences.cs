@@ -17,8 +17,6 @@ public sealed class Preferences
     readonly Lock _writing = new();
     bool _changed, _writerCalled;
 
-    static Preferences() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => s_current?.Save();
-
     public Preferences(string path)
     {
         _path = path;
