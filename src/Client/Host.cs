@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -23,6 +24,7 @@ public sealed class Host : IDisposable
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);
+        Painters.Install();
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);
@@ -83,6 +85,9 @@ public sealed class Host : IDisposable
     void Picture()
     {
         var canvas = _target.Begin();
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(Window.Design / 2));
+        Camera.DrawAll(Stage, canvas);
+        canvas.Pop();
         Interface?.Draw(canvas);
     }
 

@@ -20,6 +20,9 @@ public sealed class Stage
         set => s_current = value;
     }
 
+    internal List<Scenic> Scenery { get; } = [];
+    internal List<Camera> Cameras { get; } = [];
+
     public IReadOnlyList<Node> Roots => _roots;
     public string SceneName { get; private set; } = "";
     public Routines Routines { get; } = new();

@@ -50,6 +50,7 @@ public sealed partial class UiRoot
     {
         var (panels, widgets) = Order();
         Matrix4x4.Invert(Node.World, out var into);
+        if (_cameraSize != 1) into *= Matrix4x4.CreateScale(1 / _cameraSize);
         foreach (var panel in panels) if (panel.Above == null) SettleBelow(panels, panel, into);
         _frame++;
         var order = 0;

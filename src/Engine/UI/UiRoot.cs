@@ -12,11 +12,24 @@ public sealed partial class UiRoot : Component
     readonly List<Widget> _widgets = [];
     readonly List<(Widget Widget, Attachment Attachment)> _attached = [];
     long _orderedAt = -1;
+    float _cameraSize = 1;
     int _place, _width = 1280, _height = 720;
 
     public int DesignWidth { get => _width; set { _width = value; Anchors(); } }
     public int DesignHeight { get => _height; set { _height = value; Anchors(); } }
     public Rect Area => Rect.Around(default, new(_width, _height));
+
+    /// <summary>How much more than its size is seen: 1 as it is, 2 everything half as large.</summary>
+    public float CameraSize
+    {
+        get => _cameraSize;
+        set
+        {
+            if (_cameraSize == value || !(value > 0)) return;
+            _cameraSize = value;
+            Node?.Stage.Touch();
+        }
+    }
 
     public static UiRoot? Of(Node node) => node.GetComponentAbove<UiRoot>();
 

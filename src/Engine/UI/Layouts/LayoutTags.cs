@@ -36,6 +36,10 @@ sealed partial class LayoutMaker
                 anchor.Offset = e.Pair("offset");
                 if (e.Flag("notch")) anchor.Notch = EM_AdapterNotch.Notch;
                 return true;
+            case "Effect":
+                box.Group = true;
+                node.AddComponent<UiEffect>().Effect = e.Take("effect") ?? "";
+                return true;
             case "Drop":
                 box.Group = true;
                 node.AddComponent<Widget>().Touchable = true;

@@ -1,0 +1,101 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Draws effects by name as functions of time: the program hands in who knows how they look.</summary>
+public abstract class EffectArt
+{
+    public static EffectArt? Current { get; set; }
+
+    /// <summary>Seconds that an effect lasts, or none when it plays until it is taken away.</summary>
+    public abstract float? Length(string name);
+
+    /// <summary>Paints ahead what an effect is made of, so that its first moment isn't late. May be called from another thread.</summary>
+    public abstract void Prepare(string name);
+
+    /// <summary>
+    /// Draws one moment around an area: the widget it belongs to, or in the world the box of whoever stands at its lower edge.
+    /// <paramref name="direction"/> is where it looks or flies, in radians, 0 to the right, clockwise.
+    /// </summary>
+    public abstract void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction);
+}
+
+/// <summary>An effect in the interface, over or under the widget that it is attached to, or that its parent node has.</summary>
+public sealed class UiEffect : Widget
+{
+    float _time;
+
+    public string Effect { get; set; } = "";
+    public bool Paused { get; set; }
+
+    /// <summary>True once an effect that ends has ended.</summary>
+    public bool Finished => EffectArt.Current?.Length(Effect) <= _time;
+
+    protected override void OnEnable()
+    {
+        _time = 0;
+        Changed();
+    }
+
+    public override Steps Wants => Steps.Update;
+
+    public override void Update(float seconds)
+    {
+        if (Paused || Finished) return;
+        _time += seconds;
+        if (Around is { } around && (around.Size != Given || around.Pivot != Pivot))
+        {
+            Pivot = around.Pivot;
+            SetSize(around.Width, around.Height);
+        }
+        Changed();
+    }
+
+    Widget? Around => Node.GetComponentAbove<Attachment>()?.Target is { Alive: true } target && target.Node == Node.Parent ? target : Node.Parent?.GetComponent<Widget>();
+
+    protected internal override float Reach => MathF.Max(48, MathF.Max(Size.X, Size.Y) * 0.8f);
+
+    protected internal override void Draw(Canvas canvas, SKRect area) => EffectArt.Current?.Draw(canvas.Skia, Effect, _time, area, Rank.OwnPlace, 0);
+}
+
+/// <summary>An effect in the world. It flies or looks where its node's front points.</summary>
+public sealed class WorldEffect : Scenic
+{
+    static int s_seed;
+
+    readonly int _seed = ++s_seed;
+    float _time;
+
+    public WorldEffect() => Order = 1;
+
+    public string Effect { get; set; } = "";
+
+    /// <summary>The box around which it plays, in the node's units; the node is at the middle of its lower edge.</summary>
+    public Vector2 Size { get; set; } = new(0.8f, 1.2f);
+
+    public bool Finished => EffectArt.Current?.Length(Effect) <= _time;
+
+    protected override void OnEnable()
+    {
+        _time = 0;
+        base.OnEnable();
+    }
+
+    public override Steps Wants => Steps.Update;
+
+    public override void Update(float seconds)
+    {
+        if (Finished) return;
+        _time += seconds;
+        Node.Stage.Touch();
+    }
+
+    protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
+    {
+        if (EffectArt.Current is not { } art || Finished) return;
+        var front = Vector3.TransformNormal(Vector3.UnitZ, Node.World * camera.View);
+        var (size, feet) = (Size * Node.LossyScale.Y * camera.Scale, place.Translation);
+        art.Draw(canvas.Skia, Effect, _time, new SKRect(feet.X - size.X / 2, feet.Y - size.Y, feet.X + size.X / 2, feet.Y), _seed, MathF.Atan2(-front.Y, front.X));
+    }
+}
