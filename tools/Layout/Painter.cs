@@ -18,6 +18,8 @@ sealed class Painter
             atlas.Load().Wait();
             Sprite.Book.Add(atlas);
         }
+        Client.Painters.Install();
+        Picture.Open = static source => new ImagePart(LazyImage.Load($"build/content/AllRes/ab/texture/{source}.webp"));
         _book = LayoutBook.Of("content/layouts", samples: !plain);
     }
 
@@ -25,9 +27,15 @@ sealed class Painter
     {
         if (Open(name) is not { } root) return false;
         using var window = Window.Headless();
-        var canvas = window.Begin();
-        canvas.DrawRect(new SKRect(0, 0, 1280, 720), new SKColor(92, 98, 84));
-        root.Draw(canvas);
+        Canvas canvas;
+        while (true)
+        {
+            canvas = window.Begin();
+            canvas.DrawRect(new SKRect(0, 0, 1280, 720), new SKColor(92, 98, 84));
+            root.Draw(canvas);
+            if (root.Complete) break;
+            Thread.Sleep(10); // pictures are on their way
+        }
         using var picture = window.Capture();
         window.Present();
         using var data = picture.Encode(SKEncodedImageFormat.Png, 90);

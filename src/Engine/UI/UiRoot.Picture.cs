@@ -17,6 +17,9 @@ public sealed partial class UiRoot
     float _scale;
     bool _incomplete;
 
+    /// <summary>False while pictures that were drawn last are still on their way.</summary>
+    public bool Complete => !_incomplete;
+
     /// <summary>
     /// Draws the interface over what is there already. Its picture is kept, and only the places where something changed are drawn anew.
     /// </summary>

@@ -15,7 +15,19 @@ static class Layouts
     static Blob s_file;
     static Node? s_shelf;
 
-    public static void Register() => AssetKinds.Add(".xml", Make, onMainThread: true);
+    public static void Register()
+    {
+        AssetKinds.Add(".xml", Make, onMainThread: true);
+        Picture.Open = OpenPicture;
+    }
+
+    /// <summary>The picture that a layout names, such as "bg/valley".</summary>
+    static ImagePart? OpenPicture(string source)
+    {
+        ImagePart? picture = null;
+        AssetMgr.g_Ins.LoadTexture2D("ab/texture/" + source, asset => picture = asset is LazyImage image ? new ImagePart(image) : null, false, true);
+        return picture;
+    }
 
     /// <summary>Where nodes rest that only serve to be copied.</summary>
     public static Node Shelf

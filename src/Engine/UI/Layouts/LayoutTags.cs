@@ -63,7 +63,8 @@ sealed partial class LayoutMaker
         image.Additive = e.Flag("additive");
         if (e.Take("mirror") is { } mirror) (image.MirrorX, image.MirrorY) = (mirror.Contains('x'), mirror.Contains('y'));
         if (Gradient(e) is var (top, bottom)) image.SetGradient(top, bottom);
-        box.Natural = _ => image.Part?.Size ?? new(100);
+        if (image is Picture) box.Group = true; // how large it is painted says nothing
+        else box.Natural = _ => image.Part?.Size ?? new(100);
     }
 
     static (Color, Color)? Gradient(Element e)
