@@ -10,6 +10,9 @@ public sealed class BWriter : IDisposable
     byte[] data = new byte[256];
     int length;
 
+    /// <summary>The record being written sends only what it was given.</summary>
+    internal bool OnlySaid;
+
     public int Length => length;
     public ReadOnlySpan<byte> Written => data.AsSpan(0, length);
 

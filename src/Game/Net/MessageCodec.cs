@@ -12,7 +12,8 @@ public class MessageCodec
     readonly Dictionary<int, Type> dicProtocol_MessageVo = [];
     readonly Dictionary<Type, int> dicMessageVo_Protocol = [];
     readonly Dictionary<Type, ABaseCodec> dicFieldType_Codec = [];
-    readonly ConcurrentDictionary<Type, CompiledMessage> compiled = new();
+    readonly ConcurrentDictionary<Type, MessageLayout> layouts = new();
+    readonly ConcurrentDictionary<Type, Release_BaseMessageVo> blanks = new();
 
     /// <summary>Registers the value codecs.</summary>
     public virtual void Init()
@@ -31,7 +32,7 @@ public class MessageCodec
         dicProtocol_MessageVo.Clear();
         dicMessageVo_Protocol.Clear();
         dicFieldType_Codec.Clear();
-        compiled.Clear();
+        layouts.Clear();
     }
 
     public void AddSendVoProtocol(Type pClass, int pProtocol)
@@ -55,20 +56,14 @@ public class MessageCodec
 
     public void RegistCodec(ABaseCodec pCodec) => dicFieldType_Codec[pCodec.GetTargetType()] = pCodec;
 
-    /// <summary>The codec of a value, a record or a list; null when the wire doesn't know the type.</summary>
-    public ABaseCodec? GetCodec(Type pType)
-    {
-        if (pType.BaseType == typeof(Release_BaseMessageVo)) return Make(typeof(BBaseMessageVoCodec<>), pType, this);
-        if (!pType.IsGenericType || pType.GetGenericTypeDefinition() != typeof(List<>)) return dicFieldType_Codec.GetValueOrDefault(pType);
-        var element = pType.GenericTypeArguments[0];
-        return GetCodec(element) is { } codec ? Make(typeof(ListCodec<>), element, codec) : null;
+    public ABaseCodec? GetCodec(Type pType) => dicFieldType_Codec.GetValueOrDefault(pType);
 
-        static ABaseCodec Make(Type codec, Type type, object argument) =>
-            (ABaseCodec)Activator.CreateInstance(codec.MakeGenericType(type), argument)!;
-    }
+    public Codec<T> GetCodec<T>() where T : notnull =>
+        GetCodec(typeof(T)) as Codec<T> ?? throw new NotSupportedException("序列化成员 不支持的类型:" + typeof(T).FullName);
 
-    public Dictionary<int, BMyFieldInfo> GetDicFieldInfo(Type pClass) =>
-        MessageLayout.Of(pClass).Members.ToDictionary(m => m.Id, m => new BMyFieldInfo(m));
+    public Dictionary<int, BMyFieldInfo> GetDicFieldInfo(Type pClass) => MessageMember.Of(pClass).ToDictionary(m => m.Id, m => new BMyFieldInfo(m));
+
+    MessageLayout Layout(Type type) => layouts.GetOrAdd(type, static (t, me) => MessageLayout.Make(t, me), this);
 
     // ---- out
 
@@ -82,10 +77,26 @@ public class MessageCodec
     /// A record that sends only what is assigned to it from now on, zeros and false included, while a record made with new sends every
     /// number it has. For a record that the client merges into its own. Its lists are null until they are assigned.
     /// </summary>
-    public T Blank<T>() where T : Release_BaseMessageVo, new() => (T)Compiled(typeof(T)).Blank();
+    public T Blank<T>() where T : Release_BaseMessageVo, new() => (T)blanks.GetOrAdd(typeof(T), static (_, me) =>
+    {
+        var blank = new T();
+        me.Layout(typeof(T)).Hush(blank);
+        return blank;
+    }, this).CopyAsBlank();
 
-    internal void EncodeFields(object message, BWriter writer) =>
-        Compiled(message.GetType()).Write(message, writer, message is Release_BaseMessageVo { IsBlank: true });
+    internal void EncodeFields(object message, BWriter writer)
+    {
+        var outer = writer.OnlySaid;
+        writer.OnlySaid = message is Release_BaseMessageVo { IsBlank: true };
+        if (message.GetType() != typeof(Release_BaseMessageVo)) Layout(message.GetType()).Write(message, writer);
+        writer.OnlySaid = outer;
+
+        if (message is Release_BaseSendVo request) MessageLayout.Put(writer, 102, request.step, GetCodec<int>());
+        if (message is not Release_BaseMessageVo common) return;
+        if (common.ret != 0) MessageLayout.Put(writer, 99, common.ret, GetCodec<int>());
+        MessageLayout.Put(writer, 100, common.curTime, GetCodec<DateTime>());
+        if (common.operate != 0) MessageLayout.Put(writer, 101, common.operate, GetCodec<int>());
+    }
 
     /// <summary>The same under a number of one's own: an answer that only refuses has no class.</summary>
     public void Encode(object message, int protocol, BWriter writer)
@@ -136,7 +147,7 @@ public class MessageCodec
 
     object? DecodeFields(int protocol, Type type, BReader reader)
     {
-        var layout = Compiled(type);
+        var layout = Layout(type);
         var message = reader.Descend() ? layout.Create() : null;
         var record = message as Release_BaseMessageVo;
         while (message != null && reader.HasRemain)
@@ -148,12 +159,8 @@ public class MessageCodec
                 break;
             }
             var window = reader.Enter(reader.ReadIntAndDecompression());
-            var index = layout.IndexOf(id);
-            if (index >= 0 && reader.Failure == null)
-            {
-                record?.AddArrived(index);
-                layout.Read(message, reader, index);
-            }
+            if (reader.Failure != null) break;
+            if (layout.Read(message, id, reader) || ReadCommon(message, id, reader)) record?.AddArrived(id);
             reader.Leave(window);
         }
         if (reader.Ascend() is not { } failure) return message;
@@ -161,6 +168,15 @@ public class MessageCodec
         return null;
     }
 
-    CompiledMessage Compiled(Type type) =>
-        compiled.GetOrAdd(type, static (t, me) => new CompiledMessage(t, m => me.GetCodec(m.Field.FieldType)), this);
+    bool ReadCommon(object message, int id, BReader reader)
+    {
+        switch (message)
+        {
+            case Release_BaseMessageVo record when id == 99: record.ret = reader.ReadIntAndDecompression(); return true;
+            case Release_BaseMessageVo record when id == 100: record.curTime = GetCodec<DateTime>().Read(reader); return true;
+            case Release_BaseMessageVo record when id == 101: record.operate = reader.ReadIntAndDecompression(); return true;
+            case Release_BaseSendVo request when id == 102: request.step = reader.ReadIntAndDecompression(); return true;
+            default: return false;
+        }
+    }
 }

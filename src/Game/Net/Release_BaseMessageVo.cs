@@ -18,30 +18,25 @@ public class Release_BaseMessageVo
 
     /// <summary>The members that arrived, in their order, with their values.</summary>
     public IReadOnlyList<BMyFieldInfo> lists =>
-        [.. Arrived.ToArray().Select(i => new BMyFieldInfo(MessageLayout.Of(GetType()).Members[i], this))];
+        [.. Arrived.ToArray().Select(id => new BMyFieldInfo(MessageMember.Find(GetType(), id)!, this))];
 
     ReadOnlySpan<byte> Arrived => arrived.AsSpan(0, arrivedCount);
 
-    public void AddFieldInfo(BMyFieldInfo pInfo) => AddArrived(pInfo.Member.Index);
+    public void AddFieldInfo(BMyFieldInfo pInfo) => AddArrived(pInfo.id);
 
-    internal void AddArrived(int index)
+    internal void AddArrived(int id)
     {
         if (arrivedCount == arrived.Length) Array.Resize(ref arrived, Math.Max(8, arrivedCount * 2));
-        arrived[arrivedCount++] = (byte)index;
+        arrived[arrivedCount++] = (byte)id;
     }
 
-    public bool ContainFieldInfo(string pName)
-    {
-        var members = MessageLayout.Of(GetType()).Members;
-        foreach (var index in Arrived)
-            if (members[index].Field.Name == pName) return true;
-        return false;
-    }
+    public bool ContainFieldInfo(string pName) =>
+        MessageMember.Find(GetType(), pName) is { } member && Arrived.Contains((byte)member.Id);
 
     /// <summary>The value of member 1 as text, by which records in a list are told apart.</summary>
     public virtual string GetId()
     {
-        if (MessageLayout.Of(GetType()).Find(1) is not { } member) return "";
+        if (MessageMember.Find(GetType(), 1) is not { } member) return "";
         if (member.Field.GetValue(this) is { } value) return value.ToString() ?? "";
         Engine.Log.Error(GetType().Name + " has no " + member.Field.Name);
         return "";
@@ -51,12 +46,10 @@ public class Release_BaseMessageVo
     public void UpdateData(Release_BaseMessageVo? pUpdate)
     {
         if (pUpdate == null) return;
-        var theirs = MessageLayout.Of(pUpdate.GetType());
-        var ours = MessageLayout.Of(GetType());
-        foreach (var index in pUpdate.Arrived)
+        foreach (var id in pUpdate.Arrived)
         {
-            var source = theirs.Members[index];
-            if ((ours == theirs ? source : ours.Find(source.Field.Name)) is not { } target) continue;
+            var source = MessageMember.Find(pUpdate.GetType(), id)!;
+            if ((GetType() == pUpdate.GetType() ? source : MessageMember.Find(GetType(), source.Field.Name)) is not { } target) continue;
             var value = source.Field.GetValue(pUpdate);
             if (source.IsRecordList && value is IList update && target.Field.GetValue(this) is IList kept) UpdateList(kept, update);
             else target.Field.SetValue(this, value);

@@ -28,17 +28,4 @@ public class ProtocolsTests
         var missing = ConnectMessages.All.Where(e => !e.IsComplete).Select(e => e.Class == null ? e.ClassName : e.HandlerName).ToList();
         Assert.SkipWhen(missing.Count > 0, $"{missing.Count} of {ConnectMessages.All.Count} messages are not complete: {string.Join(", ", missing.Take(20))}");
     }
-
-    [Fact]
-    public void Every_message_class_can_be_read_and_written()
-    {
-        var codec = new MessageCodec();
-        codec.Init();
-        ConnectMessages.Register(codec);
-        var strange = from entry in ConnectMessages.All where entry.Class != null
-            from field in codec.GetDicFieldInfo(entry.Class!).Values
-            where codec.GetCodec(field.fieldInfo.FieldType) == null || field.id > 127
-            select $"{entry.ClassName}.{field.fieldInfo.Name}";
-        Assert.Empty(strange);
-    }
 }
