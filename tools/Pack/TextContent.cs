@@ -19,10 +19,6 @@ static class TextContent
             foreach (var file in Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories))
                 if ((folder != "layouts" || !file.Contains("templates")) && Update(file, Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file))))) count++;
         }
-        var templates = Path.Combine(resources, "ab/prefabs/ui/templates");
-        if (Directory.Exists(templates))
-            File.WriteAllText(Path.Combine(templates, "index.txt"),
-                string.Join('\n', Directory.EnumerateFiles(templates).Select(Path.GetFileNameWithoutExtension).Where(n => n != "index").Order(StringComparer.Ordinal)));
         return count;
     }
 

@@ -1,7 +1,7 @@
 namespace Pilot;
 
 /// <summary>The errors that were logged, and which of them the script wanted.</summary>
-sealed class ErrorLines
+sealed class ErrorLines(bool print)
 {
     const int TailLength = 25;
 
@@ -13,6 +13,7 @@ sealed class ErrorLines
 
     public void Take(string text, bool error)
     {
+        if (print) Console.WriteLine((error ? "! " : "  ") + text);
         lock (_tail)
         {
             _tail.Enqueue(text);

@@ -105,8 +105,16 @@ public sealed class Hands
 
     // ---- pictures and figures ---------------------------------------------------------------------------------
 
+    /// <summary>Pictures that are still on their way are waited for.</summary>
     public void Shoot(string file)
     {
+        for (var tries = 0; tries < 200; tries++)
+        {
+            var changes = _host.Stage.Changes;
+            _host.Paint(_window);
+            if (changes == _host.Stage.Changes) break;
+            Thread.Sleep(10);
+        }
         _host.Paint(_window, out var picture);
         using (picture)
         using (var png = picture.Encode(SKEncodedImageFormat.Png, 90))

@@ -8,7 +8,7 @@ namespace Pilot;
 /// Plays one script: a realm and any number of clients in one process. Time passes for all of them at once, a frame after the other,
 /// and only when all have done what there is to do.
 /// </summary>
-sealed class Play(string output, bool window) : IDisposable
+sealed class Play(string output, bool window, bool log) : IDisposable
 {
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -19,7 +19,7 @@ sealed class Play(string output, bool window) : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
     readonly Dictionary<string, IsolatedClient> _clients = [];
     readonly Dictionary<string, string> _settings = [];
-    readonly ErrorLines _errors = new();
+    readonly ErrorLines _errors = new(log);
     ManualClock _clock = null!;
     RealmHost? _realm;
     string _name = "1";

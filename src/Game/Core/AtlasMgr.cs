@@ -57,7 +57,7 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
 
     /// <summary>Hands over an atlas when it has come; one that is missing never comes.</summary>
     public void GetAtlas(string name, Action<Atlas> callback) =>
-        AssetMgr.g_Ins.LoadAtlas(PathHelper.GetResPath(EM_ResPathType.Atlas, name), asset => { if (asset is Atlas atlas) callback(atlas); });
+        AssetMgr.g_Ins.LoadAtlas(PathHelper.GetResPath(EM_ResPathType.Atlas, name), asset => { if (asset is Atlas atlas) callback(atlas); }, true);
 
     public void DynamicSetFont(Label? label, string name)
     {

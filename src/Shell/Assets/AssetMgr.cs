@@ -37,7 +37,6 @@ public sealed partial class AssetMgr
     readonly Queue<RequestInstantiate> m_NeedInstantiateQueue = new(32);
     readonly List<RequestAssetInfo> m_AsyncLoadingResInfo = new(4);
     readonly Dictionary<string, RequestAssetInfo> m_PrefabeFinshPool = new(32);
-    RequestAssetInfo? m_SyncLoadingResInfo;
 
     AssetMgr()
     {
@@ -66,7 +65,14 @@ public sealed partial class AssetMgr
 
     public void LoadFont(string pAssetPath, Action<object?>? pCallback) => AddNewRequest(typeof(FontAsset), pAssetPath, pCallback, false, false, false);
 
-    public void LoadAtlas(string pAssetPath, Action<object?>? pCallback) => AddNewRequest(typeof(Atlas), pAssetPath, pCallback, true, false, false);
+    public void LoadAtlas(string pAssetPath, Action<object?>? pCallback, bool pAsync) => AddNewRequest(typeof(Atlas), pAssetPath, pCallback, pAsync, false, false);
+
+    /// <summary>The names of all resources in a folder, of the package and of updates.</summary>
+    public IEnumerable<string> Names(string folder)
+    {
+        string[] places = [PathHelper.PathCombineStream(folder), PathHelper.PathCombineRes(v_ResLocalPath + "/" + folder)];
+        return places.Where(Directory.Exists).SelectMany(Directory.EnumerateFiles).Select(static f => Path.GetFileNameWithoutExtension(f)).Distinct(StringComparer.OrdinalIgnoreCase).Order(StringComparer.Ordinal);
+    }
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
@@ -94,9 +100,10 @@ public sealed partial class AssetMgr
         }
     }
 
+    // A layout that is being read may itself ask for pictures; those are served in between.
     void CheckSyncLoadQueue()
     {
-        while (m_SyncLoadingResInfo == null && m_NeedSyncLoadQueue.TryDequeue(out var request)) StartLoading(request);
+        while (m_NeedSyncLoadQueue.TryDequeue(out var request)) StartLoading(request);
     }
 
     void CheckAsyncLoadQueue()
@@ -122,7 +129,6 @@ public sealed partial class AssetMgr
             CoroutineHelper.StartCoroutine(bundled ? LoadBundleImp(request, file) : LoadResImp(request));
             return true;
         }
-        m_SyncLoadingResInfo = request;
         if (bundled) LoadInFilePath(request, file);
         else LoadInResources(request);
         ResLoadFinsh(request);
@@ -188,7 +194,6 @@ public sealed partial class AssetMgr
         }
         else
         {
-            m_SyncLoadingResInfo = null;
             Deliver(new(request.v_ResGameObj, request.v_OnResLoaded!, request.v_IsInstantiate, request.v_IsNeedCache));
             CheckSyncLoadQueue();
         }

@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Assets;
+using Game.Enum;
 using Game.Tool;
 
 namespace Game.Mgr;
@@ -9,7 +10,8 @@ namespace Game.Mgr;
 /// </summary>
 static class Layouts
 {
-    const string Templates = "ab/prefabs/ui/templates/";
+    const string Templates = "ab/prefabs/ui/templates";
+    static readonly string Atlases = PathHelper.GetResPath(EM_ResPathType.Atlas, "").TrimEnd('/');
 
     static LayoutBook? s_book;
     static Blob s_file;
@@ -19,14 +21,6 @@ static class Layouts
     {
         AssetKinds.Add(".xml", Make, onMainThread: true);
         Picture.Open = OpenPicture;
-    }
-
-    /// <summary>The picture that a layout names, such as "bg/valley".</summary>
-    static ImagePart? OpenPicture(string source)
-    {
-        ImagePart? picture = null;
-        AssetMgr.g_Ins.LoadTexture2D("ab/texture/" + source, asset => picture = asset is LazyImage image ? new ImagePart(image) : null, false, true);
-        return picture;
     }
 
     /// <summary>Where nodes rest that only serve to be copied.</summary>
@@ -50,15 +44,24 @@ static class Layouts
         return node;
     }
 
+    // Templates, styles and sprites are known by name to every layout, so all are there before the first is made.
     static LayoutBook Open()
     {
         var book = new LayoutBook(static _ => new StreamReader(new MemoryStream(s_file.Read())));
-        AssetMgr.g_Ins.LoadTxt(Templates + "index", index =>
-        {
-            foreach (var name in (index as TextAsset)?.Text.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [])
-                AssetMgr.g_Ins.LoadTxt(Templates + name, asset => { if (asset is TextAsset text) book.Learn(name + ".xml", new StringReader(text.Text)); }, false, false);
-        }, false, false);
+        foreach (var name in AssetMgr.g_Ins.Names(Templates))
+            AssetMgr.g_Ins.LoadTxt(Templates + "/" + name, asset => { if (asset is TextAsset text) book.Learn(name + ".xml", new StringReader(text.Text)); }, false, false);
+        Sprite.Book = new SpriteBook();
+        foreach (var name in AssetMgr.g_Ins.Names(Atlases))
+            AssetMgr.g_Ins.LoadAtlas(Atlases + "/" + name, static asset => { if (asset is Atlas atlas) Sprite.Book.Add(atlas); }, false);
         return book;
+    }
+
+    /// <summary>The picture that a layout names, such as "bg/valley", or "texture/start" for those that are there from the start.</summary>
+    static ImagePart? OpenPicture(string source)
+    {
+        ImagePart? part = null;
+        AssetMgr.g_Ins.LoadTexture2D(source.StartsWith("texture/") ? source : "ab/texture/" + source, asset => part = asset is LazyImage image ? new ImagePart(image) : null, false, true);
+        return part;
     }
 
     /// <summary>The next layout is read anew, with new templates.</summary>

@@ -185,6 +185,7 @@ public sealed partial class ResCheckLogic
         foreach (var name in (string[])[GameGlobal.c_AbRootName, GameGlobal.c_AbInfoFileName, GameGlobal.c_VerFileName])
             if (name != GameGlobal.c_AbRootName || File.Exists(Temp(name))) MoveHotUpdateRes(Temp(name), Local(name));
         Directory.Delete(Local(GameGlobal.c_TempFileName), true);
+        AssetMgr.g_Ins.CleanAssetPool(); // what was opened so far may be the old version
         ShowVer();
         OnResUpdateFinsh();
     }
