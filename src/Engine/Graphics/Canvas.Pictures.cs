@@ -55,7 +55,7 @@ public sealed partial class Canvas
     /// <summary>Makes room for triangles of an image, of which so many pixels lie on one of the canvas.</summary>
     void Want(LazyImage image, bool grey, float shrunk, int vertices, int corners)
     {
-        var kind = (image, _additive, grey, shrunk > 1.5f);
+        var kind = (image, _additive, grey, shrunk > 2.1f);
         if (_kind != kind || _vertices + vertices > Room || _corners + corners > _indices.Length) Flush();
         _kind = kind;
     }

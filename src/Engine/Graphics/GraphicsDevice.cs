@@ -25,7 +25,8 @@ public sealed unsafe class GraphicsDevice : IDisposable
         Context = context;
     }
 
-    internal GRContext? Context { get; private set; }
+    /// <summary>Skia's view of the graphics card; nothing when drawing into memory.</summary>
+    public GRContext? Context { get; private set; }
 
     internal static GraphicsDevice Create(SDL_Window* window)
     {
@@ -53,6 +54,9 @@ public sealed unsafe class GraphicsDevice : IDisposable
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         return Context == null ? SKSurface.Create(info) : SKSurface.Create(Context, false, info);
     }
+
+    /// <summary>Waits until everything that was drawn is really there, for those who measure.</summary>
+    public void Finish() => Context?.Flush(true, true);
 
     internal void Present()
     {
