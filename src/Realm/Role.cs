@@ -8,7 +8,7 @@ namespace Realm;
 public sealed class Life
 {
     /// <summary>The role as the client knows it.</summary>
-    public Release_RoleMessageVo Record = new();
+    public Release_RoleMessageVo Record = Login.Roles.Young();
     /// <summary>Invented people have no account and never connect.</summary>
     public bool Invented;
     public DateTime LastSeen;

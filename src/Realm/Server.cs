@@ -14,6 +14,7 @@ public sealed class Server
     readonly Dictionary<string, (Type Type, Handler Handler)> _timers = [];
     readonly List<IKeeper> _keepers;
     readonly Dictionary<long, Role> _roles = [];
+    List<Action>? _leaving;
 
     internal Server(Loop loop, Clock clock, Web web, Store store, MessageCodec messages, TableStore tables)
     {
@@ -121,21 +122,38 @@ public sealed class Server
             Log.Info($"realm: nobody knows request {number}");
             return;
         }
-        session.Asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
+        var asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
+        session.Asked = asked;
         var code = request == null ? Codes.BadRequest : Answer(session, number, request);
+        if (code != 0) session.Asked = asked;
         if (session.Asked != 0) session.Reply(new Release_BaseMessageVo { ret = code });
         foreach (var role in Online) role.PushChanges();
     }
 
-    /// <summary>Work that fails leaves nothing behind, so a handler may take first and find out later that it must refuse.</summary>
+    /// <summary>
+    /// Work that fails leaves nothing behind, neither in the documents nor on the wire, so a handler may take first and find out
+    /// later that it must refuse.
+    /// </summary>
     internal void Do(Action work)
     {
+        _leaving = [];
         try { Store.Do(work); }
         catch
         {
+            _leaving = null;
             foreach (var role in Online) role.ForgetNews();
             throw;
         }
+        var leaving = _leaving;
+        _leaving = null;
+        foreach (var send in leaving) send();
+    }
+
+    /// <summary>Sends when the work under way has succeeded.</summary>
+    internal void Leave(Action send)
+    {
+        if (_leaving != null) _leaving.Add(send);
+        else send();
     }
 
     int Answer(Session session, int number, Release_BaseSendVo request)

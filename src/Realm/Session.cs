@@ -41,13 +41,20 @@ public sealed class Session
 
     void Send(int number, Release_BaseMessageVo message)
     {
-        var fault = Realm.Faults.For(number);
-        if (fault is { Kind: FaultKind.Error }) message = new Release_BaseMessageVo { ret = fault.Value };
-        message.curTime = Realm.Now;
-        var frame = Records.Frame(Realm.Messages, number, message);
-        if (fault == null) _link.Send(frame);
-        else fault.Apply(frame, _link.Send, _link.Close, Realm.After);
+        var frame = Frame(number, message);
+        Realm.Leave(() =>
+        {
+            var fault = Realm.Faults.For(number);
+            if (fault == null) _link.Send(frame);
+            else fault.Apply(fault.Kind == FaultKind.Error ? Frame(number, new() { ret = fault.Value }) : frame, _link.Send, _link.Close, Realm.After);
+        });
     }
 
-    public void Close() => _link.Close();
+    byte[] Frame(int number, Release_BaseMessageVo message)
+    {
+        message.curTime = Realm.Now;
+        return Records.Frame(Realm.Messages, number, message);
+    }
+
+    public void Close() => Realm.Leave(_link.Close);
 }

@@ -117,20 +117,25 @@ public sealed class Store : IDisposable
     /// <summary>Writes what changed since the last save. The realm's own documents are always looked at, others when they were asked for.</summary>
     public void Save()
     {
-        using var transaction = _db.BeginTransaction();
-        foreach (var owner in _deleted) Run("DELETE FROM documents WHERE owner = $owner", owner);
-        _deleted.Clear();
+        var changed = new List<(long Owner, string Name, Document Document, byte[] Json)>();
         foreach (var ((owner, type), document) in _open)
         {
             if (!document.Touched && owner != 0) continue;
             document.Touched = false;
             var json = JsonSerializer.SerializeToUtf8Bytes(document.Value, type, Json);
-            if (json.AsSpan().SequenceEqual(document.Saved)) continue;
+            if (!json.AsSpan().SequenceEqual(document.Saved)) changed.Add((owner, NameOf(type), document, json));
+        }
+        if (changed.Count + _deleted.Count == 0) return;
+        using var transaction = _db.BeginTransaction();
+        foreach (var owner in _deleted) Run("DELETE FROM documents WHERE owner = $owner", owner);
+        foreach (var (owner, name, document, json) in changed)
+        {
             Run("INSERT INTO documents VALUES ($owner, $name, $json) ON CONFLICT DO UPDATE SET json = $json",
-                owner, NameOf(type), System.Text.Encoding.UTF8.GetString(json));
+                owner, name, System.Text.Encoding.UTF8.GetString(json));
             document.Saved = json;
         }
         transaction.Commit();
+        _deleted.Clear();
     }
 
     SqliteCommand Command(string sql, long owner = 0, string name = "", string json = "")

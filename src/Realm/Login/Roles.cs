@@ -41,20 +41,15 @@ public sealed class Roles : Feature
         life.Record.serverId = life.Record.serverIndex = server;
     });
 
-    public override void Created(Role role)
+    /// <summary>With what everybody begins. Features give their own when a role is created.</summary>
+    public static Release_RoleMessageVo Young() => new()
     {
-        var record = role.Record;
-        record.level = Math.Max(1, record.level);
-        record.step = TutorialDone;
-        record.manorCityId = -1;
-        record.expTotalRate = 100;
-        record.silver_capacity = record.grain_capacity = record.marble_capacity = 50_000;
-        record.gold = 500;
-        record.coin = record.food = 10_000;
-        record.marble = 5_000;
-        record.ironOre = 500;
-        record.worldLevel = WorldLevel;
-    }
+        level = 1, step = TutorialDone, manorCityId = -1, expTotalRate = 100,
+        silver_capacity = 50_000, grain_capacity = 50_000, marble_capacity = 50_000,
+        gold = 500, coin = 10_000, food = 10_000, marble = 5_000, ironOre = 500,
+    };
+
+    public override void Created(Role role) => role.Record.worldLevel = WorldLevel;
 
     /// <summary>How far the best have come: the mean level of the ten highest.</summary>
     public int WorldLevel => (int)Realm.Roles.Select(r => r.Level).OrderDescending().Take(10).DefaultIfEmpty(1).Average();
