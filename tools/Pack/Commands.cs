@@ -12,6 +12,7 @@ static class Commands
     [
         "build [FOLDER]           bring all content up to date (build/content)",
         "sheets FOLDER            paint contact sheets of all painters and of all sprites with their names",
+        "lint                     name every picture, effect and sound that is asked for and doesn't exist",
         "guide                    bring the lists of sprites in docs up to date",
         "sounds FOLDER [NAME...]  render all music and effects, or the named ones, as WAV",
     ];
@@ -20,6 +21,7 @@ static class Commands
     {
         ["build"] = args => new ContentBuild(args.Length > 0 ? args[0] : House.At("build/content")).Run(),
         ["sheets"] = PaintSheets,
+        ["lint"] = FindMissing,
         ["guide"] = WriteGuide,
         ["sounds"] = RenderSounds,
     };
@@ -32,6 +34,14 @@ static class Commands
         var result = build.Run();
         Parallel.ForEach(Directory.EnumerateFiles(Path.Combine(build.Resources, "ab/atlas"), "*.atlas"), file => Catalogue.Paint(Atlas.Open(file), folder));
         return result;
+    }
+
+    static int FindMissing(string[] args)
+    {
+        var missing = Lint.Missing(PictureTable.Atlases(), PictureTable.Textures());
+        foreach (var (place, kind, name) in missing) Console.WriteLine($"{place}: no {kind.ToString().ToLowerInvariant()} is called \"{name}\"");
+        Console.WriteLine($"{missing.Count} names without a picture, an effect or a sound");
+        return missing.Count > 0 ? 1 : 0;
     }
 
     static int WriteGuide(string[] args)

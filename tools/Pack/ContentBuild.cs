@@ -19,9 +19,9 @@ sealed class ContentBuild(string target)
     public int Run()
     {
         var pictures = new PictureBuild(_cache);
-        var tables = Directory.EnumerateFiles(House.At("content/art/atlas"), "*.csv").Order(StringComparer.Ordinal).Select(PictureTable.Read).ToArray();
-        var textures = PictureTable.Read(House.At("content/art/textures.csv"));
+        var (tables, textures) = (PictureTable.Atlases(), PictureTable.Textures());
         var faults = PictureTable.Check([.. tables, textures]);
+        tables = [.. tables, PictureTable.Seals(Lint.Missing(tables, textures))];
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
         // An effect is code that plays from its name, so its asset is only the name.
         foreach (var name in EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys))

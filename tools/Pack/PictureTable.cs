@@ -41,6 +41,19 @@ sealed class PictureTable
         return table;
     }
 
+    /// <summary>The tables of all atlases, by name.</summary>
+    public static PictureTable[] Atlases() => [.. Directory.EnumerateFiles(House.At("content/art/atlas"), "*.csv").Order(StringComparer.Ordinal).Select(Read)];
+    public static PictureTable Textures() => Read(House.At("content/art/textures.csv"));
+
+    /// <summary>A carved seal for each sprite that somebody asks for and nobody paints yet.</summary>
+    public static PictureTable Seals(IEnumerable<Question> missing)
+    {
+        var table = new PictureTable { File = "ui_Seals" };
+        foreach (var name in missing.Where(question => question.Kind is Wanted.Sprite or Wanted.Portrait).Select(q => q.Kind == Wanted.Portrait ? "touxiang_" + q.Name : q.Name).Distinct().Order(StringComparer.Ordinal))
+            table.Pictures.Add(new Picture(name, "icon", name, 64, 64, Fine, Edges.None, "", 0));
+        return table;
+    }
+
     /// <summary>What is wrong in some tables, names that occur twice included; of those the first stays.</summary>
     public static List<string> Check(IReadOnlyList<PictureTable> tables)
     {
@@ -124,6 +137,6 @@ sealed class PictureTable
     }
 
     /// <summary>The cells of a line; a quoted cell may hold commas and doubled quotes.</summary>
-    static string[] Split(string line) => [.. Regex.Matches(line.TrimEnd('\r'), "(?:^|,)(?:\"((?:[^\"]|\"\")*)\"|([^,]*))")
+    public static string[] Split(string line) => [.. Regex.Matches(line.TrimEnd('\r'), "(?:^|,)(?:\"((?:[^\"]|\"\")*)\"|([^,]*))")
         .Select(match => match.Groups[1].Success ? match.Groups[1].Value.Replace("\"\"", "\"") : match.Groups[2].Value)];
 }

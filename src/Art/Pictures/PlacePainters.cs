@@ -12,6 +12,7 @@ static class PlacePainters
         ["ink-valley"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Valley), 1280, 720),
         ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),
         ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
+        ["cloud-curtain"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => CloudCurtain.Paint(canvas, w[0] == "right")), 1280, 720),
         ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
     };
 }

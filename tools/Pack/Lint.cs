@@ -1,0 +1,83 @@
+using System.Text.RegularExpressions;
+using Art;
+using Sound;
+
+namespace Pack;
+
+enum Wanted { Sprite, Picture, Portrait, Effect, Sound }
+
+/// <summary>A name that a table, a layout or the code asks for, and where it does.</summary>
+readonly record struct Question(string Place, Wanted Kind, string Name);
+
+/// <summary>Finds names of pictures, effects and sounds that are asked for and don't exist.</summary>
+static partial class Lint
+{
+    /// <summary>Columns of tables that hold names. A cell may hold several, split by "|" or ";".</summary>
+    static readonly Dictionary<string, Wanted> Columns = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["icon"] = Wanted.Sprite, ["act_icon"] = Wanted.Sprite, ["eventicon"] = Wanted.Sprite, ["gemicon"] = Wanted.Sprite, ["Streng_icon"] = Wanted.Sprite, ["smallicon"] = Wanted.Sprite,
+        ["day_icon"] = Wanted.Sprite, ["wenyinicon"] = Wanted.Sprite, ["armyIcon"] = Wanted.Sprite, ["town_icon"] = Wanted.Sprite, ["map_icon"] = Wanted.Sprite, ["vippic"] = Wanted.Sprite, ["source"] = Wanted.Sprite,
+        ["buildpic"] = Wanted.Sprite, ["pic"] = Wanted.Picture, ["pic_small"] = Wanted.Picture, ["picview"] = Wanted.Picture, ["headsculpture"] = Wanted.Portrait,
+        ["begineffect"] = Wanted.Effect, ["doneeffect"] = Wanted.Effect, ["eff"] = Wanted.Effect, ["dead_effect"] = Wanted.Effect, ["hit_effect"] = Wanted.Effect, ["effectPath"] = Wanted.Effect,
+        ["effectFly"] = Wanted.Effect, ["effectBlast"] = Wanted.Effect, ["effect"] = Wanted.Effect, ["effectSound"] = Wanted.Sound,
+    };
+
+    [GeneratedRegex(@"\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""(\w+_[^""{}]+)""")]
+    private static partial Regex LayoutNames();
+
+    [GeneratedRegex(@"\ssrc=""([^""{}]+)""")]
+    private static partial Regex LayoutPictures();
+
+    /// <summary>Names as the code writes them; one that ends with "_", "0" or "000" is the beginning of a family.</summary>
+    [GeneratedRegex(@"""((?:icon|pic|word|border|touxiang|ui_[a-zA-Z]+\d*)_[\w-]*)""")]
+    private static partial Regex CodeNames();
+
+    public static IEnumerable<Question> Questions() =>
+    [
+        .. InTables(), .. InFiles("content/layouts", "*.xml", LayoutNames(), Wanted.Sprite), .. InFiles("content/layouts", "*.xml", LayoutPictures(), Wanted.Picture),
+        .. InFiles("src/Game", "*.cs", CodeNames(), Wanted.Sprite),
+    ];
+
+    static IEnumerable<Question> InTables()
+    {
+        foreach (var file in Directory.EnumerateFiles(House.At("content/tables"), "*.csv").Order(StringComparer.Ordinal))
+        {
+            var rows = File.ReadLines(file).Select(PictureTable.Split).ToArray();
+            for (var column = 0; rows.Length > 3 && column < rows[1].Length; column++)
+            {
+                if (!Columns.TryGetValue(rows[1][column], out var kind)) continue;
+                for (var row = 3; row < rows.Length; row++)
+                    foreach (var name in column < rows[row].Length ? rows[row][column].Split('|', ';') : [])
+                        if (name.Any(char.IsLetter)) yield return new Question($"content/tables/{Path.GetFileName(file)}:{row + 1}", kind, name);
+            }
+        }
+    }
+
+    static IEnumerable<Question> InFiles(string folder, string pattern, Regex names, Wanted kind) =>
+        from file in Directory.EnumerateFiles(House.At(folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
+        from line in File.ReadLines(file).Index()
+        from Match match in names.Matches(line.Item)
+        let name = match.Groups[1].Value
+        where !Library.Effects.Contains(name)
+        select new Question($"{Path.GetRelativePath(House.Root, file)}:{line.Index + 1}", kind, name);
+
+    /// <summary>The questions without an answer.</summary>
+    public static List<Question> Missing(IEnumerable<PictureTable> atlases, PictureTable textures)
+    {
+        var sprites = atlases.SelectMany(table => table.Pictures).Select(picture => picture.Name).ToHashSet();
+        var pictures = textures.Pictures.Select(picture => picture.Name).Concat(Grounds.All().Select(ground => Path.ChangeExtension(ground.Path, null))).ToHashSet();
+        var effects = EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys).ToHashSet();
+        var heads = atlases.Select(table => Path.GetFileNameWithoutExtension(table.File)).ToHashSet();
+        bool Known(Question question) => question.Kind switch
+        {
+            Wanted.Portrait => sprites.Contains("touxiang_" + question.Name),
+            Wanted.Effect => effects.Contains(question.Name),
+            Wanted.Sound => Library.Effects.Contains(question.Name),
+            Wanted.Picture => pictures.Contains("ab/texture/" + question.Name) || !question.Place.Contains("layouts") && (sprites.Contains(question.Name) || pictures.Any(name => name.EndsWith("/" + question.Name, StringComparison.Ordinal))),
+            _ => sprites.Contains(question.Name) || heads.Contains(question.Name)
+                || question.Place.StartsWith("src") && question.Name[^1] is '_' or '0' && sprites.Any(name => name.StartsWith(question.Name, StringComparison.Ordinal)),
+        };
+        return [.. Questions().Where(question => !Known(question))];
+    }
+}
