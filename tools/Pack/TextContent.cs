@@ -10,6 +10,7 @@ static class TextContent
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
             ("tables", "*.csv", name => $"ab/cfg/{name}.txt"),
+            ("maps/fields", "*.json", name => $"ab/map/json/{name}.txt"),
             ("layouts/templates", "*.xml", name => $"ab/prefabs/ui/templates/{name}.txt"),
             ("layouts", "*.xml", name => LayoutPlace(name) + ".xml"),
         })

@@ -1,10 +1,144 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Game.Activity;
+using Game.AlienInvasion;
+using Game.Arena;
+using Game.ArenaPvP;
+using Game.Building;
+using Game.Equip;
+using Game.Fight;
+using Game.General;
+using Game.GrainPrinting;
+using Game.Handbook;
+using Game.Item;
+using Game.Login;
+using Game.Military;
+using Game.NationArena;
+using Game.Salary;
+using Game.Strategics;
+using Game.Vip;
+using Game.World;
 using Xunit;
 
-/// <summary>Finds what an author may have broken in content/tables.</summary>
+/// <summary>Finds what an author may have broken in content/tables, and names all of it at once.</summary>
 public sealed class ContentTests
 {
     static readonly TableStore Tables = ContentTables.Store;
 
+    static IEnumerable<T> All<T>() where T : Release_BaseConfigVo => Tables.GetList<T>()!;
+    static bool Has<T>(int id) where T : Release_BaseConfigVo => Tables.Get<T>(id) != null;
+
+    /// <summary>Each row answers with its faults; what is null is none.</summary>
+    static void Check<T>(Func<T, IEnumerable<object?>> faults) where T : Release_BaseConfigVo =>
+        None(from row in All<T>() from fault in faults(row) where fault != null select $"{ACSVFilter.Ins.dicType_Name[typeof(T)]} {row.id}: {fault}");
+
+    static void None(IEnumerable<string> faults) => Assert.Equal("", string.Join('\n', faults));
+
+    /// <summary>The ids that have no row.</summary>
+    static IEnumerable<object> Missing<T>(IEnumerable<int> ids) where T : Release_BaseConfigVo => ids.Where(id => !Has<T>(id)).Cast<object>();
+
     [Fact]
-    public void Every_table_has_a_row_class() => Assert.Equal(104, ACSVFilter.Ins.dicName_Type.Count);
+    public void Every_table_loads_without_a_complaint()
+    {
+        Assert.Equal(104, ACSVFilter.Ins.dicName_Type.Count);
+        None(ContentTables.Errors);
+    }
+
+    [Fact]
+    public void Rewards_and_prices_name_things_that_exist()
+    {
+        static void Things<T>(Func<T, IEnumerable<int>> ids) where T : Release_BaseConfigVo =>
+            Check<T>(row => ids(row).Where(id => BIdSectionUtil.GetConfigVo(Tables, id) == null).Cast<object?>());
+
+        Things<Release_ItemConfigVo>(r => r.eParam1.Select(int.Parse));
+        Things<Release_PlayersLevelConfigVo>(r => r.rewardIdList);
+        Things<Release_VipConfigVo>(r => r.rewardIdList);
+        Things<Release_ProductionConfigVo>(r => [.. r.need_id.Split('|').Select(int.Parse), int.Parse(r.reward_id)]);
+        Things<Release_EventConfigVo>(r => [.. r.need_idList, .. r.reward_idList]);
+        Things<Release_AtkWallConfigVo>(r => r.rewardIdList);
+        Things<Release_BuildEventConfigVo>(r => r.rewardDic.Keys);
+        Things<Release_HandbookConfigVo>(r => r.dicItemId_Num.Keys);
+        Things<Release_GuardConfigVo>(r => [.. r.dicItemId_Num_1.Keys, .. r.dicItemId_Num_2.Keys, .. r.dicItemId_Num_3.Keys]);
+        Things<Release_MilitaryPledgeLevelConfigVo>(r => r.awards.Keys);
+        Things<Release_CountryContestConfigVo>(r => [.. r.awards.Keys, .. r.itemLimitList, .. r.v_MonsterList]);
+        Things<Release_CountryContestPointConfigVo>(r => r.awards.Keys);
+        Things<Release_CountrydefenserewardConfigVo>(r => r.awards.Keys);
+        Things<Release_SalaryConfigVo>(r => r.rewardIdList);
+        Things<Release_EquipConfigVo>(r => r.costItemId == 0 ? [] : [r.costItemId]);
+        Things<Release_EquipLevelConfigVo>(r => r.dicCostItemId_Num.Keys);
+        Things<Release_ActivityRewardConfigVo>(r => r.rewardIDList);
+        Things<Release_ActivityWeekConfigVo>(r => r.rewardIDList);
+        Things<Release_InstanceMainTaskConfigVo>(r => r.rewardIDList);
+        Things<ArenaRewardConfigVo>(r => r.itemList);
+    }
+
+    [Fact]
+    public void Next_ids_exist()
+    {
+        var faults = from table in ACSVFilter.Ins.dicName_Type
+                     from field in table.Value.GetFields(BindingFlags.Instance | BindingFlags.Public)
+                     where field.Name.ToLowerInvariant() is "nextid" or "next_level" or "follow" && field.FieldType == typeof(int)
+                     from row in Tables.GetDic(table.Key)!.Values
+                     let next = (int)field.GetValue(row)!
+                     where next != 0 && Tables.Get(table.Key, next) == null
+                     select $"{table.Key} {row.id}: {next}";
+        None(faults);
+    }
+
+    [Fact]
+    public void Units_have_skills_and_skills_what_they_show()
+    {
+        Check<Release_LeaderConfigVo>(unit => Missing<Release_SkillConfigVo>(unit.listSkill));
+        Check<Release_MonsterConfigVo>(unit => Missing<Release_SkillConfigVo>(unit.listSkill));
+        Check<Release_CityWallConfigVo>(unit => Missing<Release_SkillConfigVo>(unit.listSkill));
+        Check<Release_SkillConfigVo>(skill => skill.eSkillType == ESkillType.Passive ? [] : Missing<Release_ActionConfigVo>(skill.listAction));
+        Check<Release_SkillConfigVo>(skill => skill.missileId == 0 ? [] : Missing<Release_MissileConfigVo>([skill.missileId]));
+        Check<Release_SkillConfigVo>(skill => Missing<Release_BuffConfigVo>(skill.listBuff.Append(skill.buff).Where(buff => buff != 0)));
+        Check<Release_MonsterRandomConfigVo>(wave => Missing<Release_MonsterConfigVo>(wave.random_id.Split(';').Select(int.Parse)));
+    }
+
+    [Fact]
+    public void Towns_stand_where_the_map_shows_them_and_can_be_fought_for()
+    {
+        var places = File.ReadLines(Path.Combine(ContentTables.Root, "content", "maps", "towns.csv")).Skip(1).Select(l => l.Split(',')).ToDictionary(p => int.Parse(p[0]));
+        Assert.Equal(places.Keys.Order(), All<Release_TownConfigVo>().Select(t => t.id).Order());
+        Check<Release_TownConfigVo>(town =>
+        [
+            places[town.id][1] != town.nameChinese || places[town.id][6].Replace(' ', ';') != town.side_town ? "differs from the map" : null,
+            town.side_town.Split(';').All(n => Tables.Get<Release_TownConfigVo>(int.Parse(n))!.side_town.Split(';').Contains($"{town.id}")) ? null : "a neighbour doesn't know it",
+            Has<Release_BattlefieldConfigVo>(town.battleFieldId) && Has<Release_TipsConfigVo>(town.battleFieldId + 200) ? null : "no battlefield",
+            Has<Release_CountrydefenseConfigVo>(810000 + town.battleFieldId * 100 + town.towntap) ? null : "no invasion",
+            new[] { town.defPointList, town.atkPointList, town.monsterPointList, town.militaryPointList, town.speTowersPointList }.Any(l => l.Count == 0) ? "no points" : null,
+        ]);
+        Check<Release_BattlefieldConfigVo>(field => [File.Exists(Path.Combine(ContentTables.Root, "content", "maps", "fields", field.resId + ".json")) ? null : field.resId]);
+    }
+
+    [Fact]
+    public void Steps_and_levels_are_unbroken()
+    {
+        Check<Release_LeaderConfigVo>(r => [r.id % 100 == r.advancedLevel && (r.advancedLevel == 0 || Has<Release_LeaderConfigVo>(r.id - 1)) ? null : "step"]);
+        Check<Release_LeaderConfigVo>(r => r.fetters.Except(All<Release_FetterConfigVo>().Select(f => f.pre_type_id)).Cast<object>());
+        Check<Release_FetterConfigVo>(r => Missing<Release_LeaderConfigVo>(r.leaderArr.Select(type => type * 100)));
+        Check<Release_StrategicsConfigVo>(r => [r.id % 100 == r.level && (r.level == 0 || Has<Release_StrategicsConfigVo>(r.id - 1)) ? null : "level"]);
+        Check<Release_StrategicsConfigVo>(r => Missing<Release_StrategicsConfigVo>(r.preStrategicsIdList));
+        Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingConfigVo>(r.dicBuildingId_Level.Keys));
+        Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingTechnologyConfigVo>(r.technologyList));
+        Check<Release_GrainPrintingConfigVo>(r => Missing<Release_AttConfigVo>(r.propertyAddDic.Keys));
+        Assert.Equal(Enumerable.Range(1, 100), All<Release_PlayersLevelConfigVo>().Select(r => r.id));
+        Assert.True(All<Release_PlayersLevelConfigVo>().Skip(1).All(r => r.exp > 0));
+    }
+
+    [Fact]
+    public void Texts_and_constants_that_code_asks_for_exist()
+    {
+        var code = string.Join('\n', Directory.EnumerateFiles(Path.Combine(ContentTables.Root, "src", "Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        void Asked<T>(string call) where T : Release_BaseConfigVo =>
+            None(Missing<T>(Regex.Matches(code, call + @"(\d+)\b").Select(m => int.Parse(m.Groups[1].Value)).Distinct()).Select(id => $"{ACSVFilter.Ins.dicType_Name[typeof(T)]} {id}"));
+
+        Asked<Release_LanguageConfigVo>(@"GetTextByLanguageId\(");
+        Asked<Release_TipsConfigVo>(@"Get<Release_TipsConfigVo>\(");
+        Asked<Release_HelpConfigVo>(@"\bText\((?=\d{3}\))");
+        Asked<Release_CurConfigConfigVo>(@"(?:\b(?:GetInt|GetFloat|GetString|GetList)\(ref field, |GetCurC(?:urC)?onfigValue\()");
+        Check<Release_VipConfigVo>(r => Missing<Release_CurConfigConfigVo>(r.txtList));
+    }
 }
