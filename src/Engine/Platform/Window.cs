@@ -25,7 +25,7 @@ public sealed unsafe class Window : IDisposable
     Canvas? _canvas;
     SKSurface? _surface;
     Vector2 _mouse;
-    bool _fullScreen;
+    Task<SKImage>? _icon;
 
     /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
     public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
@@ -34,6 +34,7 @@ public sealed unsafe class Window : IDisposable
         {
             if (offscreen) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
             SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0"); // a finger is reported once, as a finger
+            SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition"); // input fields show what is being composed
             if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"no display: {SDL_GetError()}");
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -84,24 +85,28 @@ public sealed unsafe class Window : IDisposable
         set { if (_window != null) SDL_SetWindowTitle(_window, value); }
     }
 
+    /// <summary>F11 changes it, too.</summary>
     public bool FullScreen
     {
-        get => _fullScreen;
-        set
-        {
-            _fullScreen = value;
-            if (_window != null) SDL_SetWindowFullscreen(_window, value);
-        }
+        get => _window != null && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set { if (_window != null) SDL_SetWindowFullscreen(_window, value); }
     }
 
-    public void SetIcon(SKImage icon)
+    /// <summary>Gives the window its icon, which a worker paints meanwhile.</summary>
+    public void SetIcon(Func<SKImage> paint) => _icon = Task.Run(paint);
+
+    void ShowIcon()
     {
-        if (_window == null) return;
-        using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels())) return;
-        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
-        SDL_SetWindowIcon(_window, surface);
-        SDL_DestroySurface(surface);
+        if (_icon is not { IsCompletedSuccessfully: true, Result: var icon }) return;
+        _icon = null;
+        using (icon)
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(icon.Width, icon.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+            if (!icon.ReadPixels(bitmap.Info, bitmap.GetPixels())) return;
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     public void SetSize(int width, int height)
@@ -121,7 +126,11 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Raises <see cref="Input"/> for all that happened since the last call.</summary>
     public void Deliver()
     {
-        if (_window != null) Collect();
+        if (_window != null)
+        {
+            ShowIcon();
+            Collect();
+        }
         while (true)
         {
             InputEvent next;
@@ -140,6 +149,7 @@ public sealed unsafe class Window : IDisposable
             case InputKind.Minimized: Minimized = true; break;
             case InputKind.Restored: (Minimized, Damaged) = (false, true); break;
             case InputKind.Resized: Measure(); break;
+            case InputKind.KeyDown when e is { Key: Key.F11, Repeated: false }: FullScreen = !FullScreen; break;
         }
     }
 
