@@ -21,6 +21,7 @@ public class DragItem : Component, ITouchable
 
     float _held = -1;
     Panel? _lift;
+    (bool Own, int Depth, bool Free) _before;
     Vector3 _home;
 
     public bool Interactable { get; set; } = true;
@@ -82,7 +83,6 @@ public class DragItem : Component, ITouchable
         }
         Pressed = false;
         var copy = Node.Clone(Node.Parent).GetComponent<DragItem>()!;
-        foreach (var widget in copy.Node.GetComponentsBelow<Widget>(true)) widget.Touchable = false;
         (copy.Touch, copy.Pressed, copy.Dragging) = (Touch, true, true);
         if (Touch is { } touch) touch.Pressed = copy.Node;
         copy.OnClone(this);
@@ -104,8 +104,10 @@ public class DragItem : Component, ITouchable
     {
         Parent = Node.Parent;
         _home = Node.LocalPosition;
-        _lift = Node.GetComponent<Panel>() == null ? Node.AddComponent(new Panel { Depth = int.MaxValue, Free = true }) as Panel : null;
-        if (Node.GetComponent<Widget>() is { } widget) widget.Touchable = false;
+        var own = Node.GetComponent<Panel>();
+        _before = (own != null, own?.Depth ?? 0, own?.Free ?? false);
+        _lift = own ?? Node.AddComponent<Panel>();
+        (_lift.Depth, _lift.Free, _lift.Touches) = (int.MaxValue, true, false); // the pointer feels what lies below
     }
 
     /// <summary>The pointer moved by so much in world space.</summary>
@@ -129,7 +131,6 @@ public class DragItem : Component, ITouchable
     /// <summary>Gives the item to a container, or back to its parent when there is none, and lets grids and tables there arrange anew.</summary>
     protected void PutDown(DropArea? area)
     {
-        if (Node.GetComponent<Widget>() is { } widget) widget.Touchable = true;
         if (area != null)
         {
             Node.SetParent(area.Target ?? area.Node);
@@ -147,7 +148,8 @@ public class DragItem : Component, ITouchable
 
     protected virtual void OnDragDropEnd()
     {
-        _lift?.Remove();
+        if (_before.Own && _lift != null) (_lift.Depth, _lift.Free, _lift.Touches) = (_before.Depth, _before.Free, true);
+        else _lift?.Remove();
         _lift = null;
     }
 }

@@ -41,9 +41,15 @@ public abstract class Image : Widget
     }
 
     // Shadows and mounts lie outside the rectangle.
-    protected internal override float Reach => Part is { } part
-        ? MathF.Max(0, MathF.Max(MathF.Max(part.Reach.Left, part.Reach.Right), MathF.Max(part.Reach.Top, part.Reach.Bottom)) * MathF.Max(1, Mode == SpriteMode.Sliced ? 1 : MathF.Max(Size.X / part.Size.X, Size.Y / part.Size.Y)))
-        : 0;
+    protected internal override float Reach
+    {
+        get
+        {
+            if (Part is not { } part || part.Reach == Edges.None) return 0;
+            var (reach, grown) = (part.Reach, Mode == SpriteMode.Sliced ? 1 : MathF.Max(Size.X / part.Size.X, Size.Y / part.Size.Y));
+            return MathF.Max(0, MathF.Max(MathF.Max(reach.Left, reach.Right), MathF.Max(reach.Top, reach.Bottom)) * MathF.Max(1, grown));
+        }
+    }
 
     protected internal override void Draw(Canvas canvas, SKRect area)
     {

@@ -51,6 +51,9 @@ public sealed class Panel : Component
     /// <summary>Lies outside the clip regions of the panels above.</summary>
     public bool Free { get; set; }
 
+    /// <summary>Whether its widgets can be touched.</summary>
+    public bool Touches { get; set; } = true;
+
     /// <summary>Called whenever the clip offset changes.</summary>
     public Action<Panel>? ClipMoved { get; set; }
 

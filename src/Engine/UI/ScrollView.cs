@@ -49,8 +49,9 @@ public sealed class ScrollView : Component
         {
             if (_boundsKnown) return _bounds;
             _bounds = default;
-            foreach (var child in Node.Children)
-                if (child.ActiveSelf) _bounds = _bounds.Union(Bounds.Of(child, Node));
+            for (var i = 0; i < Node.Children.Count; i++)
+                if (Node.Children[i].ActiveSelf) _bounds = _bounds.Union(Bounds.Of(Node.Children[i], Node));
+            if (Node.GetComponentBelow<WrapList>() is { } list && Matrix4x4.Invert(Node.World, out var into)) _bounds = _bounds.Union(list.Extent.Transform(list.Node.World * into));
             _boundsKnown = true;
             return _bounds;
         }

@@ -116,7 +116,7 @@ public sealed partial class UiRoot : Component
         for (var p = panels.Count - 1; p >= 0; p--)
         {
             var panel = panels[p];
-            if (!panel.Shows(flat)) continue;
+            if (!panel.Touches || !panel.Shows(flat)) continue;
             for (var i = panel.End - 1; i >= panel.First; i--)
             {
                 if (!widgets[i].Touchable) continue;

@@ -76,6 +76,14 @@ public class WrapList : Component
     /// <summary>Moves the views that left the clip region to its other end.</summary>
     public virtual void WrapContent() => Wrap(Items.Count * ItemSize, ItemSize);
 
+    /// <summary>What all lines together cover, in the node's space; nothing when there is no limit to them.</summary>
+    public Rect Extent => MinIndex == MaxIndex ? default : Horizontal
+        ? new((MinIndex - 0.5f) * LineSize, 0, (MaxIndex - MinIndex + 1) * LineSize, 1)
+        : new(0, (MinIndex - 0.5f) * LineSize, 1, (MaxIndex - MinIndex + 1) * LineSize);
+
+    /// <summary>The room that a line takes.</summary>
+    protected virtual float LineSize => ItemSize;
+
     /// <summary>The wrapping itself: the views together cover <paramref name="span"/>, a line takes <paramref name="size"/>.</summary>
     protected void Wrap(float span, float size)
     {
@@ -92,10 +100,12 @@ public class WrapList : Component
             var distance = at - center;
             if (MathF.Abs(distance) > span / 2)
             {
-                at += distance < 0 ? span : -span;
-                var line = (int)MathF.Round(at / size);
-                if (MinIndex == MaxIndex || line >= MinIndex && line <= MaxIndex)
+                // One span on as a rule; a jump, as by a scroll bar, may take several, but none past the ends.
+                var steps = (int)MathF.Ceiling((MathF.Abs(distance) - span / 2) / span);
+                while (steps > 0 && !Allowed(at + MathF.CopySign(steps * span, -distance))) steps--;
+                if (steps > 0)
                 {
+                    at += MathF.CopySign(steps * span, -distance);
                     item.LocalPosition = Horizontal ? place with { X = at } : place with { Y = at };
                     UpdateItem(item, i);
                 }
@@ -108,6 +118,8 @@ public class WrapList : Component
         if (View is not { } view) return;
         view.Restrict = !allWithin;
         view.InvalidateBounds();
+
+        bool Allowed(float at) => MinIndex == MaxIndex || (int)MathF.Round(at / size) is var line && line >= MinIndex && line <= MaxIndex;
     }
 
     protected virtual void UpdateItem(Node item, int index)

@@ -33,11 +33,9 @@ public sealed class MultiWarpContent : WrapList
         }
     }
 
-    public override void WrapContent()
-    {
-        var size = Horizontal ? ItemSize : itemSizeY;
-        Wrap(Items.Count / perRowOrColNum * size, size);
-    }
+    protected override float LineSize => Horizontal ? ItemSize : itemSizeY;
+
+    public override void WrapContent() => Wrap(Items.Count / perRowOrColNum * LineSize, LineSize);
 
     protected override void UpdateItem(Node item, int index)
     {

@@ -57,6 +57,15 @@ public sealed class LayoutBook
     /// <summary>A copy of a layout, or null when there is none of that name.</summary>
     public Node? Create(string name, Node? parent = null) => Find(name)?.Clone(parent, Stage.Current);
 
+    /// <summary>A layout that stands in no book.</summary>
+    public Node Create(string name, TextReader layout, Node? parent = null)
+    {
+        var original = Make(name, Element.Read(name, layout) ?? new Element("Screen", name, 1));
+        var copy = original.Clone(parent, Stage.Current);
+        original.Destroy();
+        return copy;
+    }
+
     /// <summary>The sleeping original of a layout, to be copied.</summary>
     public Node? Find(string name)
     {

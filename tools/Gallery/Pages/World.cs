@@ -1,0 +1,109 @@
+using System.Numerics;
+using Art;
+using Engine;
+using Puppet = Engine.Puppet;
+
+namespace Gallery;
+
+/// <summary>Every effect by name; the arrows turn the pages.</summary>
+public sealed class EffectNames : Page
+{
+    const int Across = 9, Down = 5;
+    static readonly string[] s_names = [.. EffectBook.Chapters.SelectMany(c => c.Effects.Keys)];
+
+    protected override string Layout => $"""
+        <Screen><Dark box="180 10 1090 700"/>
+          <Tiles box="200 20 1060 620" columns="{Across}" cell="117 122">{string.Concat(Enumerable.Range(0, Across * Down).Select(i => $"""
+            <Stack size="117 122"><Sprite name="sp_{i}" sprite="ui_item_0" size="64 64" y="14"><Effect node="effect"/></Sprite><Label name="lbl_{i}" style="small light" font="13" width="112" align="center" at="bottom"/></Stack>
+            """))}</Tiles>
+          <Row at="bottom" y="20" gap="30"><Button name="btn_back" sprite="ui_arrow_left"/><Label name="lbl_said" style="text light" width="80" align="center"/><Button name="btn_on" sprite="ui_arrow_right"/></Row>
+        </Screen>
+        """;
+
+    int _page;
+
+    protected override void Open()
+    {
+        Panel.Com<Release_Button>("btn_back").SetClickDelegate(_ => Turn(-1));
+        Panel.Com<Release_Button>("btn_on").SetClickDelegate(_ => Turn(1));
+        Turn(0);
+    }
+
+    void Turn(int by)
+    {
+        var pages = (s_names.Length + Across * Down - 1) / (Across * Down);
+        _page = (_page + by + pages) % pages;
+        Say($"{_page + 1} / {pages}");
+        for (var i = 0; i < Across * Down; i++)
+        {
+            var name = s_names.ElementAtOrDefault(_page * Across * Down + i) ?? "";
+            var node = Root.FindDeep($"(Sprite)sp_{i}")!;
+            node.SetActive(false);
+            node.Children[0].GetComponent<UiEffect>()!.Effect = name;
+            Panel.Com<Release_Label>($"lbl_{i}").Text = name;
+            node.SetActive(name != "");
+        }
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Click(Root.FindDeep("(Button)btn_on")!);
+        hand.Expect(1, _page, "the page");
+    }
+}
+
+/// <summary>The ground from 45 degrees with figures on it; a click sends one there.</summary>
+public sealed class Battlefield : Page
+{
+    protected override string Layout => """<Screen><Widget name="ground" size="100%" touch="true"/><Label name="lbl_said" style="scene" at="bottom" y="20"/></Screen>""";
+
+    readonly List<Puppet> _crowd = [];
+    Camera _camera = null!;
+    Puppet _runner = null!;
+
+    protected override void Open()
+    {
+        var world = new Node("world", Root);
+        _camera = new Node("camera", world) { Position = new(0, 14.142136f, -14.142136f), LocalEulerAngles = new(45, 0, 0) }.AddComponent<Camera>();
+        _camera.Size = 6.5f;
+        var ground = new Node("ground", world) { LocalEulerAngles = new(0, 180, 0) }.AddComponent<WorldPicture>();
+        (ground.Picture, ground.Flat, ground.Size, ground.Order, ground.Radius) = (Picture.Open!("bg/valley"), true, new(24, 18.4f), -10, 30);
+        string[] states = ["Idle", "Run", "Attack01", "Attack02", "Skill01", "Skill02", "Hit", "Stun", "Repulse", "Death"];
+        foreach (var kind in Enum.GetValues<PuppetKind>())
+            for (var camp = 1; camp <= 3; camp++)
+            {
+                var at = new Vector3(-9 + (int)kind * 1.8f, 0, -2 - camp * 1.6f);
+                _crowd.Add(Stand(world, kind.ToString(), camp, at, states[((int)kind + camp) % states.Length]));
+            }
+        var fire = new Node("fire", world) { LocalPosition = new(0, 0, 2) }.AddComponent<WorldEffect>();
+        fire.Effect = "chengqiang_fire01";
+        _runner = Stand(world, "General", 1, new(0, 0, 0), "Idle");
+        Root.FindDeep("(Widget)ground")!.AddComponent<ButtonEvent>().ClickCallback = () => Send(Hall.Interface.CurrentTouch!.Position);
+    }
+
+    static Puppet Stand(Node world, string kind, int camp, Vector3 at, string state)
+    {
+        var puppet = new Node(kind, world) { LocalPosition = at, LocalEulerAngles = new(0, camp == 2 ? -90 : 90, 0) }.AddComponent<Puppet>();
+        (puppet.Model, puppet.Dye, puppet.Height) = (kind, camp, 1.3f);
+        puppet.Play(state);
+        return puppet;
+    }
+
+    void Send(Vector2 place)
+    {
+        var (from, to) = (_runner.Node.LocalPosition, _camera.GroundAt(place));
+        Say($"{to.X:0.0}, {to.Z:0.0}");
+        _runner.Node.LocalEulerAngles = new(0, to.X < from.X ? -90 : 90, 0);
+        _runner.Play("Run", 0.2f);
+        Hall.Stage.Tweens.Start(from, to, Vector3.Distance(from, to) / 3, p => _runner.Node.LocalPosition = p).On(_runner.Node, "walk").Then(() => _runner.Play("Idle", 0.2f));
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Click(Root.FindDeep("(Widget)ground")!);
+        hand.Wait(1);
+        var seen = _camera.Project(_runner.Node.Position);
+        hand.Expect(true, seen.Length() < 1, "the runner arrives where the finger was");
+        hand.Expect("Idle", _runner.State, "and rests");
+    }
+}
