@@ -20,7 +20,6 @@ public abstract class BMySocket
     readonly Lock sendByteQueueLock = new();
     readonly Queue<ASocketNetPack> queSend = new();
     readonly Queue<ASocketNetPack> queRead = new();
-    readonly byte[] buffer = new byte[READ_BUFFER_SIZE];
     readonly BByteBuffer m_buf = new();
     volatile Attempt? attempt;
     float timeConnect;
@@ -49,6 +48,7 @@ public abstract class BMySocket
     {
         public readonly Task<Stream> Connecting = connecting;
         public Stream? Stream;
+        public readonly byte[] Buffer = new byte[READ_BUFFER_SIZE];
         public Task<int>? Reading;
         public ITimer? Beat;
         public Task Sending = Task.CompletedTask;
@@ -60,6 +60,7 @@ public abstract class BMySocket
             cancel.Cancel();
             _ = Connecting.ContinueWith(static c => c.Result.Dispose(), CancellationToken.None,
                 TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            Forget(Connecting);
             Forget(Reading);
             Forget(Sending);
         }
@@ -86,7 +87,10 @@ public abstract class BMySocket
     void Disconnect()
     {
         lock (sendByteQueueLock)
+        {
+            if (attempt is { Sent: { } sent, Sending.IsCompletedSuccessfully: false }) socketNetPack = sent;
             if (queSend.TryDequeue(out var first)) socketNetPack = first;
+        }
         eSocketState = ESocketState.disconnect;
         Clear();
     }
@@ -164,7 +168,7 @@ public abstract class BMySocket
         while (queRead.TryDequeue(out var pack)) ReceiveMgr.g_Ins.ProcessProtocol(pack);
     }
 
-    void Receive(Attempt current) => current.Reading = current.Stream!.ReadAsync(buffer).AsTask();
+    void Receive(Attempt current) => current.Reading = current.Stream!.ReadAsync(current.Buffer).AsTask();
 
     void Receive(Attempt current, Task<int> reading)
     {
@@ -173,7 +177,7 @@ public abstract class BMySocket
         {
             var count = reading.GetAwaiter().GetResult();
             if (count == 0) throw new IOException("disconnect");
-            Combine(count);
+            Combine(current.Buffer, count);
             Receive(current);
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException or InvalidDataException)
@@ -183,9 +187,9 @@ public abstract class BMySocket
     }
 
     /// <summary>Cuts what has arrived into frames.</summary>
-    void Combine(int count)
+    void Combine(byte[] bytes, int count)
     {
-        m_buf.WriteBytes(buffer, 0, count);
+        m_buf.WriteBytes(bytes, 0, count);
         m_buf.Flip();
         while (m_buf.Remaing >= HEAD_LEN)
         {
@@ -230,6 +234,7 @@ public abstract class BMySocket
             if (eSocketState != ESocketState.connected || !queSend.TryDequeue(out var next)) return;
             current.Sent = next;
             current.Sending = Send(current.Stream!, next.Serialize());
+            if (current.Sending.IsCompleted) Log.Info(current.Sending.IsCompletedSuccessfully ? "同步成功OnSend" : "同步失败OnSend");
         }
     }
 

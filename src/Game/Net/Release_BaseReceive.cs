@@ -26,32 +26,30 @@ public abstract class Release_BaseReceive
 
     static void ShowError(int ret, string text)
     {
-        switch (ret)
+        if (ret == GameServerGone && MediatorMgr.g_Ins.GetBaseMediator("Release_LoginMediator") is { IsOpen: true })
         {
-            case 10013 or 10016 or 30112 or 30116 or 30117 or 30118 or 30119:
-                AskRestart(text, BuiltInText.reLogin);
-                break;
-            case 30001 or 30101 or 30105 or 30106:
-                Log.Info("======> " + ret);
-                AskRestart(text + BuiltInText.connectGameError, BuiltInText.reLogin);
-                break;
-            case GameServerGone when MediatorMgr.g_Ins.GetBaseMediator("Release_LoginMediator") is { IsOpen: true }:
-                MediatorMgr.g_Ins.GetBaseMediator("Release_RoleCreateMediator")?.Close();
-                BSocketManager.Ins.socketGame.Dispose();
-                MediatorMgr.g_Ins.OpenTipsMediator(BuiltInText.serverGameError);
-                break;
-            case GameServerGone:
-                AskRestart(text + BuiltInText.serverGameError, BuiltInText.sure);
-                break;
-            default:
-                Log.Info("=====> Receive  Error:" + text);
-                MediatorMgr.g_Ins.OpenTipsMediator(text);
-                break;
+            MediatorMgr.g_Ins.GetBaseMediator("Release_RoleCreateMediator")?.Close();
+            BSocketManager.Ins.socketGame.Dispose();
+            MediatorMgr.g_Ins.OpenTipsMediator(BuiltInText.serverGameError);
+            return;
         }
-
-        static void AskRestart(string content, string button) =>
-            MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, ResInitMgr.g_Ins.RestartToStart, button);
+        var (content, button) = Explain(ret, text);
+        if (button != null) MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, ResInitMgr.g_Ins.RestartToStart, button);
+        else
+        {
+            Log.Info("=====> Receive  Error:" + content);
+            MediatorMgr.g_Ins.OpenTipsMediator(content);
+        }
     }
+
+    /// <summary>What the player reads about a code, and the button that starts the game anew where nothing else helps.</summary>
+    public static (string Content, string? Restart) Explain(int ret, string text) => ret switch
+    {
+        10013 or 10016 or 30112 or 30116 or 30117 or 30118 or 30119 => (text, BuiltInText.reLogin),
+        30001 or 30101 or 30105 or 30106 => (text + BuiltInText.connectGameError, BuiltInText.reLogin),
+        GameServerGone => (text + BuiltInText.serverGameError, BuiltInText.sure),
+        _ => (text, null),
+    };
 }
 
 /// <summary>The same for a handler that knows the class of its message.</summary>

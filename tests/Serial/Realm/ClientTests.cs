@@ -44,28 +44,39 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void The_client_takes_the_realms_time_and_notices_when_it_closes()
+    public void The_client_takes_the_realms_time()
     {
-        var game = BSocketManager.Ins.socketGame;
         _realm.Command("clock 2030-01-01 08:00");
         BSocketManager.Ins.ConnectGame(_realm.Address);
         Run(0.2);
         NetManager.Ins.SendSocket(new Release_HeartBeatSendVo());
         Run(0.2);
         Assert.Equal(new DateTime(2030, 1, 1, 8, 0, 0), TimeSystemMgr.g_Ins.ServerTime, TimeSpan.FromSeconds(1));
+    }
 
-        _realm.Command("stop");
-        Run(0.2);
-        Assert.Equal(ESocketState.disconnect, game.GetSocketState());
-        _realm.Command("start");
+    [Theory]
+    [InlineData("fault delay 1500 200002", true)]
+    [InlineData("fault drop 200002", true)]
+    [InlineData("fault error 30102 200002", true)]
+    [InlineData("fault close 200002", false)]
+    [InlineData("fault half 200002", false)]
+    [InlineData("fault huge 200002", false)]
+    [InlineData("stop", false)]
+    public void A_fault_passes_or_ends_the_connection_and_afterwards_all_is_well(string fault, bool stays)
+    {
         BSocketManager.Ins.ConnectGame(_realm.Address);
         Run(0.2);
-        Assert.Equal(ESocketState.connected, game.GetSocketState());
+        _realm.Command(fault);
+        NetManager.Ins.SendSocket(new Release_HeartBeatSendVo());
+        Run(2);
+        Assert.Equal(stays ? ESocketState.connected : ESocketState.disconnect, BSocketManager.Ins.socketGame.GetSocketState());
 
-        _realm.Command("fault huge");
-        NetManager.Ins.SendSocket(new Release_ServerReq());
-        NetManager.Ins.SendSocket(new Release_GetRecommendCampSendVo());
-        Run(1);
-        Assert.Equal(ESocketState.disconnect, game.GetSocketState());
+        if (!_realm.IsOpen) _realm.Command("start");
+        if (!stays) BSocketManager.Ins.ConnectGame(_realm.Address);
+        Run(0.2);
+        TimeSystemMgr.g_Ins.SetServerTime(DateTime.UnixEpoch);
+        NetManager.Ins.SendSocket(new Release_HeartBeatSendVo());
+        Run(0.2);
+        Assert.Equal(_clock.GetUtcNow().DateTime, TimeSystemMgr.g_Ins.ServerTime, TimeSpan.FromSeconds(1));
     }
 }

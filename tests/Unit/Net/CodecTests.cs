@@ -150,4 +150,36 @@ public class CodecTests
         Assert.Equal(role.team, back.team);
         Assert.Equal(role.days, back.days);
     }
+
+    [Fact]
+    public void An_update_changes_what_arrived_and_nothing_else()
+    {
+        var kept = new BundleVo
+        {
+            items = [new() { itemId = 1, itemNum = 10 }, new() { itemId = 2, itemNum = 20, operate = 7 }],
+            role = new() { roleid = 5, name = "old" },
+        };
+        var first = kept.items[1];
+
+        var update = codec.Blank<BundleVo>();
+        update.items = [codec.Blank<AwardVo>(), new() { itemId = 3 }];
+        (update.items[0].itemId, update.items[0].itemNum) = (2, 0);
+        kept.UpdateData(Travel(update));
+        Assert.Equal([(1, 10), (2, 0), (3, 0)], kept.items.Select(i => (i.itemId, i.itemNum)));
+        Assert.Same(first, kept.items[1]);
+        Assert.Equal(7, first.operate);
+        Assert.Equal("old", kept.role.name);
+
+        kept.UpdateData(Travel(new BundleVo { role = new() { roleid = 6 } }));
+        Assert.Equal(3, kept.items.Count); // an empty list of records takes nothing away
+        Assert.Null(kept.role.name); // a record inside is replaced whole
+    }
+
+    BundleVo Travel(BundleVo bundle)
+    {
+        var writer = new BWriter();
+        writer.WriteByte(2);
+        codec.Encode(bundle, writer);
+        return (BundleVo)codec.UnSerialize(writer.ToArray(), out _)!;
+    }
 }

@@ -29,3 +29,15 @@ public class ProtocolsTests
         Assert.SkipWhen(missing.Count > 0, $"{missing.Count} of {ConnectMessages.All.Count} messages are not complete: {string.Join(", ", missing.Take(20))}");
     }
 }
+
+public class ErrorCodeTests
+{
+    [Theory]
+    [InlineData(30117, "x", "重新登录")]
+    [InlineData(30105, "x连接服务器失败\n请检查您的网络", "重新登录")]
+    [InlineData(20001, "x游戏服务器断开\n请重新进入服务器", "确定")]
+    [InlineData(30102, "x", null)]
+    [InlineData(30120, "x", null)]
+    public void Only_codes_that_a_restart_helps_send_the_player_back(int code, string content, string? button) =>
+        Assert.Equal((content, button), Release_BaseReceive.Explain(code, "x"));
+}
