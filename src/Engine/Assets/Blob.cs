@@ -12,13 +12,18 @@ public readonly record struct Blob(string File, long Offset, int Length)
     public byte[] Read()
     {
         var bytes = GC.AllocateUninitializedArray<byte>(Length);
+        Read(0, bytes);
+        return bytes;
+    }
+
+    public void Read(int start, Span<byte> into)
+    {
         using var handle = System.IO.File.OpenHandle(File, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        for (var done = 0; done < Length;)
+        for (var done = 0; done < into.Length;)
         {
-            var got = RandomAccess.Read(handle, bytes.AsSpan(done), Offset + done);
+            var got = RandomAccess.Read(handle, into[done..], Offset + start + done);
             if (got == 0) throw new InvalidDataException($"{File} is cut short");
             done += got;
         }
-        return bytes;
     }
 }

@@ -8,11 +8,13 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class AudioSource : Component
 {
-    // The mixer reads the clips where they lie, so they live as long as their streams, whatever becomes of the nodes.
-    static readonly Dictionary<nint, AudioClip> s_heard = [];
+    const int Ahead = 2, Portion = 4; // seconds: a slow frame is bridged, and the file is read only now and then
+
+    static byte[] s_buffer = [];
 
     SDL_AudioStream* _stream;
     AudioClip? _clip;
+    int _fed; // bytes of the clip, in the round that is being handed out
     double _begun, _passed; // real time of the last start or resume; seconds of the clip played before it
     bool _running, _paused;
     float _volume = 1, _pitch = 1;
@@ -77,12 +79,11 @@ public sealed unsafe class AudioSource : Component
         if (!Speaker.Enabled) return;
         var spec = _clip.Spec;
         _stream = SDL_CreateAudioStream(&spec, &spec);
-        s_heard[(nint)_stream] = _clip;
         SDL_SetAudioStreamGain(_stream, _volume);
         SDL_SetAudioStreamFrequencyRatio(_stream, _pitch);
+        _fed = 0;
         Feed();
-        if (!Loop) SDL_FlushAudioStream(_stream);
-        if (!Speaker.Connect(_stream)) Release();
+        if (_stream != null && !Speaker.Connect(_stream)) Release();
     }
 
     public void Pause()
@@ -110,24 +111,43 @@ public sealed unsafe class AudioSource : Component
     {
         if (_stream == null) return;
         SDL_DestroyAudioStream(_stream);
-        s_heard.Remove((nint)_stream);
         _stream = null;
     }
 
-    // A loop is one clip after the other, always two seconds ahead, which bridges a slow frame.
+    // A loop is one round after the other in the same stream, so that no seam is heard.
     void Feed()
     {
-        var data = _clip!.Data;
-        var ahead = Loop ? Math.Max(_clip.Spec.freq * _clip.Spec.channels * ((int)_clip.Spec.format & 0xFF) / 4, 1) : 1;
-        fixed (byte* start = data)
-            while (SDL_GetAudioStreamQueued(_stream) < ahead && SDL_PutAudioStreamDataNoCopy(_stream, (nint)start, data.Length, null, 0)) { }
+        var clip = _clip!;
+        if (SDL_GetAudioStreamQueued(_stream) >= Ahead * _pitch * clip.BytesPerSecond) return;
+        var portion = (int)(Portion * Math.Max(_pitch, 1)) * clip.BytesPerSecond;
+        if (s_buffer.Length < portion) s_buffer = new byte[portion];
+        while (portion > 0 && _fed < clip.Length)
+        {
+            var part = s_buffer.AsSpan(0, Math.Min(portion, clip.Length - _fed));
+            try
+            {
+                clip.Read(_fed, part);
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException)
+            {
+                Log.Error($"{clip.Name} broke off: {e.Message}");
+                Release();
+                return;
+            }
+            fixed (byte* start = part) SDL_PutAudioStreamData(_stream, (nint)start, part.Length);
+            portion -= part.Length;
+            _fed += part.Length;
+            if (_fed < clip.Length) continue;
+            if (Loop) _fed = 0;
+            else SDL_FlushAudioStream(_stream);
+        }
     }
 
     public override void Update(float seconds)
     {
         if (!_running || _paused) return;
-        if (Loop && _stream != null) Feed();
-        else if (!Playing) Stop();
+        if (!Playing) Stop();
+        else if (_stream != null) Feed();
     }
 
     protected override void OnDisable() => Stop();

@@ -45,12 +45,12 @@ public static partial class Release_Const
     public static readonly Color greenAreanColor = Rgb(0x4EBF21);
     public static readonly Color blueAreanColor = Rgb(0x0E57FF);
 
-    public static readonly Color btnLabelNormalColor = Rgb(0xFFFFFF);
-    public static readonly Color btnLabelDisabledColor = Rgb(0xBCBCBC);
-    public static readonly Color btnNormalColor = Rgb(0xFFFFFF);
-    public static readonly Color btnHoverColor = Rgb(0xBCBCBC);
-    public static readonly Color btnPressedColor = Rgb(0xAAAAAA);
-    public static readonly Color btnDisabledColor = new(0.5f, 0.5f, 0.5f);
+    public static readonly Color btnLabelNormalColor = Release_Button.btnLabelNormalColor;
+    public static readonly Color btnLabelDisabledColor = Release_Button.btnLabelDisabledColor;
+    public static readonly Color btnNormalColor = Release_Button.btnNormalColor;
+    public static readonly Color btnHoverColor = Release_Button.btnHoverColor;
+    public static readonly Color btnPressedColor = Release_Button.btnPressedColor;
+    public static readonly Color btnDisabledColor = Release_Button.btnDisabledColor;
 
     // ---- by rarity: text, team frame, team background, common frame, guard background
     public static readonly Color
