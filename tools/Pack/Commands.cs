@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Art;
+using Engine;
 using Engine.Assets;
+using Game.Enum;
 using Sound;
 
 namespace Pack;
@@ -11,6 +13,8 @@ static class Commands
     public static readonly string[] Help =
     [
         "build [FOLDER]           bring all content up to date (build/content)",
+        "module                   build the logic as a signed replacement module and package it",
+        "publish VERSION [FOLDER] publish content and module as an update (for the local realm)",
         "sheets FOLDER            paint contact sheets of all painters and of all sprites with their names",
         "lint                     name every picture, effect and sound that is asked for and doesn't exist",
         "guide                    bring the lists of sprites in docs up to date",
@@ -20,11 +24,33 @@ static class Commands
     public static readonly Dictionary<string, Func<string[], int>> All = new()
     {
         ["build"] = args => new ContentBuild(args.Length > 0 ? args[0] : House.At("build/content")).Run(),
+        ["module"] = _ => Sign(Path.Combine(Packaged, GameGlobal.c_HotDllZipName)),
+        ["publish"] = Publish,
         ["sheets"] = PaintSheets,
         ["lint"] = FindMissing,
         ["guide"] = WriteGuide,
         ["sounds"] = RenderSounds,
     };
+
+    static string Packaged => House.At("build/content/AllRes");
+
+    static int Sign(string archive)
+    {
+        Module.Write(archive);
+        return 0;
+    }
+
+    static int Publish(string[] args)
+    {
+        if (args is not [var version, .. var rest]) return 2;
+        var settings = ContentBuild.Settings();
+        var folder = rest.Length > 0 ? rest[0]
+            : Path.Combine(Folders.Data, "realm", "res", $"{(EM_ChannelName)settings.v_Channel}", $"{(EM_PlatformName)settings.v_Platform}", settings.v_PackageName!, GameGlobal.c_AbRootName);
+        var module = House.At("build", GameGlobal.c_HotDllZipName);
+        Module.Write(module);
+        Console.WriteLine($"{folder}: version {version}, {new Release(Packaged, version, module).Publish(folder)} files new");
+        return 0;
+    }
 
     static int PaintSheets(string[] args)
     {

@@ -34,11 +34,14 @@ sealed class ContentBuild(string target)
             .. Grounds.All().Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
+        if (_watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
         faults.AddRange(pictures.Faults.Order());
         foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
         return faults.Count > 0 ? 1 : 0;
     }
+
+    public static AppSettingInfo Settings() => AppSetting.Parse(File.ReadAllText(House.At("content/settings/appsettinginfo.json")));
 
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Sounds()
     {

@@ -1,5 +1,3 @@
-using System.Reflection;
-using System.Runtime.Loader;
 using Realm;
 
 namespace Pilot;
@@ -14,7 +12,7 @@ sealed class IsolatedClient : IDisposable
 
     public IsolatedClient(string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
     {
-        var hands = new Context().LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
+        var hands = new IsolatedContext("Pilot").LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
         var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800"));
         foreach (var (key, value) in settings) all[key] = value;
         var own = Activator.CreateInstance(hands, folder, (Func<Stream>)realm.Connect, realm.Http, all, now, window, log)!;
@@ -38,12 +36,4 @@ sealed class IsolatedClient : IDisposable
     public void Shoot(string file) => _call(nameof(Hands.Shoot), [file]);
     public string Measure(Action step) => Call<string>(nameof(Hands.Measure), step);
     public void Dispose() => _call(nameof(Hands.Quit), []);
-
-    sealed class Context() : AssemblyLoadContext("client")
-    {
-        static readonly string[] s_own = ["Engine", "Shell", "Client", "Pilot"];
-
-        protected override Assembly? Load(AssemblyName name) =>
-            s_own.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
-    }
 }

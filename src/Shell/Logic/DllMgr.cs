@@ -117,7 +117,7 @@ public sealed class DllMgr : Singleton<DllMgr>
         if (File.Exists(delivered))
         {
             ZipHelper.DecompressFromZlib(delivered, PathHelper.v_WritableDataPath, out _);
-            File.Delete(delivered);
+            Disk.Delete(delivered);
         }
         if (File.Exists(Local(GameGlobal.c_HotDllName))) return true;
         if (!File.Exists(packaged))
@@ -144,10 +144,10 @@ public sealed class DllMgr : Singleton<DllMgr>
     static void ForgetModule()
     {
         foreach (var name in (string[])[GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName, GameGlobal.c_HotDllZipName, GameGlobal.c_VerFileName])
-            File.Delete(Local(name));
+            Disk.Delete(Local(name));
         var list = Local(GameGlobal.c_AbInfoFileName);
         if (!File.Exists(list)) return;
         var lines = File.ReadAllText(list).Split('\n').Where(l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName);
-        File.WriteAllText(list, string.Join('\n', lines));
+        Disk.Write(list, string.Join('\n', lines));
     }
 }

@@ -7,9 +7,6 @@ using System.Runtime.Loader;
 /// </summary>
 sealed class LogicModule
 {
-    /// <summary>Raised whenever the shell or the engine changes in a way that breaks modules built before.</summary>
-    public const int Contract = 1;
-
     const string EntryType = "HotFix_Project.HotGameEnter";
 
     readonly Dictionary<(string Name, int Arguments), MethodInfo> _operations;

@@ -23,6 +23,7 @@ public static class IEnumeratorHelper
 
     static IEnumerator Transfer(string from, string to, Action<string, string, bool>? callback, Func<string, string, string, string> complaint)
     {
+        Disk.Starting?.Invoke();
         var get = Background.Run(async () =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);

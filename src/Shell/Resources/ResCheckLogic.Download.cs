@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using Engine;
 using Game.Enum;
 using Game.Mgr;
@@ -24,7 +23,7 @@ public sealed partial class ResCheckLogic
 
     void OnDownFileZipFinished(string from, string to, bool ok)
     {
-        if (Directory.Exists(Local(GameGlobal.c_TempFileName))) Directory.Delete(Local(GameGlobal.c_TempFileName), true);
+        Disk.DeleteFolder(Local(GameGlobal.c_TempFileName));
         if (ok && Extract(to, Local(GameGlobal.c_TempFileName)) && File.Exists(Temp(GameGlobal.c_AbInfoFileName)) && File.Exists(Temp(GameGlobal.c_VerFileName)))
             GetDownResAndDependencies();
         else Check.v_CheckView?.ShowNetError(CheckResVer);
@@ -118,8 +117,8 @@ public sealed partial class ResCheckLogic
     {
         Check.SetCheckState(EM_ResCheckState.DownRes);
         var staging = Local(GameGlobal.c_TempHotResFileName);
-        if (Directory.Exists(staging)) Directory.Delete(staging, true);
-        Directory.CreateDirectory(staging);
+        Disk.DeleteFolder(staging);
+        Disk.CreateFolder(staging);
         _tries = 0;
         DownHotUpdateRes();
     }
@@ -136,7 +135,7 @@ public sealed partial class ResCheckLogic
         var info = m_HotResList[m_HotResIndex];
         if (!ok || !HasDigest(to, info.v_FileMd5))
         {
-            File.Delete(to);
+            Disk.Delete(to);
             Log.Info("======>文件下载失败重新下载 " + info.v_FileContext);
             Check.SetDownProg((float)m_HotResIndex / m_HotResList.Count);
             if (++_tries < MostTries) TimerHeap.AddTimer(1000, 0, DownHotUpdateRes, true);
@@ -166,8 +165,7 @@ public sealed partial class ResCheckLogic
             Log.Error("======>文件不存在" + from);
             return false;
         }
-        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Move(from, to, true);
+        Disk.Move(from, to);
         return true;
     }
 
@@ -184,7 +182,7 @@ public sealed partial class ResCheckLogic
         if (m_ServerResDic.ContainsKey(GameGlobal.c_DbConfigZipName)) Extract(Local(GameGlobal.c_DbConfigZipName), PathHelper.v_WritableDataPath);
         foreach (var name in (string[])[GameGlobal.c_AbRootName, GameGlobal.c_AbInfoFileName, GameGlobal.c_VerFileName])
             if (name != GameGlobal.c_AbRootName || File.Exists(Temp(name))) MoveHotUpdateRes(Temp(name), Local(name));
-        Directory.Delete(Local(GameGlobal.c_TempFileName), true);
+        Disk.DeleteFolder(Local(GameGlobal.c_TempFileName));
         AssetMgr.g_Ins.CleanAssetPool(); // what was opened so far may be the old version
         ShowVer();
         OnResUpdateFinsh();
@@ -193,9 +191,9 @@ public sealed partial class ResCheckLogic
     /// <summary>Keeps what has been downloaded so far, so that the next start only fetches the rest.</summary>
     public void SaveHotResAbInfo(bool pRewriteFile)
     {
-        if (Directory.Exists(Local(GameGlobal.c_TempHotResFileName))) Directory.Delete(Local(GameGlobal.c_TempHotResFileName), true);
+        Disk.DeleteFolder(Local(GameGlobal.c_TempHotResFileName));
         if (m_HotResIndex == 0) return;
-        SafeFile.Write(Local(GameGlobal.c_LocalSaveAbInfoName), Encoding.UTF8.GetBytes(string.Join('\n', m_LocalAbInfoDic.Keys)));
-        if (pRewriteFile) SafeFile.Write(Local(GameGlobal.c_AbInfoFileName), Encoding.UTF8.GetBytes(DownResInfo.WriteList(m_LocalResDic)));
+        Disk.Write(Local(GameGlobal.c_LocalSaveAbInfoName), string.Join('\n', m_LocalAbInfoDic.Keys));
+        if (pRewriteFile) Disk.Write(Local(GameGlobal.c_AbInfoFileName), DownResInfo.WriteList(m_LocalResDic));
     }
 }

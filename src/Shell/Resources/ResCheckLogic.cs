@@ -52,9 +52,8 @@ public sealed partial class ResCheckLogic
         if (!AppSetting.v_HotUpdateMode) return false;
         Log.Info("======> 检测app是否首次运行");
         if (File.Exists(Marker())) return false;
-        var root = PathHelper.v_WritableDataPath;
-        if (Directory.Exists(root)) Directory.Delete(root, true);
-        Directory.CreateDirectory(root);
+        Disk.DeleteFolder(PathHelper.v_WritableDataPath);
+        Disk.CreateFolder(PathHelper.v_WritableDataPath);
         return true;
     }
 
@@ -75,7 +74,7 @@ public sealed partial class ResCheckLogic
         if (to.EndsWith(GameGlobal.c_AbInfoFIleZipName))
         {
             ok = ok && Extract(to, PathHelper.v_WritableDataPath);
-            File.Delete(to);
+            Disk.Delete(to);
         }
         if (m_ApkCopyFileIndex < m_ApkCopyFiles.Length) UnpackApkRes(m_ApkCopyFiles[m_ApkCopyFileIndex]);
         else OnUnpackFinsh(ok);
@@ -83,7 +82,7 @@ public sealed partial class ResCheckLogic
 
     void OnUnpackFinsh(bool ok)
     {
-        if (ok) File.Create(Marker()).Dispose();
+        if (ok) Disk.Write(Marker(), "");
         Check.SetCheckState(EM_ResCheckState.HttpApp);
     }
 
@@ -146,7 +145,7 @@ public sealed partial class ResCheckLogic
     void OnDownFileVerFinished(string from, string to, bool ok)
     {
         var server = ok ? File.ReadAllText(to) : "";
-        File.Delete(to);
+        Disk.Delete(to);
         if (!ok) Check.v_CheckView?.ShowNetError(CheckResVer);
         else if (Digits(LocalVer()) == Digits(server))
         {

@@ -28,6 +28,7 @@ public static class ZipHelper
         var buffer = new byte[BYTEBUFF];
         foreach (var entry in archive.Entries)
         {
+            Disk.Starting?.Invoke();
             var target = decPath + "/" + entry.FullName;
             try
             {

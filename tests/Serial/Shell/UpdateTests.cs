@@ -1,0 +1,156 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Security.Cryptography;
+using System.Text;
+using Client;
+using Engine;
+using Game.Mgr;
+using Pack;
+using Pilot;
+using Realm;
+using SkiaSharp;
+using Xunit;
+
+/// <summary>An update of a table, a picture and the module, taken by clients that may be ended at any point of it.</summary>
+public sealed class UpdateTests : IDisposable
+{
+    const string Old = "old|1|1", New = "new|2|2";
+
+    readonly string _folder = Directory.CreateTempSubdirectory("update").FullName;
+    readonly ECDsa _publisher = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    string At(params string[] parts) => Path.Combine([_folder, .. parts]);
+
+    /// <param name="number">The module's version and the picture's width.</param>
+    string Package(string name, int number)
+    {
+        var resources = At(name, "AllRes");
+        void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(resources, path), bytes);
+        var layouts = Path.Combine(House.Root, "content", "layouts");
+        Write("ab/prefabs/ui/panel/p_rescheck.xml", File.ReadAllBytes(Path.Combine(layouts, "shell", "p_rescheck.xml")));
+        foreach (var template in Directory.GetFiles(Path.Combine(layouts, "templates"))) Write($"ab/prefabs/ui/templates/{Path.GetFileNameWithoutExtension(template)}.txt", File.ReadAllBytes(template));
+        Write("ab/setting/appsettinginfo.txt", File.ReadAllBytes(Path.Combine(House.Root, "content", "settings", "appsettinginfo.json")));
+        Write("ab/cfg/tips.txt", Encoding.UTF8.GetBytes(name));
+        using var picture = SKImage.Create(new SKImageInfo(number, 1));
+        using var png = picture.Encode();
+        Write("ab/texture/bg/seal.png", png.ToArray());
+        var bytes = ModuleOf(number);
+        Write("hotfix.zip", Release.Zip(("hotfix.dll", bytes), ("hotfix.sig", Encoding.ASCII.GetBytes(ModuleSignature.Sign(bytes, _publisher)))));
+        return resources;
+    }
+
+    /// <summary>A logic module whose entry only tells its version.</summary>
+    static byte[] ModuleOf(int version)
+    {
+        var assembly = new PersistedAssemblyBuilder(new AssemblyName("Game"), typeof(object).Assembly);
+        var entry = assembly.DefineDynamicModule("Game").DefineType("HotFix_Project.HotGameEnter", TypeAttributes.Public | TypeAttributes.Class);
+        var code = entry.DefineMethod("Version", MethodAttributes.Public | MethodAttributes.Static, typeof(int), []).GetILGenerator();
+        code.Emit(OpCodes.Ldc_I4, version);
+        code.Emit(OpCodes.Ret);
+        entry.CreateType();
+        var file = new MemoryStream();
+        assembly.Save(file);
+        return file.ToArray();
+    }
+
+    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue)
+    {
+        var probe = new IsolatedContext("Serial.Tests").LoadFromAssemblyName(typeof(Probe).Assembly.GetName()).GetType(nameof(Probe))!;
+        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, string>>()(
+            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations);
+    }
+
+    [Fact]
+    public void A_client_that_is_ended_after_any_file_operation_starts_with_a_whole_version()
+    {
+        var old = Package("old", 1);
+        Release.WritePackaged(old, "1.0.0");
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
+        var published = At("realm", "res", "KMB", "Android", "com.threekingdoms.desktop", "AllRes");
+        new Release(old, "1.0.0", Path.Combine(old, "hotfix.zip")).Publish(published);
+        Assert.Equal(Old, Play(At("old"), At("installed"), realm));
+
+        var fresh = Package("new", 2);
+        new Release(fresh, "1.0.1", Path.Combine(fresh, "hotfix.zip")).Publish(published);
+
+        // One client has the old version installed, the other starts for the first time.
+        var points = Points(realm, At("installed")) + Points(realm, null);
+        TestContext.Current.TestOutputHelper?.WriteLine($"{points} points tried");
+        Assert.True(points > 40);
+    }
+
+    int Points(RealmHost realm, string? installed)
+    {
+        const int side = 8;
+        var points = 0;
+        Parallel.For(0, side, worker =>
+        {
+            for (var operations = worker; ; operations += side)
+            {
+                var data = At($"client{operations}{installed != null}");
+                if (installed != null) Copy(installed, data);
+                var ended = Play(At("old"), data, realm, operations);
+                if (ended == New) return;
+                Assert.Equal("ended", ended);
+                Assert.Equal(New, Play(At("old"), data, realm));
+                Interlocked.Increment(ref points);
+            }
+        });
+        return points;
+    }
+
+    static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories)) SafeFile.Write(Path.Combine(to, Path.GetRelativePath(from, file)), File.ReadAllBytes(file));
+    }
+}
+
+/// <summary>Runs inside an isolated client: starts it, ends it after so many file operations, and tells what it found.</summary>
+public static class Probe
+{
+    sealed class EndedException : Exception;
+
+    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations)
+    {
+        var ended = false;
+        (Folders.Packaged, Folders.Data) = (packaged, data);
+        HttpManager.Client = new HttpClient(http, disposeHandler: false);
+        ModuleSignature.Publisher = publisher;
+        foreach (var (key, value) in RealmHost.SettingsFor("127.0.0.1:9800")) AppSetting.Overrides[key] = value;
+        (AppSetting.Overrides["v_HotUpdateMode"], AppSetting.Overrides["v_IsHotDLL"]) = ("true", "true");
+        Disk.Starting = () =>
+        {
+            if (operations-- > 0) return;
+            ended = true;
+            throw new EndedException();
+        };
+        var clock = new ManualClock(DateTimeOffset.UnixEpoch);
+        var window = Window.Headless();
+        var host = new Host(window, clock);
+        for (var frame = 0; frame < 3000 && !ended; frame++)
+        {
+            SpinWait.SpinUntil(static () => Background.Pending == 0);
+            clock.Advance(TimeSpan.FromSeconds(1 / 30.0));
+            host.Frame();
+            if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version) return $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
+        }
+        return ended ? "ended" : "never started";
+    }
+
+    static string Text(string path)
+    {
+        var text = "missing";
+        AssetMgr.g_Ins.LoadTxt(path, asset => text = (asset as TextAsset)?.Text ?? text, false, false);
+        return text;
+    }
+
+    static int Width(string path)
+    {
+        LazyImage? image = null;
+        AssetMgr.g_Ins.LoadTexture2D(path, asset => image = asset as LazyImage, false, false);
+        SpinWait.SpinUntil(() => image is not { Ready: false }, 10_000);
+        return image?.Width ?? 0;
+    }
+}
