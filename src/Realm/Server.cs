@@ -7,6 +7,9 @@ namespace Realm;
 /// <summary>Everything that is true in the realm: its features, roles, timers and days. Lives on one thread.</summary>
 public sealed class Server
 {
+    /// <summary>Only reports something: the number behind it is a push that means something else.</summary>
+    const int SceneEntered = 308019;
+
     readonly Loop _loop;
     readonly Clock _clock;
     readonly Dictionary<Type, Feature> _features = [];
@@ -126,7 +129,7 @@ public sealed class Server
         session.Asked = asked;
         var code = request == null ? Codes.BadRequest : Answer(session, number, request);
         if (code != 0) session.Asked = asked;
-        if (session.Asked != 0) session.Reply(new Release_BaseMessageVo { ret = code });
+        if (session.Asked != 0 && (code != 0 || number != SceneEntered)) session.Reply(new Release_BaseMessageVo { ret = code });
         foreach (var role in Online) role.PushChanges();
     }
 
