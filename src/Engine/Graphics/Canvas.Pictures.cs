@@ -147,7 +147,7 @@ public sealed partial class Canvas
 
         int Corner(float x, float y, float u, float v)
         {
-            var color = _top == _bottom ? _top : Mix(_top, _bottom, (y - _box.Top) / _box.Height);
+            var color = _top == _bottom ? _top : Mix(_top, _bottom, Math.Clamp((y - _box.Top) / _box.Height, 0, 1));
             if (_style.MirrorX) x = _box.Left + _box.Right - x;
             if (_style.MirrorY) y = _box.Top + _box.Bottom - y;
             return _canvas.Vertex(new Vector2(x, y), u, v, color);

@@ -30,7 +30,7 @@ public sealed class Pictures : Page
 public sealed class Texts : Page
 {
     protected override string Layout => """
-        <Screen><Paper box="200 30 1060 660"><Column pad="40 30" gap="14">
+        <Screen><Sheet box="200 30 1060 660"><Column pad="40 30" gap="14">
           <Label style="title" text="标题 Title 123"/>
           <Label style="heading" text="虎牢关之战"/>
           <Label style="text" text="攻下[B5312A]樊城[-]，得[2F6B3C]经验 +1200[-]；[5EA2FF]蓝[ffa632]橙[-]蓝[-]黑"/>
@@ -40,7 +40,7 @@ public sealed class Texts : Page
           <Label font="40" face="title" gradient="FFF6D0 C07818" outline="2.5 3A1A10" shadow="0 4 00000080" text="大获全胜"/>
           <Label style="text" spacing="8 0" text="字距加宽"/>
           <Label style="count" text="12,860"/>
-        </Column></Paper></Screen>
+        </Column></Sheet></Screen>
         """;
 }
 

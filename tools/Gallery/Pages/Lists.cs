@@ -9,9 +9,9 @@ public sealed class LongList : Page
     const int Rows = 10_000;
 
     protected override string Layout => """
-        <Screen><Paper box="300 30 700 660"><Column pad="30">
+        <Screen><Sheet box="300 30 700 660"><Column pad="30">
           <ScrollPanel name="spl" size="100% 600" soft="0 12" bar="true"><MultiWarp name="list" cell="640 60" columns="1"/></ScrollPanel>
-        </Column></Paper></Screen>
+        </Column></Sheet></Screen>
         """;
 
     protected override void Open()
@@ -46,7 +46,7 @@ public sealed class LongList : Page
 public sealed class NestedLists : Page
 {
     protected override string Layout => $"""
-        <Screen><Paper box="300 30 700 660"><Column pad="30">
+        <Screen><Sheet box="300 30 700 660"><Column pad="30">
           <ScrollPanel name="spl" size="100% 600"><Column gap="16">
           {string.Concat(Enumerable.Range(0, 8).Select(i => $"""
             <Column gap="6" width="100%"><Label style="heading" text="第{i + 1}章"/>
@@ -54,7 +54,7 @@ public sealed class NestedLists : Page
             </Column>
             """))}
           </Column></ScrollPanel>
-        </Column></Paper></Screen>
+        </Column></Sheet></Screen>
         """;
 
     public override void Play(Hand hand)
@@ -70,10 +70,10 @@ public sealed class NestedLists : Page
 public sealed class Grids : Page
 {
     protected override string Layout => $"""
-        <Screen><Paper box="200 30 1060 660"><Row pad="30" gap="40" align="top">
+        <Screen><Sheet box="200 30 1060 660"><Row pad="30" gap="40" align="top">
           <Grid name="grid" size="340 300" cell="80 80" columns="4"/>
           <Table name="table" size="400 560" columns="1" gap="0 12"/>
-        </Row></Paper></Screen>
+        </Row></Sheet></Screen>
         """;
 
     protected override void Open()

@@ -27,6 +27,9 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
     public Pivot? Pivot;
     public bool Group;
 
+    /// <summary>Its picture grows around what lies in it.</summary>
+    public bool Frames;
+
     public Vector2 Gap, Cell;
     public Vector4 Pad;
     public int Columns = 1;
@@ -47,6 +50,7 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
         if (width is { } w && height is { } h) return new(w, h);
         var inner = new Vector2(width ?? room.X, height ?? room.Y) - PadSize;
         var natural = Natural?.Invoke(width ?? room.X) ?? Content(inner) + PadSize;
+        if (Frames && Children.Count > 0) natural = Vector2.Max(natural, Content(inner) + PadSize);
         return new(width ?? natural.X, height ?? natural.Y);
     }
 

@@ -65,6 +65,7 @@ sealed partial class LayoutMaker
         if (Gradient(e) is var (top, bottom)) image.SetGradient(top, bottom);
         if (image is Picture) box.Group = true; // how large it is painted says nothing
         else box.Natural = _ => image.Part?.Size ?? new(100);
+        box.Frames = image.Part is { Sliced: true };
     }
 
     static (Color, Color)? Gradient(Element e)
