@@ -11,6 +11,13 @@ static class Compression
     /// <summary>For painted grounds, which are opaque and large.</summary>
     public static byte[] Opaque(SKImage image) => Encode(image, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92));
 
+    /// <summary>The one that fits.</summary>
+    public static byte[] Smallest(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        return pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xFEFFFFFF) ? Exact(image) : Opaque(image);
+    }
+
     static byte[] Encode(SKImage image, SKWebpEncoderOptions options)
     {
         using var pixels = image.PeekPixels();

@@ -31,7 +31,7 @@ sealed class ContentBuild(string target)
             .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
             .. tables.Select(table => (Action)(() => BuildAtlas(table, pictures))),
             .. textures.Pictures.Select(picture => (Action)(() => Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
-            .. Grounds.All().Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
+            .. Grounds.All().Concat(Fields.Pictures()).Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
         if (_watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);

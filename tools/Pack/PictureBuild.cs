@@ -67,9 +67,7 @@ sealed class PictureBuild(Cache cache)
         surface.Canvas.Scale(picture.Scale);
         picture.Work.Paint(surface.Canvas, SKRect.Create(picture.Width, picture.Height), new Words(picture.Words));
         using var image = surface.Snapshot();
-        using var pixels = image.PeekPixels();
-        var opaque = !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xFEFFFFFF);
-        return opaque ? Compression.Opaque(image) : Compression.Exact(image);
+        return Compression.Smallest(image);
     }
 
     static (SKImage, Edges) PaintNow(Picture picture)

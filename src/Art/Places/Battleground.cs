@@ -143,31 +143,73 @@ public static class Battleground
             canvas.ClipPath(hole, SKClipOperation.Difference, true);
         }
         Carpentry.Rampart(canvas, view, length, WallDeep, WallHigh, stone, false);
-        Walkway(canvas, view, length, stone);
+        Walkway(canvas, view, length, stone, state, camp);
+        Weather(canvas, view, length, side);
         if (state != WallState.Whole) Scars(canvas, view, length, side);
         Buttresses(canvas, view, length, stone, camp, state);
         canvas.Restore();
         if (gap.Length > 0) Breach(canvas, view, gap, stone, side);
     }
 
-    /// <summary>The paved top of the wall, with shields and spears ready behind the battlements.</summary>
-    static void Walkway(SKCanvas canvas, Oblique view, float length, SKColor stone)
+    /// <summary>The paved top of the wall: soldiers, shields and flags behind the battlements.</summary>
+    static void Walkway(SKCanvas canvas, Oblique view, float length, SKColor stone, WallState state, int camp)
     {
         canvas.On(view.Ground(0, 0, WallHigh), () =>
         {
             PlaceBrush.Pave(canvas, new SKRect(-length / 2, -WallDeep / 2, length / 2, WallDeep / 2 - 0.75f), stone);
             canvas.Box(-length / 2, -WallDeep / 2, length, 0.4f, Palette.Ink.WithAlpha(70));
         });
-        for (var x = -length / 2 + 1.6f; x < length / 2 - 1; x += 2.4f)
+        for (var (x, i) = (-length / 2 + 1.4f, 0); x < length / 2 - 1; x += 1.7f, i++)
         {
-            canvas.Line(view.At(x + 0.5f, 0.2f, WallHigh), view.At(x + 0.7f, 0.2f, WallHigh + 2), Palette.Wood, view.Scale * 0.09f);
-            canvas.Line(view.At(x + 0.7f, 0.2f, WallHigh + 2), view.At(x + 0.73f, 0.2f, WallHigh + 2.4f), Palette.Paper, view.Scale * 0.14f);
-            var shield = view.At(x, 0.3f, WallHigh + 0.6f);
-            canvas.Dot(shield.X, shield.Y, view.Scale * 0.5f, Carpentry.Outline);
-            canvas.Dot(shield.X, shield.Y, view.Scale * 0.44f, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.5f));
-            canvas.Dot(shield.X, shield.Y, view.Scale * 0.2f, Palette.Gold);
+            if (i % 5 == 2 && state != WallState.Breached) Standard(canvas, view.Move(x, -0.5f, WallHigh), camp, i);
+            else if (i % 5 is 0 or 3 && state != WallState.Breached) Guard(canvas, view.At(x, 0.1f, WallHigh), view.Scale * 2.3f, camp, i);
+            else Arms(canvas, view.Move(x, 0.3f, WallHigh));
         }
         canvas.On(view.Front(-length / 2, WallDeep / 2, WallHigh), () => Carpentry.Teeth(canvas, length, Palette.Light(stone, 0.12f)));
+    }
+
+    /// <summary>The cloth of a camp; a town that is nobody's in particular flies old gold.</summary>
+    static SKColor Cloth(int camp) => camp == 0 ? Palette.Mix(Pigment.Ochre, Palette.Cinnabar, 0.22f) : Palette.Camp[camp];
+
+    static void Guard(SKCanvas canvas, SKPoint foot, float size, int camp, int number)
+    {
+        canvas.Save();
+        canvas.Translate(foot.X, foot.Y);
+        canvas.Scale(size);
+        Puppet.Draw(canvas, (number & 1) == 0 ? PuppetKind.Archer : PuppetKind.Spearman, "Idle", Chance.At(number, 1, 12), Cloth(camp), Chance.At(number, 2, 12) > 0.5f);
+        canvas.Restore();
+    }
+
+    /// <summary>A shield and a spear leaning at the wall.</summary>
+    static void Arms(SKCanvas canvas, Oblique view)
+    {
+        canvas.Line(view.At(0.5f, 0, 0), view.At(0.7f, 0, 2), Palette.Wood, view.Scale * 0.09f);
+        canvas.Line(view.At(0.7f, 0, 2), view.At(0.73f, 0, 2.4f), Palette.Paper, view.Scale * 0.14f);
+        var shield = view.At(0, 0, 0.6f);
+        canvas.Dot(shield.X, shield.Y, view.Scale * 0.5f, Carpentry.Outline);
+        canvas.Dot(shield.X, shield.Y, view.Scale * 0.44f, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.5f));
+        canvas.Dot(shield.X, shield.Y, view.Scale * 0.2f, Palette.Gold);
+    }
+
+    /// <summary>A tall flag with a flaming edge; no two hang alike in the wind.</summary>
+    static void Standard(SKCanvas canvas, Oblique view, int camp, int seed)
+    {
+        var cloth = Cloth(camp);
+        var (u, top, wind) = (view.Scale, view.At(0, 0, 5.6f), 0.35f * (Chance.At(seed, 3, 14) - 0.5f));
+        canvas.Line(view.At(0, 0, 0), top, Palette.LacquerDeep, u * 0.2f);
+        canvas.Line(view.At(0, 0, 0), top, Palette.Cinnabar, u * 0.1f);
+        var edge = new SKPoint[12];
+        for (var i = 0; i < edge.Length; i++)
+        {
+            var t = i / (edge.Length - 1f);
+            edge[i] = top + new SKPoint((2.1f + (i & 1) * 0.34f + 0.24f * MathF.Sin(t * 5 + seed)) * u, (0.2f + wind + t * 2.5f) * u);
+        }
+        using var flag = Brush.Polygon([top + new SKPoint(0, 0.15f * u), top + new SKPoint(u, (0.02f + wind * 0.4f) * u), .. edge, top + new SKPoint(u, (2.75f + wind * 0.4f) * u), top + new SKPoint(0, 2.5f * u)]);
+        canvas.Line(flag, Carpentry.Outline, u * 0.16f);
+        canvas.Wash(flag, top, top + new SKPoint(2.4f * u, 0), Palette.Dark(cloth, 0.2f), Palette.Light(cloth, 0.2f), Palette.Dark(cloth, 0.12f), Palette.Light(cloth, 0.1f));
+        canvas.Line(flag, Palette.Gold, u * 0.06f);
+        Ink.Write(canvas, "汉魏蜀吴"[camp].ToString(), top + new SKPoint(1.05f * u, (1.42f + wind * 0.5f) * u), u * 1.35f, Palette.GoldLight);
+        canvas.Dot(top.X, top.Y, u * 0.16f, Palette.GoldLight);
     }
 
     /// <summary>The broken edge: courses of stone torn out like steps.</summary>
@@ -208,13 +250,41 @@ public static class Battleground
             {
                 canvas.Box(-0.7f, -0.5f, 1.4f, 0.5f, Palette.Ink.WithAlpha(60));
                 if (state == WallState.Breached) return;
-                var cloth = Palette.Camp[camp];
+                var cloth = Cloth(camp);
                 using var banner = Brush.Polygon(new(-0.42f, -3.4f), new(0.42f, -3.4f), new(0.42f, -1.3f), new(0, -0.9f), new(-0.42f, -1.3f));
                 canvas.Wash(banner, new(-0.4f, 0), new(0.4f, 0), Palette.Light(cloth, 0.1f), Palette.Dark(cloth, 0.25f));
                 canvas.Line(banner, Palette.Gold, 0.1f);
                 canvas.Dot(0, -2.4f, 0.24f, Palette.GoldLight);
             });
         }
+    }
+
+    /// <summary>Damp and moss at the foot of the stones, slits to shoot through above.</summary>
+    static void Weather(SKCanvas canvas, Oblique view, float length, int seed) => canvas.On(view.Front(-length / 2, WallDeep / 2 + 0.05f), () =>
+    {
+        for (var i = 0; i < length / 2.2f; i++)
+        {
+            var x = (i + Chance.At(i, seed + 5, 1)) * 2.2f;
+            PlaceBrush.Glow(canvas, new SKPoint(x, -0.2f), 0.7f + Chance.At(i, seed + 5, 2), Palette.Mix(Palette.Jade, Palette.Ink, 0.45f).WithAlpha(120));
+            if (i % 3 != 1) continue;
+            canvas.Box(x, -WallHigh * 0.76f, 0.22f, 0.9f, Palette.Ink.WithAlpha(210));
+            canvas.Box(x + 0.22f, -WallHigh * 0.76f, 0.07f, 0.9f, Palette.Paper.WithAlpha(110));
+        }
+    });
+
+    /// <summary>Sharpened stakes tied to a beam, against horsemen.</summary>
+    public static void PaintBarrier(SKCanvas canvas, Oblique view, float length)
+    {
+        canvas.Line(view.At(-length / 2, 0.5f), view.At(length / 2, 0.5f), Palette.Ink.WithAlpha(70), view.Scale * 0.5f);
+        for (var x = -length / 2; x <= length / 2; x += 0.55f)
+            foreach (var (from, to) in new[] { (-0.7f, 0.7f), (0.7f, -0.7f) })
+            {
+                var (foot, tip) = (view.At(x, from), view.At(x + 0.12f, to, 1.5f));
+                canvas.Line(foot, tip, Carpentry.Outline, view.Scale * 0.2f);
+                canvas.Line(foot, tip, Palette.Mix(Palette.Wood, Palette.Gold, 0.2f), view.Scale * 0.12f);
+            }
+        canvas.Line(view.At(-length / 2 - 0.4f, 0, 0.75f), view.At(length / 2 + 0.4f, 0, 0.75f), Carpentry.Outline, view.Scale * 0.3f);
+        canvas.Line(view.At(-length / 2 - 0.4f, 0, 0.75f), view.At(length / 2 + 0.4f, 0, 0.75f), Palette.Wood, view.Scale * 0.2f);
     }
 
     static void WallShadow(SKCanvas canvas, Oblique view, float length)
@@ -288,6 +358,23 @@ public static class Battleground
         var coat = new RoofCoat(Palette.Mix(Palette.Camp[camp], Palette.Ink, state == WallState.Breached ? 0.4f : 0.1f), Palette.Gold, Palette.Lacquer);
         Carpentry.Tower(canvas, view.Move(0, 0, high), new Hall(6, 2.8f, 1.9f, coat) { Bays = 5 }, state == WallState.Breached ? 1 : 2, 0.84f);
         if (state == WallState.Breached) Fire(canvas, view.Move(1.4f, 1.9f), 1.1f, 0.3f);
+        canvas.On(view.Front(0, 1.85f), () =>
+        {
+            using var board = Brush.Rounded(new SKRect(-1.5f, -high + 0.12f, 1.5f, -high + 1.02f), 0.1f);
+            canvas.Fill(board, Palette.Lacquer, Palette.LacquerDeep);
+            canvas.Line(board, Palette.Gold, 0.09f);
+            Ink.Write(canvas, "雄关", new SKPoint(0, -high + 0.57f), 0.78f, Palette.GoldLight);
+        });
+        if (state == WallState.Breached) return;
+        foreach (var side in new[] { -1, 1 })
+        {
+            var lantern = view.At(side * 2.4f, 1.95f, high * 0.62f);
+            PlaceBrush.Glow(canvas, lantern, view.Scale * 1.3f, Palette.Rarity[5].WithAlpha(120));
+            canvas.Line(lantern - new SKPoint(0, view.Scale * 0.9f), lantern, Palette.LacquerDeep, view.Scale * 0.06f);
+            canvas.Dot(lantern.X, lantern.Y, view.Scale * 0.46f, Carpentry.Outline);
+            canvas.Dot(lantern.X, lantern.Y, view.Scale * 0.4f, Palette.Cinnabar);
+            canvas.Dot(lantern.X, lantern.Y, view.Scale * 0.2f, Palette.GoldLight);
+        }
     }
 
     // ---- Things on the field ----

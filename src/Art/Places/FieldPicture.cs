@@ -1,0 +1,196 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Art;
+
+/// <summary>The diamonds on which units walk, one digit a cell: 0 closed, 1 ground, 2 water, 3 wood, 4 wall, 5 its foot, 6 and 7 the same of the other side, 8 oil.</summary>
+public sealed record FieldGrid(float Width, float Height, float CellWide, float CellHigh, int Columns, int Rows, string Cells)
+{
+    public char this[int x, int y] => x < 0 || y < 0 || x >= Columns || y >= Rows ? '0' : Cells[y * Columns + x];
+
+    /// <summary>The middle of a cell on the map.</summary>
+    public SKPoint CentreOf(int x, int y) => new(Width / 2 + (x - y) * CellWide, -Width / 2 * CellHigh / CellWide + (x + y + 1) * CellHigh);
+
+    public IEnumerable<(int X, int Y, SKPoint At)> All(params char[] kinds) =>
+        from y in Enumerable.Range(0, Rows) from x in Enumerable.Range(0, Columns) where kinds.Contains(this[x, y]) select (x, y, CentreOf(x, y));
+}
+
+/// <summary>
+/// A battlefield painted over its grid: woods and water where the cells say so, a town behind the wall, a road to its gate.
+/// Walls run along the diamonds and look at the attackers; they are pictures of their own.
+/// </summary>
+public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCollection<string> extras)
+{
+    /// <summary>Pixels per unit; a soldier is a little over two units high.</summary>
+    const float Scale = 26;
+
+    /// <summary>The turn with which a line of the ground follows the diamonds, twice as wide as high.</summary>
+    static readonly float Yaw = MathF.Atan(0.5f / MathF.Sin(Battleground.Pitch));
+
+    static Oblique View(SKPoint at, float scale = Scale) => new(at, scale, Yaw, Battleground.Pitch);
+
+    readonly List<(float Y, Action Paint)> standing = [];
+
+    public void Paint(SKCanvas canvas)
+    {
+        standing.Clear();
+        Battleground.PaintGround(canvas, SKRect.Create(grid.Width, grid.Height), ground);
+        if (extras.Contains("paved")) Pave(canvas);
+        PaintTownGround(canvas);
+        if (extras.Contains("road")) PaintRoad(canvas);
+        PaintWater(canvas);
+        foreach (var (x, y, at) in grid.All('3')) Plant(canvas, at, x * 97 + y);
+        foreach (var (x, y, at) in grid.All('0')) Close(canvas, x, y, at);
+        foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8')) Battleground.PaintCrater(canvas, View(pit.At + new SKPoint(grid.CellWide / 2, grid.CellHigh / 2)), 1.1f, 3);
+        if (extras.Contains("craters")) PaintCraters(canvas);
+        if (extras.Contains("barriers")) RaiseBarriers(canvas);
+        if (extras.Contains("tents")) RaiseTents(canvas);
+        foreach (var thing in standing.OrderBy(thing => thing.Y)) thing.Paint();
+    }
+
+    bool Inside(SKPoint at, float margin) => at.X > margin && at.Y > margin && at.X < grid.Width - margin && at.Y < grid.Height - margin;
+
+    /// <summary>A closed cell is a roof of the town when a wall lies before it, a rock in the open, and nothing at the edge of the field.</summary>
+    void Close(SKCanvas canvas, int x, int y, SKPoint at)
+    {
+        var seed = x * 131 + y;
+        if (IsTown(x, y))
+        {
+            if (x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
+        }
+        else if (Inside(at, 90) && IsOpenAround(x, y)) standing.Add((at.Y, () => YardProps.Rock(canvas, at + new SKPoint(0, 10), 50 + 40 * Chance.At(seed, 3, 23), seed)));
+    }
+
+    bool IsOpenAround(int x, int y) => Enumerable.Range(1, 4).Any(step => grid[x - step, y] == '1') && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == '1');
+
+    /// <summary>Behind the defenders' wall lie lower rows, behind that of the attackers higher ones.</summary>
+    bool IsTown(int x, int y) => Enumerable.Range(3, 40).Any(step => grid[x, y + step] == '4') || Enumerable.Range(3, 40).Any(step => grid[x, y - step] == '6');
+
+    void House(SKCanvas canvas, SKPoint at, int seed)
+    {
+        RoofCoat[] coats = [RoofCoat.Grey, RoofCoat.Grey, RoofCoat.Grey, RoofCoat.Thatch, RoofCoat.Green, RoofCoat.Blue];
+        if (Chance.At(seed, 4, 23) < 0.18f) Plant(canvas, at, seed);
+        else standing.Add((at.Y, () => Carpentry.Hall(canvas, View(at, Scale * 0.85f), new Hall(3.8f + 1.4f * Chance.At(seed, 5, 23), 3, 1.7f, coats[(int)(Chance.At(seed, 6, 23) * coats.Length)]) { Rise = 1.5f, Overhang = 0.7f })));
+    }
+
+    void Plant(SKCanvas canvas, SKPoint at, int seed)
+    {
+        at += new SKPoint(grid.CellWide * (Chance.At(seed, 7, 23) - 0.5f), grid.CellHigh * (Chance.At(seed, 8, 23) - 0.5f));
+        var kind = ground == FieldGround.Snow ? TreeKind.Pine : Chance.At(seed, 9, 23) switch { < 0.5f => TreeKind.Pine, < 0.88f => TreeKind.Broad, < 0.95f => TreeKind.Willow, _ => TreeKind.Blossom };
+        standing.Add((at.Y, () =>
+        {
+            canvas.Save();
+            canvas.Translate(at.X, at.Y);
+            canvas.Scale(1, 0.35f);
+            PlaceBrush.Glow(canvas, new SKPoint(10, 8), 40, Palette.Ink.WithAlpha(110));
+            canvas.Restore();
+            Grove.Tree(canvas, at, 78 + 50 * Chance.At(seed, 10, 23), kind, seed);
+        }));
+    }
+
+    // ---- what lies flat ---------------------------------------------------------------------------------------
+
+    /// <summary>Trodden earth under the houses and in the streets between them.</summary>
+    void PaintTownGround(SKCanvas canvas)
+    {
+        var earth = ground == FieldGround.Snow ? Palette.Mix(Pigment.Stone, Palette.Paper, 0.4f) : Palette.Mix(Pigment.Earth, Pigment.Stone, 0.5f);
+        foreach (var (x, y, at) in grid.All('0', '4', '6'))
+            if (x % 2 == 0 && y % 2 == 0 && Inside(at, -60) && IsTown(x, y)) PlaceBrush.Glow(canvas, at, grid.CellWide * 2.6f, earth.WithAlpha(200));
+    }
+
+    void PaintWater(SKCanvas canvas)
+    {
+        using var builder = new SKPathBuilder();
+        foreach (var (_, _, at) in grid.All('2')) builder.AddOval(new SKRect(at.X - grid.CellWide * 1.6f, at.Y - grid.CellHigh * 1.6f, at.X + grid.CellWide * 1.6f, at.Y + grid.CellHigh * 1.6f), SKPathDirection.Clockwise);
+        using var drops = builder.Detach();
+        if (drops.IsEmpty) return;
+        using var lake = drops.Simplify()!;
+        var water = Palette.Mix(Pigment.Azurite, Palette.Jade, 0.42f);
+        canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Ink, 0.2f).WithAlpha(90), 40);
+        canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Paper, 0.3f).WithAlpha(190), 20);
+        canvas.Fill(lake, Palette.Mix(water, Palette.Paper, 0.18f), water);
+        canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.5f), 4);
+        foreach (var (x, y, at) in grid.All('2'))
+            if (Chance.At(x, y, 24) > 0.7f) canvas.Line(at, at + new SKPoint(26 + 40 * Chance.At(x, y, 25), 0), Palette.Paper.WithAlpha(100), 2.6f);
+    }
+
+    /// <summary>The middle of the foot of the wall, where its gate opens.</summary>
+    SKPoint? Gate(char foot) => grid.All(foot).Select(cell => cell.At).ToArray() is { Length: > 0 } cells ? new SKPoint(cells.Average(p => p.X), cells.Average(p => p.Y)) : null;
+
+    void PaintRoad(SKCanvas canvas)
+    {
+        var from = Gate('5') is { } gate ? gate - new SKPoint(-34, 34) : new SKPoint(grid.Width + 60, grid.Height * 0.3f);
+        var to = Gate('7') is { } other ? other + new SKPoint(-20, 24) : new SKPoint(-60, grid.Height * 0.82f);
+        var across = to - from;
+        SKPoint At(float t, float aside) => from + new SKPoint(across.X * t - across.Y * aside, across.Y * t + across.X * aside);
+        using var way = PlaceBrush.Smooth([from, At(0.12f, -0.03f), At(0.34f, 0.05f), At(0.58f, -0.04f), At(0.8f, 0.03f), to], false);
+        var sand = ground == FieldGround.Snow ? Palette.Mix(Palette.PaperDark, Palette.InkSoft, 0.3f) : Palette.Mix(Pigment.Earth, Palette.PaperDark, 0.45f);
+        for (var layer = 0; layer < 5; layer++) canvas.Line(way, sand.WithAlpha((byte)(34 + layer * 10)), 190 - layer * 20);
+        using var ruts = SKPathEffect.CreateDiscrete(30, 5, 9);
+        foreach (var side in new[] { -26, 24 })
+        {
+            canvas.Save();
+            canvas.Translate(side, side * 0.5f);
+            canvas.Line(way, Palette.Wood.WithAlpha(60), 5, ruts);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>A court of stone slabs in the middle of the field.</summary>
+    void Pave(SKCanvas canvas)
+    {
+        var centre = new SKPoint(grid.Width * 0.47f, grid.Height * 0.53f);
+        canvas.On(View(centre).Ground(0, 0), () =>
+        {
+            var court = new SKRect(-19, -15, 19, 15);
+            canvas.Box(court.Left - 0.5f, court.Top - 0.5f, court.Width + 1, court.Height + 1, Palette.Ink.WithAlpha(80));
+            PlaceBrush.Pave(canvas, court, Pigment.Stone);
+            using var edge = Brush.Plain(court);
+            canvas.Line(edge, Palette.Light(Pigment.Stone, 0.4f), 0.4f);
+            foreach (var radius in new[] { 7f, 6.2f })
+            {
+                using var ring = Brush.Ellipse(SKRect.Create(-radius, -radius, radius * 2, radius * 2));
+                canvas.Line(ring, Palette.Mix(Palette.Cinnabar, Pigment.Stone, 0.4f), 0.3f);
+            }
+        });
+    }
+
+    void PaintCraters(SKCanvas canvas)
+    {
+        foreach (var (x, y, at) in grid.All('1'))
+            if (x % 9 == 4 && y % 9 == 4 && Chance.At(x, y, 26) < 0.16f && Inside(at, 200)) Battleground.PaintCrater(canvas, View(at), 0.45f + 0.5f * Chance.At(x, y, 27), x + y);
+    }
+
+    // ---- what stands ------------------------------------------------------------------------------------------
+
+    void RaiseBarriers(SKCanvas canvas)
+    {
+        if (Gate('5') is not { } gate) return;
+        foreach (var side in new[] { -1, 1 })
+        {
+            var at = gate + new SKPoint(side * 300 - 190, side * 150 + 190);
+            standing.Add((at.Y, () => Battleground.PaintBarrier(canvas, View(at), 8)));
+        }
+    }
+
+    void RaiseTents(SKCanvas canvas)
+    {
+        foreach (var (x, y) in new[] { (0.06f, 0.5f), (0.2f, 0.93f), (0.1f, 0.68f) })
+        {
+            var at = new SKPoint(grid.Width * x, grid.Height * y);
+            standing.Add((at.Y, () => YardProps.CommandTent(2.3f, Palette.Mix(Pigment.Ochre, Palette.Cinnabar, 0.2f))(canvas, View(at))));
+        }
+    }
+
+    // ---- walls ------------------------------------------------------------------------------------------------
+
+    /// <summary>Paints a wall into a picture: its foot runs from one point to the other, its stages go from 1, whole, to 3, breached.</summary>
+    public static void PaintWall(SKCanvas canvas, SKPoint from, SKPoint to, int stage, int camp = 0)
+    {
+        var along = Vector2.Distance(new(from.X, from.Y), new(to.X, to.Y));
+        var unit = Scale * MathF.Sqrt(Square(MathF.Cos(Yaw)) + Square(MathF.Sin(Yaw) * MathF.Sin(Battleground.Pitch)));
+        Battleground.PaintWall(canvas, View(new SKPoint((from.X + to.X) / 2, (from.Y + to.Y) / 2)), along / unit, (WallState)(stage - 1), camp);
+    }
+
+    static float Square(float x) => x * x;
+}
