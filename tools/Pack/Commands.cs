@@ -74,6 +74,7 @@ static class Commands
     {
         Catalogue.Guide(House.At("docs/ui-kit.md"), "atlas/ui_kit");
         Catalogue.Guide(House.At("docs/pictures.md"), "atlas/ui_Icon", "atlas/ui_Head", "atlas/ui_Game", "textures");
+        Catalogue.CityGuide(House.At("docs/pictures.md"));
         return 0;
     }
 

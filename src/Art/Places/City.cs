@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>A place for a building in the city, in units of the city ground.</summary>
-public sealed record CityLot(BuildingKind Kind, float X, float Y, float Size = 1);
+/// <summary>A place for a building in the city, in units of the city ground; the id is that of the building's row.</summary>
+public sealed record CityLot(int Id, BuildingKind Kind, float X, float Y, float Size = 1);
 
 /// <summary>
 /// The city picture: wall and moat, streets, dwellings and gardens, 4096 by 2640 units, painted tile by tile.
@@ -16,14 +16,18 @@ public static class City
 
     public static readonly Oblique View = new(new SKPoint(Width * 0.5f, Height * 0.535f), 24, Buildings.Yaw, Buildings.Pitch);
 
+    /// <summary>Where the buildings of the player stand.</summary>
     public static readonly CityLot[] Lots =
     [
-        new(BuildingKind.Palace, 0, -30, 2), new(BuildingKind.DrumTower, 0, 5), new(BuildingKind.Gate, 0, HalfY, 1.2f),
-        new(BuildingKind.Embassy, -30, -40), new(BuildingKind.Altar, 30, -40), new(BuildingKind.SteleGarden, 48, -40), new(BuildingKind.Storehouse, -48, -22),
-        new(BuildingKind.MilitaryOffice, -30, -22), new(BuildingKind.Academy, 30, -22), new(BuildingKind.Barracks, -48, -4), new(BuildingKind.ArcheryRange, -30, -4),
-        new(BuildingKind.Market, 12, -4), new(BuildingKind.Inn, -12, 14), new(BuildingKind.Tavern, 12, 14), new(BuildingKind.TradeHouse, 30, 14),
-        new(BuildingKind.Stable, -30, 14), new(BuildingKind.SiegeWorkshop, -30, 32), new(BuildingKind.Forge, -12, 32), new(BuildingKind.Farm, 30, 32),
+        new(1, BuildingKind.Market, -12, -4), new(2, BuildingKind.Market, -30, -4), new(3, BuildingKind.Market, 12, -4), new(4, BuildingKind.Market, 30, -4),
+        new(5, BuildingKind.Farm, -12, 32), new(6, BuildingKind.Farm, -30, 32), new(7, BuildingKind.Farm, 12, 32), new(8, BuildingKind.Farm, 30, 32),
+        new(9, BuildingKind.Tavern, 12, 14), new(10, BuildingKind.Storehouse, 48, -4), new(11, BuildingKind.Storehouse, 30, -22), new(12, BuildingKind.Inn, -12, 14),
+        new(13, BuildingKind.Palace, -30, -22), new(14, BuildingKind.Embassy, 30, -40), new(15, BuildingKind.Forge, 30, 14), new(16, BuildingKind.TradeHouse, -30, 14),
+        new(17, BuildingKind.SteleGarden, -30, -40), new(18, BuildingKind.Academy, -48, -4), new(19, BuildingKind.MilitaryOffice, -48, -22),
     ];
+
+    /// <summary>What belongs to the city itself and never changes: the old palace, the drum tower, the gate.</summary>
+    static readonly CityLot[] Landmarks = [new(0, BuildingKind.Palace, 0, -30, 2), new(0, BuildingKind.DrumTower, 0, 5), new(0, BuildingKind.Gate, 0, HalfY, 1.2f)];
 
     /// <summary>Paints the ground that lies inside an area; the canvas is in units of the whole picture.</summary>
     public static void PaintGround(SKCanvas canvas, SKRect area)
@@ -107,6 +111,8 @@ public static class City
     {
         var pieces = new List<Standing>();
         PlaceWall(pieces);
+        foreach (var landmark in Landmarks)
+            pieces.Add(new(landmark.X, landmark.Y, 17 * landmark.Size, (canvas, view) => Buildings.Paint(canvas, view.Grow(landmark.Size), landmark.Kind, 3)));
         PlaceDwellings(pieces);
         PlaceFields(pieces);
         PlaceTrees(pieces);
@@ -148,10 +154,43 @@ public static class City
             foreach (var by in new[] { -40f, -22, -4, 14, 32 })
             {
                 if (MathF.Abs(bx) == 12 && by < -10 || Lots.Any(lot => lot.X == bx && lot.Y == by)) continue;
-                foreach (var (x, y, turned) in new[] { (-3.4f, -4.4f, false), (3.8f, -4.2f, false), (-5f, 1.6f, true), (4.6f, 1.4f, true), (0f, 5f, false) })
-                    pieces.Add(new(bx + x, by + y, 6, Dwelling((int)(bx * 7 + by * 3 + x * 5), turned)));
-                pieces.Add(new(bx, by, 5, YardProps.Tree(3.6f, TreeKind.Blossom)));
+                PlaceBlock(pieces, bx, by, (int)(Chance.At((int)bx, (int)by, 57) * 4));
             }
+    }
+
+    /// <summary>One block of the town: close houses, a great courtyard, a row of shops or a garden.</summary>
+    static void PlaceBlock(List<Standing> pieces, float bx, float by, int kind)
+    {
+        void Put(float x, float y, Piece piece, float reach = 6) => pieces.Add(new(bx + x, by + y, reach, piece));
+        Piece House(float x, float y, bool turned) => Dwelling((int)(bx * 7 + by * 3 + x * 5 + y), turned);
+        switch (kind)
+        {
+            case 0:
+                foreach (var (x, y, turned) in new[] { (-3.4f, -4.4f, false), (3.8f, -4.2f, false), (-5f, 1.6f, true), (4.6f, 1.4f, true), (0f, 5f, false) }) Put(x, y, House(x, y, turned));
+                Put(0, 0, YardProps.Tree(3.6f, TreeKind.Blossom), 5);
+                break;
+            case 1:
+                Put(0, -4.6f, (canvas, view) => Carpentry.Tower(canvas, view, new Hall(7.4f, 3.2f, 1.8f, RoofCoat.Grey) { Bays = 5, Rise = 1.4f, Wall = Pigment.Plaster, Column = Palette.Wood }, 2, 0.8f), 9);
+                Put(-5.4f, 0.6f, House(-5, 0, true));
+                Put(5.4f, 0.6f, House(5, 0, true));
+                Put(0, 5.6f, YardProps.MoonWall);
+                Put(-1.8f, 1.8f, YardProps.Tree(4, TreeKind.Pine), 5);
+                Put(2.4f, 1.4f, YardProps.Jars, 3);
+                break;
+            case 2:
+                foreach (var (x, y) in new[] { (-5f, -4.4f), (0f, -4.6f), (5f, -4.2f), (-4.6f, 1f), (4.8f, 1.2f) }) Put(x, y, House(x, y, false));
+                SKColor[] cloths = [Palette.Cinnabar, Palette.Camp[1], Palette.Gold, Palette.Jade];
+                for (var i = 0; i < 3; i++) Put(-4.4f + i * 4.4f, 5.4f, YardProps.Stall(cloths[(i + (int)MathF.Abs(bx)) % 4]), 4);
+                Put(0, 1.4f, YardProps.Cart, 3);
+                break;
+            default:
+                Put(0.6f, 0.4f, YardProps.Basin(7, 4.6f));
+                Put(-4.4f, -4.6f, (canvas, view) => Carpentry.Pavilion(canvas, view, new Hall(3, 3, 2, RoofCoat.Green) { Gable = 0, Rise = 1.8f }), 7);
+                Put(4.4f, -4.8f, House(4, -5, false));
+                foreach (var (x, y, tree) in new[] { (-6f, 1f, TreeKind.Bamboo), (5.6f, 4.4f, TreeKind.Willow), (-3.4f, 5.4f, TreeKind.Blossom), (1.4f, -4.8f, TreeKind.Pine), (2f, 5.8f, TreeKind.Bamboo) })
+                    Put(x, y, YardProps.Tree(3.4f + Chance.At((int)(bx + x), (int)by, 58), tree), 5);
+                break;
+        }
     }
 
     static Piece Dwelling(int seed, bool turned)

@@ -36,18 +36,38 @@ public static class Grove
         Clump(canvas, centre - new SKPoint(0, radius * 0.2f), radius, radius * 0.82f, leaf, seed + 3);
     }
 
+    /// <summary>A pine as the painters like it: a trunk that the wind has bent, pads of needles on bare branches. No two are alike.</summary>
     static void Pine(SKCanvas canvas, SKPoint foot, float height, int seed)
     {
         var dice = new Dice(seed);
-        var lean = dice.Between(-0.16f, 0.16f) * height;
-        Trunk(canvas, foot, foot + new SKPoint(lean, -height * 0.86f), height * 0.085f);
-        for (var i = 0; i < 4; i++)
+        var (lean, kink) = (dice.Between(-0.26f, 0.26f), dice.Between(-0.13f, 0.13f));
+        SKPoint Along(float t) => foot + new SKPoint((lean * t * t + kink * MathF.Sin(t * MathF.PI * 1.3f)) * height, -height * 0.88f * t);
+        BentTrunk(canvas, Along, height * 0.1f);
+        var pads = 4 + (int)(dice.Next() * 3);
+        var side = dice.Next() < 0.5f ? -1 : 1;
+        for (var i = 0; i < pads; i++, side = dice.Next() < 0.8f ? -side : side)
         {
-            var t = 0.42f + i * 0.17f;
-            var reach = height * (0.34f - i * 0.05f);
-            var shift = (i % 2 == 0 ? 1 : -1) * reach * 0.3f;
-            Clump(canvas, foot + new SKPoint(lean * t + shift, -height * t), reach, reach * 0.34f, Palette.Light(PineLeaf, i * 0.04f), seed + i);
+            var t = 0.4f + 0.6f * i / (pads - 1f) + dice.Between(-0.03f, 0.03f);
+            var top = i == pads - 1;
+            var reach = height * dice.Between(0.2f, 0.31f) * (1.25f - t * 0.5f);
+            var centre = Along(MathF.Min(t, 1)) + new SKPoint(top ? 0 : side * reach * dice.Between(0.5f, 0.85f), -height * 0.03f);
+            if (!top) canvas.Line(Along(t - 0.05f), centre + new SKPoint(0, reach * 0.12f), Palette.Mix(Bark, Palette.Ink, 0.3f), height * 0.032f);
+            Clump(canvas, centre, reach, reach * (top ? 0.42f : 0.31f), Palette.Mix(PineLeaf, Palette.Gold, dice.Between(0, 0.14f)), seed + i);
         }
+    }
+
+    static void BentTrunk(SKCanvas canvas, Func<float, SKPoint> along, float width)
+    {
+        const int steps = 9;
+        Span<SKPoint> outline = stackalloc SKPoint[steps * 2 + 2];
+        for (var i = 0; i <= steps; i++)
+        {
+            var t = i / (float)steps;
+            var half = new SKPoint(width * (0.68f - 0.5f * t + 0.3f * MathF.Exp(-t * 14)), 0);
+            (outline[i], outline[^(i + 1)]) = (along(t) - half, along(t) + half);
+        }
+        using var shape = Brush.Polygon(outline);
+        canvas.Wash(shape, along(0) - new SKPoint(width, 0), along(0) + new SKPoint(width, 0), Palette.Light(Bark, 0.25f), Bark, Palette.Ink);
     }
 
     static void Willow(SKCanvas canvas, SKPoint foot, float height, int seed)
