@@ -134,6 +134,7 @@ public sealed class Hands
             step();
             var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
             _host.Paint(_card);
+            _card.Device.Finish();
             work.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds + _host.FrameTime.TotalMilliseconds);
             allocated.Add(GC.GetAllocatedBytesForCurrentThread() - bytes + _host.FrameBytes);
         }

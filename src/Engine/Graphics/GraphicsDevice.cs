@@ -4,42 +4,57 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The graphics card as one window uses it, or plain memory where there is none.</summary>
-public sealed unsafe class GraphicsDevice : IDisposable
+/// <summary>The graphics card, shared by the windows of a thread, or plain memory where there is none.</summary>
+public sealed unsafe class GraphicsDevice
 {
     /// <summary>Draws into memory.</summary>
-    public static readonly GraphicsDevice None = new();
+    public static readonly GraphicsDevice None = new(null, null);
 
     // Skia calls this as long as the context lives.
     static readonly GRGlGetProcedureAddressDelegate s_find = name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name);
 
-    readonly SDL_Window* _window;
+    [ThreadStatic] static GraphicsDevice? s_card;
+
     readonly SDL_GLContextState* _gl;
+    int _windows;
 
-    GraphicsDevice() { }
-
-    GraphicsDevice(SDL_Window* window, SDL_GLContextState* gl, GRContext context)
+    GraphicsDevice(SDL_GLContextState* gl, GRContext? context)
     {
-        _window = window;
         _gl = gl;
         Context = context;
     }
 
     /// <summary>Skia's view of the graphics card; nothing when drawing into memory.</summary>
-    public GRContext? Context { get; private set; }
+    public GRContext? Context { get; }
 
-    internal static GraphicsDevice Create(SDL_Window* window)
+    /// <summary>Whether this program ever drew into memory: images then keep their pixels there.</summary>
+    internal static bool MemoryUsed { get; private set; }
+
+    internal static GraphicsDevice For(SDL_Window* window)
     {
-        var gl = SDL_GL_CreateContext(window);
-        if (gl == null) throw new InvalidOperationException($"no OpenGL: {SDL_GetError()}");
-        SDL_GL_SetSwapInterval(1);
-        var context = GRContext.CreateGl(GRGlInterface.CreateOpenGl(s_find)) ?? throw new InvalidOperationException("OpenGL 3.3 is needed for drawing");
-        return new GraphicsDevice(window, gl, context);
+        if (s_card == null)
+        {
+            var gl = SDL_GL_CreateContext(window);
+            if (gl == null) throw new InvalidOperationException($"no OpenGL: {SDL_GetError()}");
+            SDL_GL_SetSwapInterval(1);
+            s_card = new(gl, GRContext.CreateGl(GRGlInterface.CreateOpenGl(s_find)) ?? throw new InvalidOperationException("OpenGL 3.3 is needed for drawing"));
+        }
+        s_card._windows++;
+        return s_card;
     }
 
-    internal void MakeCurrent()
+    /// <summary>The last window takes the device with it.</summary>
+    internal void Leave()
     {
-        if (_gl != null && SDL_GL_GetCurrentContext() != _gl) SDL_GL_MakeCurrent(_window, _gl);
+        if (Context == null || --_windows > 0) return;
+        s_card = null;
+        Context.Dispose();
+        SDL_GL_DestroyContext(_gl);
+    }
+
+    internal void DrawTo(SDL_Window* window)
+    {
+        if (_gl != null && (SDL_GL_GetCurrentContext() != _gl || SDL_GL_GetCurrentWindow() != window)) SDL_GL_MakeCurrent(window, _gl);
     }
 
     internal SKSurface CreateScreen(int width, int height)
@@ -52,25 +67,11 @@ public sealed unsafe class GraphicsDevice : IDisposable
     internal SKSurface CreateSurface(int width, int height)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return Context == null ? SKSurface.Create(info) : SKSurface.Create(Context, false, info);
+        if (Context != null) return SKSurface.Create(Context, false, info);
+        MemoryUsed = true;
+        return SKSurface.Create(info);
     }
 
     /// <summary>Waits until everything that was drawn is really there, for those who measure.</summary>
     public void Finish() => Context?.Flush(true, true);
-
-    internal void Present()
-    {
-        if (Context == null) return;
-        Context.Flush();
-        SDL_GL_SwapWindow(_window);
-    }
-
-    public void Dispose()
-    {
-        if (Context == null) return;
-        MakeCurrent();
-        Context.Dispose();
-        Context = null;
-        SDL_GL_DestroyContext(_gl);
-    }
 }

@@ -112,7 +112,7 @@ public class LazyImage : IDisposable
     /// </summary>
     internal SKShader? For(GraphicsDevice device, bool small)
     {
-        if (_device != device && _device != null) Release();
+        if (_device != device) Replace(null);
         _device = device;
         if (Current(device) is not { } image) return null;
         if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
@@ -141,7 +141,7 @@ public class LazyImage : IDisposable
         }
         if (device.Context == null) return pixels;
         Replace(pixels.ToTextureImage(device.Context));
-        if (_read == null || Broken) return _shown;
+        if (_read == null || Broken || GraphicsDevice.MemoryUsed) return _shown;
         _pixels = null; // one copy is enough: the file still has it
         pixels.Dispose();
         return _shown;

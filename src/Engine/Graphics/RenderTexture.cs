@@ -27,6 +27,7 @@ public sealed class RenderTexture : LazyImage
 
     private protected override SKImage? Current(GraphicsDevice device)
     {
+        if (_canvas != null && _canvas.Device != device) Release();
         if (!_stale && !Incomplete) return Shown;
         _stale = false;
         if (_surface == null)

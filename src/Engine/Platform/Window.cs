@@ -44,7 +44,7 @@ public sealed unsafe class Window : IDisposable
                 SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
             if (_window == null) throw new InvalidOperationException($"no window: {SDL_GetError()}");
             SDL_SetWindowMinimumSize(_window, 640, 360);
-            _device = GraphicsDevice.Create(_window);
+            _device = GraphicsDevice.For(_window);
             s_windows[SDL_GetWindowID(_window)] = this;
         }
         Measure();
@@ -282,7 +282,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Starts a frame: a black canvas in design units.</summary>
     public Canvas Begin()
     {
-        _device.MakeCurrent();
+        _device.DrawTo(_window);
         var (width, height) = ((int)PixelSize.X, (int)PixelSize.Y);
         if (_surface == null || _surface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
         {
@@ -307,7 +307,8 @@ public sealed unsafe class Window : IDisposable
     public void Present()
     {
         _canvas!.End();
-        _device.Present();
+        _device.Context?.Flush();
+        if (_window != null) SDL_GL_SwapWindow(_window);
         Damaged = false;
     }
 
@@ -315,10 +316,12 @@ public sealed unsafe class Window : IDisposable
     {
         lock (s_gate)
         {
+            if (_window != null && !s_windows.Remove(Id)) return;
+            _device.DrawTo(_window);
             _surface?.Dispose();
             _surface = null;
-            _device.Dispose();
-            if (_window == null || !s_windows.Remove(SDL_GetWindowID(_window))) return;
+            _device.Leave();
+            if (_window == null) return;
             SDL_DestroyWindow(_window);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         }

@@ -117,7 +117,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public async Task An_image_comes_back_for_another_device_after_its_pixels_went_to_the_first()
+    public void An_image_comes_back_for_another_device_after_its_pixels_went_to_the_first()
     {
         using var surface = SKSurface.Create(new SKImageInfo(4, 4));
         surface.Canvas.Clear(SKColors.Lime);
@@ -130,7 +130,7 @@ public sealed class CanvasTests
             Canvas canvas;
             do
             {
-                await image.Load();
+                Thread.Yield();
                 canvas = window.Begin();
                 canvas.DrawSprite(new ImagePart(image), SKRect.Create(0, 0, 8, 8));
             } while (canvas.Incomplete);
