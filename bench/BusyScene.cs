@@ -105,7 +105,7 @@ sealed class BusyScene : IDisposable
         Stage.LateUpdate(1 / 30f);
         if (_shown == Stage.Changes) return;
         _shown = Stage.Changes;
-        Interface.Draw(Window.Begin());
+        Interface.Draw(Window.Begin(), alone: true);
         Show();
     }
 

@@ -88,7 +88,7 @@ public sealed class Host : IDisposable
         canvas.PushMatrix(Matrix3x2.CreateTranslation(Window.Design / 2));
         Camera.DrawAll(Stage, canvas);
         canvas.Pop();
-        Interface?.Draw(canvas);
+        Interface?.Draw(canvas, alone: !Camera.Any(Stage));
     }
 
     void Take(InputEvent e)

@@ -158,11 +158,14 @@ public sealed partial class Canvas
 
     static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
-    /// <summary>Puts another picture of so many pixels per unit onto an area.</summary>
-    internal void DrawSurface(SKSurface picture, SKRect area, float scale)
+    /// <summary>Puts another picture of so many pixels per unit onto an area, over what is there or in place of it.</summary>
+    internal void DrawSurface(SKSurface picture, SKRect area, float scale, bool replace)
     {
         PushMatrix(Matrix3x2.CreateScale(1 / scale) * Matrix3x2.CreateTranslation(area.Left, area.Top));
-        picture.Draw(Skia, 0, 0, Paint(SKColors.White));
+        _picturePaint.Shader = null;
+        _picturePaint.ColorFilter = null;
+        _picturePaint.BlendMode = replace ? SKBlendMode.Src : SKBlendMode.SrcOver;
+        picture.Draw(Skia, 0, 0, _picturePaint);
         Pop();
     }
 

@@ -19,9 +19,20 @@ public sealed class Label : Widget
     Color _outlineColor = Color.Black, _shadowColor = new(0, 0, 0, 0.6f);
     Color? _top, _bottom;
     PictureInText? _pictures;
+    TextStyle? _style;
     TextLayout? _layout;
 
-    public string Text { get => _text; set => SetText(ref _text, value ?? ""); }
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (_text == (value ?? "")) return;
+            (_text, _layout) = (value ?? "", null);
+            Changed();
+        }
+    }
+
     public int FontSize { get => (int)_size; set => SetText(ref _size, value); }
 
     /// <summary>"text", "title" or the name of a family or file.</summary>
@@ -68,25 +79,36 @@ public sealed class Label : Widget
         return new TextLayout(_text, style, new(width, 0), _pictures).Size;
     }
 
-    TextStyle Style => new()
+    TextStyle Style => _style ??= new()
     {
         Font = _font, Size = _size, Bold = _bold, LetterSpacing = _spacing.X, LineSpacing = _spacing.Y, Overflow = _overflow, MaxLines = _lines, Markup = _markup,
         Align = new(_alignment == Alignment.Automatic ? Pivot.Fraction().X : (int)(_alignment - 1) * 0.5f, 1 - Pivot.Fraction().Y),
     };
 
-    TextLayout Lay(Vector2 room) => new(_text, Style, room, _pictures);
+    // Lists show the same words and numbers over and over; setting them again would be most of the work of scrolling.
+    const int MostKept = 1024;
+    [ThreadStatic] static Dictionary<(string, TextStyle, Vector2), TextLayout>? s_kept;
+
+    TextLayout Lay(Vector2 room)
+    {
+        if (_pictures != null) return new(_text, Style, room, _pictures);
+        s_kept ??= [];
+        if (s_kept.TryGetValue((_text, Style, room), out var kept)) return kept;
+        if (s_kept.Count >= MostKept) s_kept.Clear();
+        return s_kept[(_text, Style, room)] = new(_text, Style, room);
+    }
 
     void SetText<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        _layout = null;
+        (_style, _layout) = (null, null);
         Changed();
     }
 
     protected override void Resized()
     {
-        _layout = null;
+        (_style, _layout) = (null, null); // the pivot decides the alignment
         base.Resized();
     }
 

@@ -23,7 +23,9 @@ public sealed partial class UiRoot
     /// <summary>
     /// Draws the interface over what is there already. Its picture is kept, and only the places where something changed are drawn anew.
     /// </summary>
-    public void Draw(Canvas canvas)
+    /// <param name="canvas">In units of the interface, from its upper left corner.</param>
+    /// <param name="alone">Nothing lies below, which is quicker.</param>
+    public void Draw(Canvas canvas, bool alone = false)
     {
         Prepare(canvas);
         if (_drawnAt != Node.Stage.Changes || _incomplete)
@@ -32,7 +34,7 @@ public sealed partial class UiRoot
             _drawnAt = Node.Stage.Changes;
             Repair();
         }
-        canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale);
+        canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, alone);
         DrawLeaving(canvas);
     }
 

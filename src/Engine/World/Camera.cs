@@ -79,6 +79,8 @@ public sealed class Camera : Component
         foreach (var scenic in _seen) scenic.Draw(canvas, this, Canvas.Place(scenic.Node.World * view));
     }
 
+    public static bool Any(Stage stage) => stage.Cameras.Count > 0;
+
     /// <summary>Draws what all cameras of a stage see, the origin of the canvas being the centre of the picture.</summary>
     public static void DrawAll(Stage stage, Canvas canvas)
     {
