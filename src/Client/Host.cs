@@ -14,7 +14,7 @@ public sealed class Host : IDisposable
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
     Window _target;
-    long _shown = -1;
+    long _shown = -1, _shownAt;
     bool _paused;
 
     public Host(Window window, TimeProvider time)
@@ -25,6 +25,7 @@ public sealed class Host : IDisposable
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);
         Painters.Install();
+        Theatre.Playbill.Announce();
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);
@@ -59,10 +60,12 @@ public sealed class Host : IDisposable
         (FrameTime, FrameBytes) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
-    /// <summary>Shows the frame, unless the picture is the same as before.</summary>
+    /// <summary>Shows the frame, unless the picture is the same as before. While frames hurry, not every one is worth showing.</summary>
     public void Draw()
     {
         if (_shown == Stage.Changes && !_window.Damaged) return;
+        if (FrameClock.Current.Hurry && Stopwatch.GetElapsedTime(_shownAt) < TimeSpan.FromSeconds(1.0 / Rate)) return;
+        _shownAt = Stopwatch.GetTimestamp();
         _shown = Stage.Changes;
         Paint(_window);
     }

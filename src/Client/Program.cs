@@ -7,7 +7,6 @@ Log.Written += static (text, error) => (error ? Console.Error : Console.Out).Wri
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
-Theatre.Playbill.Announce();
 using var realm = new LocalRealm();
 using var window = new Window("三国 · 群雄逐鹿");
 window.SetIcon(static () =>

@@ -9,6 +9,7 @@ static class TextContent
         foreach (var (folder, pattern, place) in new (string, string, Func<string, string>)[]
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
+            ("fonts", "*.font", name => $"font/{name}.font"),
             ("tables", "*.csv", name => $"ab/cfg/{name}.txt"),
             ("maps/fields", "*.json", name => $"ab/map/json/{name}.txt"),
             ("layouts/templates", "*.xml", name => $"ab/prefabs/ui/templates/{name}.txt"),

@@ -23,6 +23,7 @@ sealed class IsolatedClient : IDisposable
 
     public bool Running => Call<bool>(nameof(Hands.IsRunning));
     public bool Busy => Call<bool>(nameof(Hands.IsBusy));
+    public bool Hurried => Call<bool>(nameof(Hands.IsHurried));
     public void Step(TimeSpan time) => _call(nameof(Hands.Step), [time]);
     public void SetDate(DateTimeOffset date) => _call(nameof(Hands.SetDate), [date]);
     public bool IsOpen(string screen) => Call<bool>(nameof(Hands.IsOpen), screen);

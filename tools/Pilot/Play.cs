@@ -10,7 +10,7 @@ namespace Pilot;
 /// </summary>
 sealed class Play(string output, bool window, bool log) : IDisposable
 {
-    static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0);
+    static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0), s_hurriedFrame = TimeSpan.FromMilliseconds(1);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
     // A player looks for a moment too before he says that something isn't there.
@@ -135,9 +135,10 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     {
         var start = DateTime.UtcNow;
         Settle();
-        _clock.Advance(s_frame);
-        _passed += s_frame;
-        foreach (var client in _clients.Values) client.Step(s_frame);
+        var time = _clients.Values.Any(static c => c.Hurried) ? s_hurriedFrame : s_frame;
+        _clock.Advance(time);
+        _passed += time;
+        foreach (var client in _clients.Values) client.Step(time);
         foreach (var name in _clients.Where(c => !c.Value.Running).Select(c => c.Key).ToList()) Stop(name);
         Settle();
         if (window && start + s_frame - DateTime.UtcNow is var left && left > TimeSpan.Zero) Thread.Sleep(left);

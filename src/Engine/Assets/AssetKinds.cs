@@ -19,6 +19,7 @@ public static class AssetKinds
         foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, Decode(file)));
         foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
+        Add(".font", static (name, file) => new FontAsset(name, Decode(file).Trim()));
         Add(".wav", AudioClip.Read);
     }
 

@@ -40,11 +40,15 @@ public sealed class FrameClock
     /// <summary>Frames a second that are aimed at.</summary>
     public int Rate { get; set; } = 30;
 
+    /// <summary>The game is loading: the next frame may come at once.</summary>
+    public bool Hurry { get; set; }
+
     /// <summary>How long the next frame should still be held back.</summary>
     public TimeSpan Left
     {
         get
         {
+            if (Hurry) return TimeSpan.Zero;
             var left = Source.GetElapsedTime(Source.GetTimestamp(), _due);
             return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }

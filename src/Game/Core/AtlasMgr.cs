@@ -61,7 +61,7 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
 
     public void DynamicSetFont(Label? label, string name)
     {
-        if (label && name != "" && dicFont.TryGetValue(name, out var font) && font != null) label!.Font = name == font_title ? Fonts.Title : Fonts.Text;
+        if (label && name != "" && dicFont.TryGetValue(name, out var font) && font != null) label!.Font = font.Face;
     }
 
     public void Reset() => dicFont.Clear();

@@ -23,7 +23,7 @@ public static class HotGameEnter
     static readonly Lazy<FrameStep[]> s_frame = new(static () =>
     [
         Step("BTimerMgr.Update"),
-        new("Release_ProgressMediator", static deltaTime => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.Update(deltaTime)),
+        new("Release_ProgressMediator", StepLoadingScreen),
         Step("RefreshManager.Update"), Step("SoundManager.Update"), Step("DataMgr.Update"), Step("Release_DisplayManager.Update"),
         new("screens", UpdateMediator),
         Step("Battlefield.Update"),
@@ -82,6 +82,13 @@ public static class HotGameEnter
         s_net.Value.Run(0);
         var deltaTime = s_time.Value();
         foreach (var step in s_frame.Value) step.Run(deltaTime);
+    }
+
+    static void StepLoadingScreen(float deltaTime)
+    {
+        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+        screen?.Update(deltaTime);
+        FrameClock.Current.Hurry = screen is { IsOpen: true } || ResInitMgr.g_Ins.IsLoading;
     }
 
     static void UpdateMediator(float deltaTime)

@@ -12,6 +12,8 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
     int numConfig;
     float numMax;
 
+    public bool IsLoading => numConfig > 0;
+
     public void Init()
     {
         Log.Info("======> 加载所有配置表 start");

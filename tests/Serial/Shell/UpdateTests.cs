@@ -10,6 +10,7 @@ using Pilot;
 using Realm;
 using SkiaSharp;
 using Xunit;
+using Label = Engine.Label;
 
 /// <summary>An update of a table, a picture and the module, taken by clients that may be ended at any point of it.</summary>
 public sealed class UpdateTests : IDisposable
@@ -55,11 +56,11 @@ public sealed class UpdateTests : IDisposable
         return file.ToArray();
     }
 
-    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue)
+    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue, bool mobile = false)
     {
         var probe = new IsolatedContext("Serial.Tests").LoadFromAssemblyName(typeof(Probe).Assembly.GetName()).GetType(nameof(Probe))!;
-        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, string>>()(
-            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations);
+        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, bool, string>>()(
+            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations, mobile);
     }
 
     [Fact]
@@ -74,6 +75,8 @@ public sealed class UpdateTests : IDisposable
 
         var fresh = Package("new", 2);
         new Release(fresh, "1.0.1", Path.Combine(fresh, "hotfix.zip")).Publish(published);
+
+        Assert.Equal(New, Play(At("old"), At("mobile"), realm, mobile: true));
 
         // One client has the old version installed, the other starts for the first time.
         var points = Points(realm, At("installed")) + Points(realm, null);
@@ -112,12 +115,13 @@ public static class Probe
 {
     sealed class EndedException : Exception;
 
-    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations)
+    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations, bool mobile)
     {
         var ended = false;
         (Folders.Packaged, Folders.Data) = (packaged, data);
         HttpManager.Client = new HttpClient(http, disposeHandler: false);
         ModuleSignature.Publisher = publisher;
+        if (mobile) Network.Kind = NetworkKind.Mobile;
         foreach (var (key, value) in RealmHost.SettingsFor("127.0.0.1:9800")) AppSetting.Overrides[key] = value;
         (AppSetting.Overrides["v_HotUpdateMode"], AppSetting.Overrides["v_IsHotDLL"]) = ("true", "true");
         Disk.Starting = () =>
@@ -134,7 +138,13 @@ public static class Probe
             SpinWait.SpinUntil(static () => Background.Pending == 0);
             clock.Advance(TimeSpan.FromSeconds(1 / 30.0));
             host.Frame();
-            if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version) return $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
+            if (mobile && host.Interface?.Node.FindDeep("(GameObject)resupdate") is { ActiveSelf: true } offer)
+            {
+                if (offer.FindDeep("(Label)lbl_info")!.GetComponent<Label>()!.Text is not ['文', '件', '大', '小', ':', >= '1', .., 'K', 'B']) return "no size is offered";
+                offer.FindDeep("(Button)btn_ok")!.GetComponent<Button>()!.Clicked!();
+                mobile = false;
+            }
+            if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version) return mobile ? "nobody asked" : $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
         }
         return ended ? "ended" : "never started";
     }
