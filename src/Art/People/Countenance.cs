@@ -14,9 +14,35 @@ static class Countenance
     const string WomanFace = "M-1,-64 C25,-64 40,-48 41.5,-22 C42.5,2 39,20 31,36 C23,51 10,62 -1,62.5";
     const string BroadFace = "M-1,-86 C32,-86 51,-64 52,-28 C53,-8 53,6 50,20 C47,36 42,46 34,54 C24,64 12,69 -1,69";
 
+    static readonly string[] MenFaces =
+    [
+        ManFace,
+        "M-1,-70 C26,-70 41,-50 42.5,-24 C43,-8 42.6,6 40,18 C36,36 24,56 11,65 C7,67 3,67.6 -1,67.6", // long, with a pointed chin
+        "M-1,-69 C30,-69 46,-50 47.6,-24 C48.6,-8 48.6,6 46.6,18 C44,34 38,46 28,54 C19,60.6 9,62.6 -1,62.6", // round
+        "M-1,-70 C28,-70 44,-50 45.5,-24 C46,-8 46,8 44,24 C42,38 36,46 27,55 C19,62 9,63.6 -1,63.6", // a strong jaw
+    ];
+    static readonly string[] WomenFaces =
+    [
+        WomanFace,
+        "M-1,-64 C25,-64 41,-48 42.6,-22 C43.6,-2 42,14 37,28 C31,44 15,59 -1,59.6", // round
+        "M-1,-64 C24,-64 38,-48 39.6,-22 C40.6,0 37,20 29,37 C21,53 8,65 -1,65.4", // long
+    ];
+
+    /// <summary>What tells two unpainted faces apart: a number from 0 to 1 for each trait, always the same for a person.</summary>
+    static float Trait(FaceSpec spec, int trait) => spec.Likeness == 0 ? 0.5f : Chance.At(spec.Likeness, trait, 61);
+
+    static float Trait(FaceSpec spec, int trait, float low, float high) => low + (high - low) * Trait(spec, trait);
+
+    static string Outline(FaceSpec spec)
+    {
+        if (spec.Paint != FacePaint.Natural) return spec.Woman ? WomanFace : BroadFace;
+        var shapes = spec.Woman ? WomenFaces : MenFaces;
+        return spec.Likeness == 0 ? shapes[0] : shapes[(int)(Trait(spec, 0) * shapes.Length)];
+    }
+
     public static void Paint(SKCanvas canvas, FaceSpec spec)
     {
-        var outline = Both(spec.Woman ? WomanFace : spec.Paint == FacePaint.Natural ? ManFace : BroadFace);
+        var outline = Both(Outline(spec));
         Ears(canvas, spec);
         canvas.Save();
         canvas.ClipPath(outline, antialias: true);
@@ -39,12 +65,14 @@ static class Countenance
     static void Skin(SKCanvas canvas, FaceSpec spec, SKPath outline)
     {
         var skin = SKColor.Parse(spec.Woman ? "#FAE6D3" : spec.Age switch { 0 => "#F6DCC0", 1 => "#EFCBA4", _ => "#E8C39C" });
+        skin = Palette.Mix(skin, SKColor.Parse(spec.Woman ? "#F3D2B4" : "#D9A273"), spec.Likeness == 0 ? 0 : MathF.Max(0, Trait(spec, 1) * 1.3f - 0.5f) * (spec.Woman ? 0.7f : 0.9f));
         canvas.Fill(outline, Palette.Light(skin, 0.2f), Palette.Dark(skin, 0.08f));
-        var rouge = spec.Woman ? 205 : spec.Age switch { 0 => 180, 1 => 110, _ => 70 };
+        var rouge = (spec.Woman ? 205 : spec.Age switch { 0 => 180, 1 => 110, _ => 70 }) * Trait(spec, 2, 0.6f, 1.2f) / (spec.Likeness == 0 ? 0.9f : 1);
+        var shadow = spec.Likeness == 0 ? Rouge : Palette.Mix(Rouge, SKColor.Parse(Trait(spec, 3) > 0.5f ? "#E08A4A" : "#A0386E"), Trait(spec, 4, 0, 0.55f));
         canvas.Mirror(() =>
         {
             canvas.Glow(52, 34, 22, 60, SKColor.Parse("#7A3A1E").WithAlpha(120));
-            canvas.Glow(27, -6, 27, 27, Rouge.WithAlpha((byte)rouge));
+            canvas.Glow(27, -6, 27, 27, shadow.WithAlpha((byte)MathF.Min(255, rouge)));
             canvas.Glow(30, 16, 22, 30, SKColor.Parse("#E0604C").WithAlpha((byte)(rouge * 0.55f)));
         });
         canvas.Glow(0, 2, 10, 46, SKColors.White.WithAlpha(150));
@@ -60,10 +88,55 @@ static class Countenance
             Mark(canvas, spec.Motif, spec.Woman ? -25 : -24, spec.Woman ? 0.5f : 0.56f);
         else if (!spec.Woman && spec.Age == 0)
             canvas.Fill(Shape("M0,-38 C1.6,-30 3.8,-22 3.2,-14.6 C1.4,-11.6 -1.4,-11.6 -3.2,-14.6 C-3.8,-22 -1.6,-30 0,-38Z"), Rouge.WithAlpha(110), Rouge.WithAlpha(225));
-        Eyes(canvas, spec);
-        Brows(canvas, spec);
-        Nose(canvas);
-        Mouth(canvas, spec);
+        if (spec.Likeness == 0)
+        {
+            Eyes(canvas, spec);
+            Brows(canvas, spec);
+            Nose(canvas);
+            Mouth(canvas, spec);
+            return;
+        }
+        EachSide(canvas, Trait(spec, 5, -5, 6), Trait(spec, 6, 0.94f, 1.08f), Trait(spec, 7, 0.84f, 1.22f), Trait(spec, 8, -1.6f, 1.4f), () => Eyes(canvas, spec));
+        EachSide(canvas, Trait(spec, 9, -5, 6), Trait(spec, 10, 0.92f, 1.06f), Trait(spec, 11, 0.8f, 1.3f), Trait(spec, 12, -2.4f, 2), () => Brows(canvas, spec));
+        Around(canvas, 22, Trait(spec, 13, 0.86f, 1.16f), Trait(spec, 14, 0.92f, 1.06f), () => Nose(canvas));
+        Around(canvas, 43, Trait(spec, 15, 0.82f, 1.2f), Trait(spec, 16, 0.85f, 1.15f), () => Mouth(canvas, spec));
+        Blemish(canvas, spec);
+    }
+
+    /// <summary>Draws what lies around the eyes with a turn and a size of its own, alike on both sides.</summary>
+    static void EachSide(SKCanvas canvas, float turn, float wide, float high, float lift, Action draw) => canvas.Mirror(() =>
+    {
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, -60, 62, 40));
+        canvas.Translate(0, lift);
+        canvas.RotateDegrees(-turn, 22, -6);
+        canvas.Scale(wide, high, 22, -6);
+        draw();
+        canvas.Restore();
+    });
+
+    static void Around(SKCanvas canvas, float y, float wide, float high, Action draw)
+    {
+        canvas.Save();
+        canvas.Scale(wide, high, 0, y);
+        draw();
+        canvas.Restore();
+    }
+
+    /// <summary>Some have a spot, a scar or a first moustache.</summary>
+    static void Blemish(SKCanvas canvas, FaceSpec spec)
+    {
+        var (kind, side) = (Trait(spec, 17), Trait(spec, 18) > 0.5f ? 1 : -1);
+        if (kind < 0.22f) canvas.Dot(side * Trait(spec, 19, 12, 26), Trait(spec, 20, 26, 40), 1.5f, SKColor.Parse("#5A2416"));
+        else if (kind < 0.34f && !spec.Woman)
+        {
+            canvas.Save();
+            canvas.Scale(side, 1);
+            canvas.Line(Shape("M25,12 L35,34 M26,18 L30,16 M29,25 L33,23"), SKColor.Parse("#A0503C").WithAlpha(210), 1.7f);
+            canvas.Restore();
+        }
+        else if (kind < 0.6f && spec is { Woman: false, Age: 0, Beard: FaceBeard.None })
+            canvas.Fill(Both("M1,36.4 C7,33.6 13,36.6 17,41.4 C12,39 6,39 1,38.6Z"), SKColor.Parse("#2A1A14").WithAlpha((byte)Trait(spec, 21, 90, 220)));
     }
 
     static void Eyes(SKCanvas canvas, FaceSpec spec)

@@ -11,7 +11,7 @@ public static class FaceCast
         Crimson = SKColor.Parse("#9A2A24"), Jade = SKColor.Parse("#3F8A68"), Navy = SKColor.Parse("#26405F"), Violet = SKColor.Parse("#67477F"), Rose = SKColor.Parse("#D9607A"),
         Teal = SKColor.Parse("#2B6F73"), Brown = SKColor.Parse("#6B4630"), Gauze = SKColor.Parse("#29242A"), Lilac = SKColor.Parse("#A58BC0"), Peach = SKColor.Parse("#EFA98C");
 
-    public static readonly IReadOnlyList<FaceSpec> All = [.. Shu(), .. Wei(), .. Wu(), .. Others()];
+    public static readonly IReadOnlyList<FaceSpec> All = [.. Shu().Concat(Wei()).Concat(Wu()).Concat(Others()).Select((face, i) => face with { Likeness = 7 + i * 13 })];
 
     static readonly Dictionary<string, FaceSpec> ByName = All.ToDictionary(face => face.Name);
 

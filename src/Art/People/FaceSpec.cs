@@ -22,6 +22,7 @@ public sealed partial record FaceSpec
             HatColour = Palette.Mix(Palette.Camp[camp], Palette.Lacquer, 0.3f),
             Pompom = Pick(dice, Silks),
             Tilt = dice.Next(-3, 4),
+            Likeness = dice.Next(1, 100000),
         };
         return role switch
         {
@@ -76,10 +77,10 @@ public sealed partial record FaceSpec
         return spec with
         {
             Age = age,
-            Brow = age == 2 ? FaceBrow.Old : Pick(dice, FaceBrow.Sword, FaceBrow.Silkworm),
+            Brow = age == 2 ? FaceBrow.Old : Pick(dice, FaceBrow.Sword, FaceBrow.Silkworm, FaceBrow.Flame, FaceBrow.Level),
             Beard = young ? FaceBeard.None : Pick(dice, FaceBeard.Three, FaceBeard.Full, FaceBeard.Goatee),
             Hair = age == 2 ? SKColor.Parse("#D8D3C8") : spec.Hair,
-            Hat = young ? Pick(dice, FaceHat.PrinceCrown, FaceHat.Helmet) : spec.Hat,
+            Hat = young ? Pick(dice, FaceHat.PrinceCrown, FaceHat.Helmet, FaceHat.TigerHelmet, FaceHat.Turban, FaceHat.TopKnot) : spec.Hat,
             Plumes = young && !spec.Flags,
         };
     }
@@ -139,6 +140,9 @@ public sealed partial record FaceSpec
 
     /// <summary>0 young, 1 grown, 2 old.</summary>
     public int Age { get; init; } = 1;
+
+    /// <summary>Whose unpainted features these are; 0 are the even ones of the stage.</summary>
+    public int Likeness { get; init; }
 
     public FacePaint Paint { get; init; }
 
