@@ -40,11 +40,70 @@ static class Motion
             case "Stun": Stand(ref pose, gait, time); Carry(ref pose, craft, time, 0); Reel(ref pose, time); break;
             case "Repulse": Stand(ref pose, gait, 0); Carry(ref pose, craft, 0, 0); FlyBack(ref pose, time, 26); break;
             case "Hit": Stand(ref pose, gait, 0); Carry(ref pose, craft, 0, 0); FlyBack(ref pose, time, 5); break;
-            default:
-                if (craft is Craft.Bow or Craft.Crossbow) Brace(ref pose, time); else Lunge(ref pose, gait, time);
-                Strike(ref pose, craft, time, state);
-                break;
+            case "Skill02": Pounce(ref pose, gait, craft, time); break;
+            case "Skill03": Flurry(ref pose, gait, craft, time); break;
+            case "Skill04": Rally(ref pose, gait, craft, time); break;
+            default: Fight(ref pose, gait, craft, time, state); break;
         }
+    }
+
+    static void Fight(ref Pose pose, Gait gait, Craft craft, float time, string state)
+    {
+        if (craft is Craft.Bow or Craft.Crossbow) Brace(ref pose, time); else Lunge(ref pose, gait, time);
+        Strike(ref pose, craft, time, state);
+    }
+
+    // ---- skills; the first is the great blow of each craft
+
+    /// <summary>A leap high over the field that ends in a blow from above.</summary>
+    static void Pounce(ref Pose pose, Gait gait, Craft craft, float time)
+    {
+        Fight(ref pose, gait, craft, time, "Attack02");
+        if (gait == Gait.Wheels) return;
+        var air = gait == Gait.Feet ? 1 : 0.55f;
+        pose.Leap = new(Keys(time, 0, 0, 0.12f, -8, Landed, 30 * air, 0.7f, 30 * air, 1, 0), -64 * air * MathF.Sin(MathF.PI * Math.Clamp((time - 0.1f) / (Landed - 0.08f), 0, 1)));
+        var tucked = Keys(time, 0.1f, 0, 0.24f, 1, Landed - 0.02f, 0.2f, Landed + 0.04f, 0);
+        if (gait == Gait.Feet)
+        {
+            pose[Joint.NearThigh] -= 66 * tucked; pose[Joint.NearShin] += 86 * tucked;
+            pose[Joint.FarThigh] -= 30 * tucked; pose[Joint.FarShin] += 70 * tucked;
+        }
+        else
+        {
+            pose[Joint.Mount] -= 16 * tucked;
+            pose[Joint.NearHindShin] += 50 * tucked; pose[Joint.FarHindShin] += 40 * tucked;
+        }
+        pose[Joint.Skirt] -= 24 * tucked;
+    }
+
+    /// <summary>Three quick blows, each a step further forward.</summary>
+    static void Flurry(ref Pose pose, Gait gait, Craft craft, float time)
+    {
+        var blow = Math.Min(2, (int)(time * 3.2f));
+        var beat = blow < 2 ? (time * 3.2f - blow) * 0.72f : (time - 0.625f) / 0.375f; // the last one is played to its end
+        Fight(ref pose, gait, craft, Math.Clamp(beat, 0, 1), blow == 1 ? "Attack02" : "Attack01");
+        if (craft is Craft.Bow or Craft.Crossbow || gait == Gait.Wheels) return;
+        pose.Leap.X += Keys(time, 0, 0, 0.12f, 10, 0.3f, 12, 0.44f, 24, 0.62f, 26, 0.76f, 40, 0.86f, 40, 1, 0);
+    }
+
+    /// <summary>The weapon goes up to the sky, the whole figure shakes with the cry, then it points at the enemy.</summary>
+    static void Rally(ref Pose pose, Gait gait, Craft craft, float time)
+    {
+        Stand(ref pose, gait, 0);
+        Carry(ref pose, craft, 0, 0);
+        var raised = Keys(time, 0, 0, 0.22f, 1, 0.64f, 1, 0.74f, 0);
+        var pointed = Keys(time, 0.64f, 0, 0.74f, 1, 0.88f, 1, 1, 0);
+        var shaking = raised * Wave(time, 1, 11);
+        pose[Joint.Torso] += -13 * raised + 12 * pointed + shaking * 1.6f;
+        pose[Joint.Head] += -12 * raised + shaking * 2;
+        pose[Joint.Weapon] += craft switch { Craft.Sword => -34 * raised + 58 * pointed, Craft.Bow or Craft.Crossbow => -60 * raised - 16 * pointed, Craft.Fan => -40 * raised + 60 * pointed, _ => 8 * raised + 70 * pointed } + shaking * 3;
+        pose.Shift(Joint.Weapon) = new(-4 * raised + 10 * pointed, -24 * raised - 8 * pointed);
+        pose[Joint.Mount] += gait == Gait.Horse ? -24 * raised : gait == Gait.Elephant ? -8 * raised : shaking;
+        pose[Joint.NearFore] -= 50 * raised; pose[Joint.NearForeShin] += 70 * raised;
+        pose[Joint.FarFore] -= 36 * raised; pose[Joint.FarForeShin] += 60 * raised;
+        pose[Joint.Neck] -= 10 * raised;
+        pose[Joint.Trunk] -= 60 * raised;
+        pose[Joint.FarThigh] -= 12 * raised + 14 * pointed; pose[Joint.FarShin] += 14 * raised + 16 * pointed;
     }
 
     /// <summary>The value at a time between keys, given as time, value, time, value...; it eases in and out of every key.</summary>

@@ -54,6 +54,11 @@ public static class Puppet
             canvas.Clear(Palette.Paper);
             Strips(canvas, [PuppetKind.Spearman, PuppetKind.Archer, PuppetKind.General], 1, 124, 1600, 131, 88);
         });
+        Ink.Save(Path.Combine(folder, "people-puppets-skills.png"), 1600, 1200, canvas =>
+        {
+            canvas.Clear(Palette.Paper);
+            Strips(canvas, [PuppetKind.Spearman, PuppetKind.Swordsman, PuppetKind.General], 1, 100, 1600, 98, 54, "Skill01", "Skill02", "Skill03", "Skill04");
+        });
     }
 
     static void Parade(SKCanvas canvas)
@@ -72,16 +77,16 @@ public static class Puppet
             }
     }
 
-    /// <summary>Rows of eight moments of Run, Attack01 and Death for each kind.</summary>
-    static void Strips(SKCanvas canvas, PuppetKind[] kinds, int columns, float top, float width, float height, float size)
+    /// <summary>Rows of eight moments of each state, for each kind.</summary>
+    static void Strips(SKCanvas canvas, PuppetKind[] kinds, int columns, float top, float width, float height, float size, params string[] states)
     {
-        string[] states = ["Run", "Attack01", "Death"];
-        for (var i = 0; i < kinds.Length * 24; i++)
+        if (states.Length == 0) states = ["Run", "Attack01", "Death"];
+        for (var i = 0; i < kinds.Length * states.Length * 8; i++)
         {
-            var (block, row, frame) = (i / 24, i / 8 % 3, i % 8);
-            var time = frame * Seconds(kinds[block], states[row]) / (row == 0 ? 8 : 7);
+            var (block, row, frame) = (i / (states.Length * 8), i / 8 % states.Length, i % 8);
+            var time = frame * Seconds(kinds[block], states[row]) / (states[row] == "Run" ? 8 : 7);
             var x = block % columns * width + (frame + 0.45f) * width / 8;
-            Show(canvas, kinds[block], states[row], time, 1 + block % 3, x, top + (block / columns * 3 + row) * height, size);
+            Show(canvas, kinds[block], states[row], time, 1 + block % 3, x, top + (block / columns * states.Length + row) * height, size);
         }
     }
 
