@@ -1,4 +1,5 @@
 using Engine;
+using Game.Channel;
 using Game.ResCheck;
 using Game.Timer;
 using Game.Tool;
@@ -15,6 +16,7 @@ public sealed class GameEnter : Component
         g_Ins = this;
         CoroutineHelper.gameEntry = this;
         FrameClock.Current.Rate = 30;
+        Node.AddComponent<ChannelSdkHandle>();
         SceneMgr.g_Ins.ChangeScene("rescheck", null);
     }
 

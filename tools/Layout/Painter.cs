@@ -19,13 +19,18 @@ sealed class Painter
             Sprite.Book.Add(atlas);
         }
         Client.Painters.Install();
-        Picture.Open = static source => new ImagePart(LazyImage.Load($"build/content/AllRes/ab/texture/{source}.webp"));
+        Picture.Open = static source => new ImagePart(LazyImage.Load($"build/content/AllRes/{(source.StartsWith("texture/") ? "" : "ab/texture/")}{source}.webp"));
         _book = LayoutBook.Of("content/layouts", samples: !plain);
     }
 
-    public bool Draw(string name, string target)
+    /// <param name="turned">Bare names of nodes that are shown if the layout hides them, and hidden if it shows them.</param>
+    public bool Draw(string name, string target, params IEnumerable<string> turned)
     {
         if (Open(name) is not { } root) return false;
+        foreach (var bare in turned)
+            if (Find(root.Node, ")" + bare) is { } node) node.SetActive(!node.ActiveSelf);
+            else Log.Error($"{name} has no {bare}");
+        Settle();
         using var window = Window.Headless();
         Canvas canvas;
         while (true)
@@ -42,6 +47,14 @@ sealed class Painter
         using var file = File.Create(target);
         data.SaveTo(file);
         return true;
+    }
+
+    static Node? Find(Node node, string ending)
+    {
+        if (node.Name.EndsWith(ending, StringComparison.Ordinal)) return node;
+        foreach (var child in node.Children)
+            if (Find(child, ending) is { } found) return found;
+        return null;
     }
 
     /// <summary>Reports the texts of a layout that don't fit, besides what opening it reports by itself.</summary>
@@ -63,11 +76,17 @@ sealed class Painter
         }
         if (layout.GetComponent<Panel>() == null) layout.AddComponent<Panel>();
         layout.SetActive(true);
-        for (var i = 0; i < 30; i++) // past the movements with which windows arrive
-        {
-            stage.Update(1 / 15f);
-            stage.LateUpdate(1 / 15f);
-        }
+        Settle();
         return root;
+    }
+
+    /// <summary>Past the movements with which windows arrive.</summary>
+    static void Settle()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            Stage.Current.Update(1 / 15f);
+            Stage.Current.LateUpdate(1 / 15f);
+        }
     }
 }

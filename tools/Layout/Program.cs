@@ -6,7 +6,7 @@ Log.Written += static (text, error) => (error ? Console.Error : Console.Out).Wri
 System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(typeof(ButtonEvent).TypeHandle); // layouts name behaviours of the shell
 return args switch
 {
-    ["draw", var name, var target, ..] => Draw(name, target, args.Contains("--plain")),
+    ["draw", var name, var target, .. var options] => Draw(name, target, options),
     ["new", var file, .. var names] => Skeleton.Write(file, names),
     ["check"] => Check(),
     _ => Help(),
@@ -16,17 +16,19 @@ static int Help()
 {
     Console.Error.WriteLine("""
         usage: layout COMMAND
-          draw NAME|FILE OUT.png [--plain]   draws a layout with its sample texts, or as the game gets it
+          draw NAME|FILE OUT.png [--plain] [NODE...]
+                                             draws a layout with its sample texts, or as the game gets it; the nodes are shown
+                                             if the layout hides them and hidden if it shows them: go_login go_enter
           new NAME|FILE NODE...              writes a skeleton from the node names that the code asks for
           check                              draws every layout and reports what is broken or overflows
         """);
     return 2;
 }
 
-static int Draw(string name, string target, bool plain)
+static int Draw(string name, string target, string[] options)
 {
-    var painter = new Painter(plain);
-    if (!painter.Draw(name, target)) return 1;
+    var painter = new Painter(options.Contains("--plain"));
+    if (!painter.Draw(name, target, options.Where(static o => o != "--plain"))) return 1;
     Console.WriteLine(target);
     return Log.Errors > 0 ? 1 : 0;
 }

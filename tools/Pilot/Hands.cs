@@ -35,6 +35,7 @@ public sealed class Hands
         foreach (var (key, value) in settings)
             if (key == "network") Network.Kind = Enum.Parse<NetworkKind>(value, ignoreCase: true);
             else AppSetting.Overrides[key] = value;
+        Theatre.Playbill.Announce();
         _clock = new ManualClock(now, TimeZoneInfo.Local);
         _window = visible ? new Window("三国 · 群雄逐鹿") : Window.Headless();
         _host = new Host(_window, _clock);

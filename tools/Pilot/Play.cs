@@ -19,6 +19,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
     readonly Dictionary<string, IsolatedClient> _clients = [];
     readonly Dictionary<string, string> _settings = [];
+    readonly HashSet<string> _players = [];
     readonly ErrorLines _errors = new(log);
     ManualClock _clock = null!;
     RealmHost? _realm;
@@ -71,6 +72,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "fresh": Fresh(); break;
             case "start": Start(); break;
             case "restart": Stop(_name); Start(); break;
+            case "enter": Enter(words); break;
             case "client": _name = words.Next("name"); break;
             case "setting": _settings[words.Next("key")] = words.Rest; break;
             case "date": SetDate(words.Rest); break;
@@ -99,6 +101,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         _realm?.Dispose();
         foreach (var folder in Directory.EnumerateDirectories(_folder)) Directory.Delete(folder, true);
         _settings.Clear();
+        _players.Clear();
         _clock = new ManualClock(new DateTime(2026, 6, 1, 10, 0, 0, DateTimeKind.Local), TimeZoneInfo.Local);
         _realm = RealmHost.Start(new RealmOptions { Folder = Path.Combine(_folder, "realm"), Time = _clock, Stepped = true });
     }
@@ -127,6 +130,32 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     {
         if (_realm!.Command(line) is { Length: > 0 } answer) Console.WriteLine(answer);
         Step();
+    }
+
+    /// <summary>Logs in the client's own player, who is made at first: "enter 30 2" is of level 30 in the second camp.</summary>
+    void Enter(Words words)
+    {
+        var account = "player" + _name;
+        var first = _players.Add(account);
+        if (first) Tell($"create {account} 主公{_name} {(words.End ? 10 : words.Number("level"))} {(words.End ? 1 : words.Number("camp"))}");
+        if (!_clients.ContainsKey(_name)) Start();
+        string[] way =
+        [
+            "wait Release_LoginMediator", $"type (Input)input_account \"{account}\"", $"type (Input)input_password \"{account}\"", "click (Button)btn_login in Release_LoginMediator",
+            "expect (Label)lbl_enter_server_name \"七擒孟获\"", "expect closed Release_ConnectMediator",
+        ];
+        foreach (var line in way) Do(line);
+        if (Client.IsOpen("Release_NoticeMediator")) for (var i = 0; i < 2; i++) Do("click (Button)btn_sure in Release_NoticeMediator");
+        if (first) Do("click (Checkbox)cb_agree in Release_LoginMediator");
+        Do("click (Button)btn_enter in Release_LoginMediator");
+        Until(UsualWait, () => Client.IsOpen("Release_LoginMediator") || Client.IsOpen("Release_ProgressMediator") ? "the player did not get into the game" : null);
+    }
+
+    void Do(string line)
+    {
+        var words = new Words(line);
+        if (!words.End) Do(words.Next("command"), words);
+        words.Done();
     }
 
     // ---- time -------------------------------------------------------------------------------------------------

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Login;
 
 namespace HotFix_Project;
 
@@ -122,6 +123,8 @@ public static class HotGameEnter
 
     public static void ProcessProtocol(ASocketNetPack pack) => ReceiveMgr.g_Ins.ProcessProtocol(pack);
     public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
+    public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
+    public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowAccountView();
     public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;
     public static void SetSkillEffectByFightCache(string path, object effect) => Operation.Find<Action<string, object>>("FightCacheMgr.SetSkillEffect")?.Invoke(path, effect);
 

@@ -94,6 +94,13 @@ public sealed class Release_Checkbox : Release_GameObject
         onStateChange?.Invoke(this, value);
     }
 
+    /// <summary>Takes over what is so already, without telling anybody.</summary>
+    public void Follow(bool value)
+    {
+        isChecked = value;
+        ShowState(value);
+    }
+
     /// <summary>Changes only what is seen.</summary>
     public void SetCheckmark(bool value) => ShowState(value);
 

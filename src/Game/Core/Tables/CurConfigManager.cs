@@ -1,5 +1,6 @@
 using Engine;
 using Game.Assistant;
+using Game.Login;
 
 /// <summary>
 /// The named constants of the table "curconfig". A value is converted on first use and kept for the life of the process,
@@ -163,6 +164,18 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public int[]? GKAndLCUpdadeGuideParams => GetGuideParams(ref field, 30064);
     public int[]? GKAndLCBuildGuideParams => GetGuideParams(ref field, 30066);
     public int[]? ArenaGuideParams => GetGuideParams(ref field, 30069);
+
+    // What a minor may recharge at once and in all, and how many minutes a day he may play. Others have no such limit.
+    public int GetOnceRechargeLimit() => Minor(9802, 9805);
+    public int GetRechargeLimit() => Minor(9803, 9806);
+    public int GetOnlineTime() => Minor(9804, 9807);
+
+    int Minor(int child, int youth) => Release_LoginData.g_Ins.GetCurUser()?.age switch
+    {
+        >= 8 and <= 15 => (int)GetCurConfigValue(child),
+        16 or 17 => (int)GetCurConfigValue(youth),
+        _ => 0,
+    };
 
     /// <summary>A constant that has no name here, with real line breaks.</summary>
     public string GetCurCurConfigValue(int id) => tables.Get<Release_CurConfigConfigVo>(id)?.parameter.Trim().Replace("\\n", "\n") ?? "";

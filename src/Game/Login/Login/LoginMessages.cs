@@ -66,6 +66,8 @@ public sealed class Release_UserMessageVo : Release_BaseMessageVo
 
 public sealed class Release_ServerMessageVo : Release_BaseMessageVo
 {
+    public enum EServerFlag { Close, New, Hot, Maintain }
+
     [AMessageMember(1)] public int serverIndex;
     [AMessageMember(2)] public int serverId;
     [AMessageMember(3)] public string serverName = "";

@@ -1,3 +1,5 @@
+using Game.Channel;
+
 namespace Game.Login;
 
 /// <summary>The server that the player entered and the role he plays; nearly every feature reads it.</summary>
@@ -56,7 +58,7 @@ public sealed class Release_RoleData : Release_BaseData
     {
         if (curRoleMessageVo is { } kept)
         {
-            if (update.ContainFieldInfo("gold") && update.gold < kept.gold) LaterFeatures.ReportEvent("SpendCredit");
+            if (update.ContainFieldInfo("gold") && update.gold < kept.gold) BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.SpendCredit);
             var (world, oblast) = (kept.worldLevel, kept.rcvOblast);
             kept.UpdateData(update);
             if (world < update.worldLevel) EventMgr.g_Ins.RefreshGlobal(EventID.E_ROLE_LEVEL_CHANGE);
@@ -100,7 +102,7 @@ public sealed class Release_RoleData : Release_BaseData
     /// <summary>Reports the role to the channel: 0 created, 1 entered, 2 updated.</summary>
     public void SubmitExtraData(int dataType)
     {
-        if (curRoleMessageVo != null && dataType is >= 0 and <= 2) LaterFeatures.ReportRole(dataType);
+        if (curRoleMessageVo != null && dataType is >= 0 and <= 2) ChannelSdk.Ins.Report((RoleReport)dataType, curRoleMessageVo.GetGameRoleInfo());
     }
 
     // ---- chat -------------------------------------------------------------------------------------------------
@@ -114,5 +116,39 @@ public sealed class Release_RoleData : Release_BaseData
     {
         if (curServerMessageVo is { serverId: not 0 } server && curRoleMessageVo is { camp: not 0, roleid: not 0 } role)
             LaterFeatures.SendChatUserInfo(server.serverAreaId, role.camp, role.roleid);
+    }
+
+    // ---- requests ---------------------------------------------------------------------------------------------
+
+    public void SendPlayerCreate(long userid, int serverId, int imageId, string rolename, int serverIndex, int serverAreaId) => NetManager.Ins.SendSocket(new PlayerCreateSendVo
+    {
+        userid = userid, serverId = serverId, imageId = imageId, rolename = rolename, serverIndex = serverIndex, area = serverAreaId,
+        platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName, versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
+    });
+
+    public void SendPlayerEnter(long userId, long roleId, int serverAreaId, int serverId, int serverIndex) => NetManager.Ins.SendSocket(new PlayerEnterSendVo
+    {
+        userId = userId, roleId = roleId, area = serverAreaId, serverId = serverId, serverIndex = serverIndex,
+        platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName, versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
+    });
+
+    public void SendPlayerDataReq() => NetManager.Ins.SendSocket(new Release_PlayerDataReqSendVo());
+    public void SendGetRecommendCamp() => NetManager.Ins.SendSocket(new Release_GetRecommendCampSendVo());
+    public void SendPlayerCamp(int camp, bool isRandom) => NetManager.Ins.SendSocket(new Release_PlayerCampSendVo { camp = camp, isRandom = isRandom });
+    public void SendGetRoleDetail(long roleid, int serverid) => NetManager.Ins.SendSocket(new Release_GetRoleDetailSendVo { roleid = roleid, serverid = serverid });
+    public void SendGetGeneralDetail(long roleid, int generalType) => NetManager.Ins.SendSocket(new Release_GetGeneralDetailSendVo { roleid = roleid, generalType = generalType });
+    public void SendGetEquipDetail(long roleid, long equipid) => NetManager.Ins.SendSocket(new Release_GetEquipDetailSendVo { roleid = roleid, equipid = equipid });
+    public void SendPlayerLightningReq(int x, int y) => NetManager.Ins.SendSocket(new PlayerLightningReqSendVo { x = x, y = y });
+}
+
+/// <summary>The role has changed, by something that no answer carried.</summary>
+public sealed class Release_RoleDataPushMsgReceive : Release_BaseReceive<Release_RoleDataPushMsgMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_RoleDataPushMsgMessageVo vo)
+    {
+        if (vo.role is not { } role) return;
+        Release_RoleData.Ins.UpdateCurRole(role);
+        LaterFeatures.FiefButtonChanged();
+        if (role.step != 0) LaterFeatures.TutorialStep(role.step);
     }
 }

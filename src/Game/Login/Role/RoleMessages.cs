@@ -1,3 +1,4 @@
+using Game.Channel;
 using Game.Equip;
 using Game.Item;
 
@@ -66,6 +67,26 @@ public sealed class Release_RoleMessageVo : Release_BaseMessageVo
     {
         UpdateMaxBuildCount();
         UpdateExpRate();
+    }
+
+    /// <summary>What the channel is told about the role.</summary>
+    public ChannelRole? gameRoleInfo;
+
+    public ChannelRole GetGameRoleInfo()
+    {
+        var (info, server) = (gameRoleInfo ??= new(), Release_RoleData.Ins.GetCurServer());
+        info.Balance = gold.ToString();
+        info.Id = roleid.ToString();
+        info.Level = level.ToString();
+        info.Name = rolename;
+        info.PartyId = camp.ToString();
+        info.PartyName = "无魏蜀吴"[camp is > 0 and <= 3 ? camp : 0].ToString();
+        info.ServerId = (server?.serverId ?? serverId).ToString();
+        info.ServerName = server?.serverName ?? "";
+        info.VipLevel = vipLevel.ToString();
+        info.CreateTime = TimeHelper.ConvertDateTimeToTimestamp(createTime).ToString();
+        info.Power = fame.ToString();
+        return info;
     }
 }
 

@@ -8,9 +8,20 @@ public static class LaterFeatures
 
     /// <summary>Goes back into a battle the role is still in.</summary>
     public static bool ReenterBattle() => false;
-    /// <summary>Leads a new player on; every role has the tutorial behind it.</summary>
+    /// <summary>Every role has the tutorial behind it.</summary>
+    public static bool TutorialComplete => true;
+    /// <summary>Leads a new player on.</summary>
     public static bool StartTutorial() => false;
+    /// <summary>The world map takes the loading screen away once it stands.</summary>
+    public static void WorldOpened() => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
+    /// <summary>Gives the pledges that have no goal yet their first one.</summary>
+    public static void InitMilitaryPledges() { }
+    /// <summary>Each list goes to its activity, by the activity's type.</summary>
+    public static void UpdateActivityTasks(List<Game.Activity.Release_GetActivityTasksRespMessageVo> lists) { }
 
+    /// <summary>Empties all models before a role enters; the battle then listens to its own anew.</summary>
+    public static void InitData() => DataMgr.g_Ins.Init();
+    public static void Lightning(int scene, int x, int y) { }
     public static void ChangeBattleMap(int battleFieldId) { }
     public static void ClearBattlefield() { }
 
@@ -22,14 +33,19 @@ public static class LaterFeatures
     public static bool Jump(string mediatorName) => false;
 
     // ---- what follows a change of the role
-    public static void ReportEvent(string name) { }
-    public static void ReportRole(int dataType) { }
     public static void UpdateActivities() { }
     public static void LevelRose(int from, int to) => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
     public static void VipRose(int from, int to) { }
     public static void FiefChanged() { }
+    public static void FiefButtonChanged() { }
+    public static void TutorialStep(int step) { }
     public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) =>
         NetManager.Ins.SendSocket(new Game.Chat.BChatUserInfoSendVo { serverId = serverAreaId, camp = camp, roleId = roleId });
+
+    // ---- what is shown of other players
+    public static void AddPortrait(Release_Grid grid, Game.Login.Release_GeneralDetailMessageVo general) { }
+    public static void ShowGeneral(Game.Login.Release_GeneralDetailMessageVo? general) { }
+    public static void ShowEquip(Game.Equip.Release_EquipMessageVo? equip) { }
 
     // ---- what follows a change of the local date
     public static void UncheckSpending() { }

@@ -131,7 +131,11 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         foreach (var screen in (ReadOnlySpan<string>)["Release_StartMediator", "Release_LoginMediator", "Release_CampSelectMediator", "Release_RoleCreateMediator"]) Close(screen);
         if (LaterFeatures.ReenterBattle()) return;
         if (LaterFeatures.StartTutorial()) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
-        else OpenWorld();
+        else
+        {
+            OpenWorld();
+            LaterFeatures.WorldOpened();
+        }
     }
 
     public void OpenMain()

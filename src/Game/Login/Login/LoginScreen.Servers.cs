@@ -1,0 +1,256 @@
+namespace Game.Login;
+
+public sealed partial class Release_LoginMediator
+{
+    const int SERVER_GROUP_COUNT = 10;
+
+    /// <summary>The package that shows its filing number.</summary>
+    const string ReleasePackage = "com.threekingdoms.release", FilingRecord = "https://beian.miit.gov.cn/";
+
+    Release_GameObject go_server = null!, go_container = null!;
+    Release_Sprite sp_enter_server_load = null!;
+    Release_Label lbl_enter_server_load = null!, lbl_server_num = null!, lbl_enter_server_name = null!;
+    Release_Button btn_notice = null!;
+    Release_ScrollPanel spl_recent_server_info = null!, spl_all_server_group = null!, spl_all_server_info = null!;
+    Release_Checkbox cb_agree = null!;
+
+    readonly List<Release_ServerMessageVo> recentServers = [];
+    readonly List<Release_ComponentServerInfoView> recentServerViews = [], allServerViews = [];
+    readonly List<Release_ComponentServerGroupView> serverGroupViews = [];
+    List<Release_Checkbox> serverGroupCheckboxs = [];
+
+    public Release_ServerMessageVo? selectServer { get; private set; }
+
+    static List<Release_ServerMessageVo> allServers => Release_LoginData.g_Ins.GetAllServers();
+    static List<Release_RoleMessageVo> allRoles => Release_LoginData.g_Ins.GetAllRoles();
+
+    void GetServerCom()
+    {
+        sp_enter_server_load = Com<Release_Sprite>("sp_enter_server_load");
+        lbl_enter_server_load = Com<Release_Label>("lbl_enter_server_load");
+        lbl_server_num = Com<Release_Label>("lbl_server_num");
+        lbl_enter_server_name = Com<Release_Label>("lbl_enter_server_name");
+        btn_notice = Com<Release_Button>("btn_notice");
+        go_server = Com<Release_GameObject>("go_server");
+        go_container = Com<Release_GameObject>("go_container");
+        spl_recent_server_info = Com<Release_ScrollPanel>("spl_recent_server_info");
+        spl_all_server_group = Com<Release_ScrollPanel>("spl_all_server_group");
+        spl_all_server_info = Com<Release_ScrollPanel>("spl_all_server_info");
+        cb_agree = Com<Release_Checkbox>("cb_agree");
+    }
+
+    void WireServers()
+    {
+        Com<Release_Button>("btn_show_servers").SetClickDelegate(ShowServersBtnClick);
+        Com<Release_Button>("btn_enter").SetClickDelegate(EnterBtnClick);
+        btn_notice.SetClickDelegate(_ => Release_LoginData.g_Ins.ShowNotices());
+        Com<Release_Button>("btn_close").SetClickDelegate(ServerCloseBtnClick);
+        Com<Release_Button>("btn_agreement").SetClickDelegate(_ =>
+        {
+            Release_LocalDataMgr.g_Ins.SetAgreementMute(true);
+            Open<Release_AgreementMediator>();
+        });
+        Com<Release_Button>("btn_privacy").SetClickDelegate(_ =>
+        {
+            Release_LocalDataMgr.g_Ins.SetPrivacyMute(true);
+            Open<Release_PrivacyMediator>();
+        });
+        Com<Release_Button>("btn_age_rating").SetClickDelegate(_ => Open<Release_AgeRatingMediator>());
+        cb_agree.canEmpty = true;
+        cb_agree.SetValue(Release_LocalDataMgr.g_Ins.GetAgreementMute());
+        cb_agree.SetStateChange((_, agreed) =>
+        {
+            Release_LocalDataMgr.g_Ins.SetAgreementMute(agreed);
+            Release_LocalDataMgr.g_Ins.SetPrivacyMute(agreed);
+        });
+        var account = Com<Release_Button>("btn_account");
+        account.SetClickDelegate(_ => ShowAccountView());
+        account.SetActive(false);
+        Com<Release_Button>("btn_logout").SetActive(false);
+        var isbn = Com<Release_Button>("lbl_isbn");
+        isbn.SetActive(AppSetting.v_PackageName == ReleasePackage);
+        isbn.SetClickDelegate(_ => Device.OpenAddress(FilingRecord));
+    }
+
+    static void Open<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()?.Open();
+
+    void ShowVersion()
+    {
+        Com<Release_Label>("lbl_ver").Text = Release_Language.GetTextByLanguageId(3115) + "：" + AppSetting.v_Version;
+        var resources = Com<Release_Label>("lbl_resVer");
+        resources.SetActive(true);
+        resources.Text = Release_Language.GetTextByLanguageId(3116) + "：" + DllToGameUtil.AppInfo().resVersion;
+    }
+
+    /// <summary>The box follows both consents. Its handler isn't run, so that accepting one text isn't undone at once.</summary>
+    void RefreshAgreement(string _)
+    {
+        if (isInit) cb_agree.Follow(Release_LocalDataMgr.g_Ins.GetAgreementMute() && Release_LocalDataMgr.g_Ins.GetPrivacyMute());
+    }
+
+    // ---- the chosen server ------------------------------------------------------------------------------------
+
+    /// <summary>The server entered last, else the recommended one, else the first.</summary>
+    public void RefreshLoginSelectServerInfo(string _)
+    {
+        Log.Info("RefreshLoginSelectServerInfo:");
+        var recent = Release_LoginData.g_Ins.GetRecentFirst() is { } id ? Find(id) : null;
+        selectServer = recent ?? allServers.Find(static s => s.Recommend) ?? allServers.FirstOrDefault() ?? selectServer;
+        RefreshEnterServerInfo();
+    }
+
+    static Release_ServerMessageVo? Find(string id) => GameUtil.IntParse(id) is var number ? allServers.Find(s => s.serverId == number) : null;
+
+    public void RefreshEnterServerInfo()
+    {
+        Log.Info("RefreshEnterServerInfo:");
+        goEff?.SetActive(true);
+        foreach (var widget in (ReadOnlySpan<Release_GameObject>)[sp_enter_server_load, lbl_enter_server_load, lbl_enter_server_name]) widget.SetActive(selectServer != null);
+        lbl_server_num.SetActive(selectServer is { serverType: 0 });
+        if (selectServer == null) return;
+        Log.Info("======> 当前选择的服务器 " + selectServer.serverId);
+        lbl_server_num.Text = Release_Language.GetTextByLanguageId(782, selectServer.serverId);
+        lbl_enter_server_name.Text = selectServer.serverName;
+        if (Release_LoginData.g_Ins.StateOf(selectServer) is not var (text, color, sprite)) return;
+        lbl_enter_server_load.Text = text;
+        lbl_enter_server_load.SetColor(color);
+        sp_enter_server_load.SetSpriteName(sprite);
+    }
+
+    public void RefreshEnterServerInfoOnOpenAllServers()
+    {
+        if (selectServer is { } before) selectServer = allServers.Find(s => s.serverId == before.serverId) ?? before;
+        RefreshEnterServerInfo();
+    }
+
+    // ---- the server list --------------------------------------------------------------------------------------
+
+    void ShowServersBtnClick(Release_Button? source)
+    {
+        Log.Info("ShowServersBtnClick:");
+        Release_LoginData.g_Ins.SendServerReq();
+    }
+
+    void ServerCloseBtnClick(Release_Button? source)
+    {
+        Log.Info("ServerCloseBtnClick:");
+        go_enter.SetActive(true);
+        go_agreement.SetActive(true);
+        go_server.SetActive(false);
+    }
+
+    public void ShowServers()
+    {
+        go_enter.SetActive(false);
+        go_agreement.SetActive(false);
+        go_server.SetActive(true);
+
+        recentServers.Clear();
+        foreach (var id in (Release_LoginData.g_Ins.GetCurUser()?.recentServerIndexArr ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries))
+            if (Find(id) is { } server) recentServers.Add(server);
+        Fill(spl_recent_server_info, recentServerViews, recentServers);
+
+        spl_all_server_group.ClearItem();
+        serverGroupViews.Clear();
+        serverGroupCheckboxs = [];
+        for (var (from, count) = (0, FirstGroup); from < allServers.Count; from += count, count = SERVER_GROUP_COUNT)
+        {
+            if (spl_all_server_group.AddItem<Release_ComponentServerGroupView>() is not { } group) break;
+            var highest = allServers.Count - from;
+            group.Show(Release_Language.GetTextByLanguageId(782, $"{highest - count + 1}-{highest}"));
+            group.cb_server_group.SetGroup(serverGroupCheckboxs);
+            group.cb_server_group.SetStateChange(ServerGroupChange);
+            serverGroupViews.Add(group);
+        }
+        spl_all_server_group.Reposition(true, false);
+        if (serverGroupViews is [var first, ..]) first.cb_server_group.IsChecked = true;
+        RefreshEnterServerInfoOnOpenAllServers();
+    }
+
+    /// <summary>Servers are numbered from the end of the list, so the newest group is the one that isn't full.</summary>
+    static int FirstGroup => allServers.Count % SERVER_GROUP_COUNT is > 0 and var rest ? rest : SERVER_GROUP_COUNT;
+
+    public void ServerGroupChange(Release_Checkbox checkbox, bool state)
+    {
+        if (state && serverGroupViews.FindIndex(g => g.cb_server_group == checkbox) is >= 0 and var group)
+        {
+            var from = group == 0 ? 0 : FirstGroup + SERVER_GROUP_COUNT * (group - 1);
+            Fill(spl_all_server_info, allServerViews, allServers.Skip(from).Take(group == 0 ? FirstGroup : SERVER_GROUP_COUNT));
+        }
+        if (go_container.GetWidget() is { } container) container.SetSize((int)container.Size.X, (int)(spl_all_server_info.gridHeight * (allServerViews.Count / 2)));
+    }
+
+    void Fill(Release_ScrollPanel list, List<Release_ComponentServerInfoView> views, IEnumerable<Release_ServerMessageVo> servers)
+    {
+        list.ClearItem();
+        views.Clear();
+        foreach (var server in servers)
+        {
+            if (list.AddItem<Release_ComponentServerInfoView>() is not { } view) break;
+            view.serverMessageVo = server;
+            view.UpdateData();
+            view.sp_server_info_has_role.SetActive(allRoles.Exists(r => r.serverId == server.serverId));
+            view.btn_server_info.SetClickDelegate(_ => Select(server));
+            views.Add(view);
+        }
+        list.Reposition(true, false);
+    }
+
+    void Select(Release_ServerMessageVo server)
+    {
+        selectServer = server;
+        ServerCloseBtnClick(null);
+        RefreshEnterServerInfo();
+    }
+
+    public bool IsDefinedNewServer(Release_ServerMessageVo server) =>
+        (TimeSystemMgr.g_Ins.ServerTime - server.openTime).TotalHours < CurConfigManager.g_Ins.GetCurConfigValue(149);
+
+    public int GetTheNewServerID()
+    {
+        var newest = allServers.Select(static s => s.serverId).DefaultIfEmpty().Max();
+        Log.Info("最新服务器ID:" + newest);
+        return newest;
+    }
+
+    public void OnSure()
+    {
+        if (GetTheNewServerID() is var newest && allServers.Find(s => s.serverId == newest) is { } server) Select(server);
+    }
+
+    void ForgetServers()
+    {
+        foreach (var views in (ReadOnlySpan<System.Collections.IList>)[recentServers, recentServerViews, allServerViews, serverGroupViews]) views.Clear();
+        serverGroupCheckboxs = [];
+        selectServer = null;
+    }
+
+    // ---- entering ---------------------------------------------------------------------------------------------
+
+    void EnterBtnClick(Release_Button? source)
+    {
+        Log.Info("EnterBtnClick:");
+        if (cb_agree.IsChecked) ConnectGameServer();
+        else if (Release_LocalDataMgr.g_Ins.GetAgreementMute()) Open<Release_PrivacyMediator>(); // the text that is still to be accepted
+        else Open<Release_AgreementMediator>();
+    }
+
+    public void ConnectGameServer()
+    {
+        Log.Info("ConnectGameServer:");
+        if (selectServer == null) return;
+        BSocketManager.Ins.socketGame.onSuccess = ConnectGameSuccess;
+        BSocketManager.Ins.ConnectGame(selectServer.address);
+    }
+
+    /// <summary>Enters with the account's role on this server, or has one made.</summary>
+    public void ConnectGameSuccess()
+    {
+        Log.Info("======> ConnectGameSuccess");
+        LaterFeatures.InitData();
+        var server = selectServer!;
+        Release_RoleData.Ins.SetCurServer(server);
+        if (allRoles.Find(r => r.serverId == server.serverId) is { } role) Release_RoleData.Ins.SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, role.roleid, server.serverAreaId, server.serverId, server.serverIndex);
+        else Open<Release_RoleCreateMediator>();
+    }
+}

@@ -1,0 +1,117 @@
+namespace Game.Login;
+
+/// <summary>The login screen: into an account, to a server, into the game. Its accounts and its servers have files of their own.</summary>
+public sealed partial class Release_LoginMediator : Release_BaseMediator
+{
+    Release_GameObject go_enter = null!, go_agreement = null!;
+    Release_Texture bg = null!;
+    bool showNotice = true;
+    Node? goEff;
+
+    protected override void GetCom()
+    {
+        GetAccountCom();
+        GetServerCom();
+        bg = Com<Release_Texture>("bg");
+        go_enter = Com<Release_GameObject>("go_enter");
+        go_agreement = Com<Release_GameObject>("go_agreement");
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+        WireAccounts();
+        WireServers();
+        var servers = Com<Release_Button>("btn_show_servers");
+        goEff = Release_EffectManager.g_Ins.AddUiEffect("denglujiemian", servers.Go, servers.GetWidget(), true, 0);
+        goEff?.SetActive(false);
+    }
+
+    protected override void AddListen()
+    {
+        EventMgr.g_Ins.AddGlobalListen(EventID.E_WIN_CLOSE, RefreshAgreement);
+        EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ALL_SERVERS, RefreshLoginSelectServerInfo);
+        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_CLEAR_RECORD, ClearRecord);
+        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_LOING_RECORD, UseRecord);
+        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_GUSET_CLEAR_RECORD, AskForgetGuest);
+    }
+
+    protected override void RemoveListen()
+    {
+        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_WIN_CLOSE, RefreshAgreement);
+        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ALL_SERVERS, RefreshLoginSelectServerInfo);
+        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_CLEAR_RECORD, ClearRecord);
+        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_LOING_RECORD, UseRecord);
+        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_GUSET_CLEAR_RECORD, AskForgetGuest);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.ResTextureLogin, "start"), asset =>
+        {
+            if (IsOpen && asset is LazyImage picture) bg.uiTexture.Show(new ImagePart(picture));
+        }, true, false);
+        SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.bgm_denglu);
+        OnInitGuest();
+    }
+
+    protected override void FirstOpen()
+    {
+        selectServer = null;
+        foreach (var view in (ReadOnlySpan<Release_GameObject>)[go_login, go_enter, go_agreement, go_server]) view.SetActive(false);
+        input_account.Text = Preferences.Current.GetText(USE);
+        input_password.Text = ProtectedStore.Current.GetText(PWD);
+        ShowVersion();
+        btn_notice.SetActive(DllToGameUtil.AppInfo().type == 0);
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        if (isInit) ClearAccountRecord();
+    }
+
+    protected override void UnloadBigRes() => bg.uiTexture.Show(null);
+
+    protected override void Destory()
+    {
+        Release_LoginData.g_Ins?.SetAllRoles([]);
+        Release_LoginData.g_Ins?.SetAllServers([]);
+        ForgetServers();
+    }
+
+    /// <summary>Connects to the login server, while the channel logs its user in.</summary>
+    public void ShowMeLogin()
+    {
+        BSocketManager.Ins.socketLogin.onSuccess = null;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_StartMediator>()?.ConnectLoginSocket();
+        go_login.SetActive(false);
+    }
+
+    /// <summary>The way in for whom no channel logs in.</summary>
+    public void ShowAccountView()
+    {
+        go_enter.SetActive(false);
+        go_agreement.SetActive(false);
+        go_login.SetActive(true);
+    }
+
+    public void LoginSuccess()
+    {
+        go_login.SetActive(false);
+        go_enter.SetActive(true);
+        go_agreement.SetActive(true);
+        RefreshLoginSelectServerInfo("");
+        SaveLoginAccountList();
+    }
+
+    /// <summary>Shows the notices, once in the life of the screen.</summary>
+    public void ShowNotice()
+    {
+        if (!showNotice) return;
+        showNotice = false;
+        Release_LoginData.g_Ins.ShowNotices();
+    }
+}
