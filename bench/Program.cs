@@ -2,7 +2,7 @@ using Engine;
 
 // Prints one line a figure. Names of classes as arguments run only these; a figure over its limit makes the run fail.
 Log.Written += static (text, error) => { if (error) Console.Error.WriteLine(text); };
-if (args is ["start", var what]) return StartBench.Child(what);
+if (args is ["start", var what, var folder]) return StartBench.Child(what, folder);
 
 var fine = true;
 var benches = typeof(Bench).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(Bench))).OrderBy(static t => t.Name);

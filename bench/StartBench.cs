@@ -9,19 +9,23 @@ sealed class StartBench : Bench
     public override IEnumerable<Figure> Run()
     {
         yield return new("start to first picture, against a window with one sprite", Ratio(() => Start("game"), () => Start("sprite"), 7), 2);
+        var folder = Directory.CreateTempSubdirectory("bench").FullName;
+        yield return new("start to the login without its notice pages, against the same", Ratio(() => Start("login", folder), () => Start("sprite"), 7), 4);
+        Directory.Delete(folder, true);
     }
 
-    static void Start(string what)
+    static void Start(string what, string folder = "")
     {
-        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["start", what]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["start", what, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         child.WaitForExit();
         if (child.ExitCode != 0) throw new InvalidOperationException(child.StandardError.ReadToEnd());
     }
 
     /// <summary>What the started program does.</summary>
-    public static int Child(string what)
+    public static int Child(string what, string folder)
     {
         if (what == "game") StartGame();
+        else if (what == "login") StartToLogin(folder);
         else DrawSprite();
         Environment.Exit(0); // what is cleaned up afterwards doesn't count
         return 0;
@@ -49,6 +53,32 @@ sealed class StartBench : Bench
             game.Draw();
         } while (!Shows(game, window));
         Directory.Delete(Folders.Data, true);
+    }
+
+    static void StartToLogin(string folder)
+    {
+        Folders.Data = folder;
+        var notice = true;
+        Log.Written += (text, _) => notice &= !text.EndsWith("HttpApp");
+        var time = new SkippingTime();
+        using var realm = new LocalRealm();
+        using var window = new Window("game", offscreen: true);
+        using var game = new Host(window, time);
+        realm.Join();
+        while (DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_StartMediator") == null)
+        {
+            if (notice) time.Skipped += TimeSpan.FromSeconds(0.5);
+            game.Frame();
+            game.Draw();
+            if (FrameClock.Current.Left is var left && left > TimeSpan.Zero && !notice) Thread.Sleep(left);
+        }
+    }
+
+    sealed class SkippingTime : TimeProvider
+    {
+        public TimeSpan Skipped;
+        public override long TimestampFrequency => Stopwatch.Frequency;
+        public override long GetTimestamp() => Stopwatch.GetTimestamp() + (long)(Skipped.TotalSeconds * Stopwatch.Frequency);
     }
 
     static bool Shows(Host game, Window window)

@@ -14,8 +14,12 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
 
     readonly Dictionary<string, FontAsset?> dicFont = [];
 
+    /// <summary>Sounds are still being loaded ahead.</summary>
+    public bool IsLoading { get; private set; }
+
     public void InitAll()
     {
+        IsLoading = true;
         StartPreloadWav();
         MediatorMgr.g_Ins.GetBaseMediator("Release_VideoPlayerMediator")?.Open();
     }
@@ -40,8 +44,9 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
             }, true, false);
     }
 
-    static void PreloadWavEnd()
+    void PreloadWavEnd()
     {
+        IsLoading = false;
         Log.Info("======> 预加载音频文件  end");
         ResInitMgr.g_Ins.Init();
     }

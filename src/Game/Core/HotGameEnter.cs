@@ -89,7 +89,7 @@ public static class HotGameEnter
     {
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
         screen?.Update(deltaTime);
-        FrameClock.Current.Hurry = screen is { IsOpen: true } || ResInitMgr.g_Ins.IsLoading;
+        FrameClock.Current.Hurry = screen is { IsOpen: true } || AtlasMgr.g_Ins.IsLoading || ResInitMgr.g_Ins.IsLoading;
     }
 
     static void UpdateMediator(float deltaTime)

@@ -237,9 +237,10 @@ public sealed partial class AssetMgr
 
     public void CleanLoadPool()
     {
-        foreach (var request in m_PrefabeFinshPool.Values) (request.v_ResGameObj as Node)?.Destroy();
+        foreach (var request in m_PrefabeFinshPool.Values)
+            if (request.v_ResGameObj is Node template) template.Destroy();
+            else (request.v_ResGameObj as LazyImage)?.Release(); // comes back if it is still on show
         m_PrefabeFinshPool.Clear();
-        Layouts.Forget();
     }
 
     public void GC() { }

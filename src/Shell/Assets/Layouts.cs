@@ -64,6 +64,6 @@ static class Layouts
         return part;
     }
 
-    /// <summary>The next layout is read anew, with new templates.</summary>
+    /// <summary>After an update: the next layout is read anew, with new templates and sprites.</summary>
     public static void Forget() => s_book = null;
 }

@@ -184,6 +184,7 @@ public sealed partial class ResCheckLogic
             if (name != GameGlobal.c_AbRootName || File.Exists(Temp(name))) MoveHotUpdateRes(Temp(name), Local(name));
         Disk.DeleteFolder(Local(GameGlobal.c_TempFileName));
         AssetMgr.g_Ins.CleanAssetPool(); // what was opened so far may be the old version
+        Layouts.Forget();
         ShowVer();
         OnResUpdateFinsh();
     }
