@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Assets;
 using SkiaSharp;
@@ -41,9 +42,10 @@ sealed class Painter
             if (root.Complete) break;
             Thread.Sleep(10); // pictures are on their way
         }
-        using var picture = window.Capture();
+        using var whole = window.Capture();
         window.Present();
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 90);
+        using var picture = _item is { } item ? whole.Subset(item) : null;
+        using var data = (picture ?? whole).Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(target);
         data.SaveTo(file);
         return true;
@@ -57,15 +59,21 @@ sealed class Painter
         return null;
     }
 
-    /// <summary>Reports the texts of a layout that don't fit, besides what opening it reports by itself.</summary>
-    public void Check(string file)
+    SKRectI? _item;
+
+    /// <summary>A list item is shown larger and by itself.</summary>
+    void ZoomTo(Node item, UiRoot root)
     {
-        if (Open(file) is not { } root) return;
-        foreach (var label in root.Node.GetComponentsBelow<Label>())
-            if (label.Layout.Clipped || label.Layout.FontSize < label.FontSize * 0.7f) Log.Error($"{file}: \"{label.Text}\" doesn't fit into {label.Node.Name}");
+        var size = Bounds.Of(item, root.Node).Inflate(12);
+        var reach = 2 * Vector2.Max(Vector2.Abs(new(size.X, size.Y)), Vector2.Abs(new(size.Right, size.Top)));
+        var zoom = Math.Clamp(MathF.Min(1280 / reach.X, 720 / reach.Y), 1, 3);
+        root.CameraSize = 1 / zoom;
+        reach = Vector2.Min(reach * zoom, new(1280, 720));
+        _item = SKRectI.Create((int)(640 - reach.X / 2), (int)(360 - reach.Y / 2), (int)reach.X, (int)reach.Y);
     }
 
-    UiRoot? Open(string name)
+    /// <summary>A layout in an interface of its own, after what moves on opening has come to rest.</summary>
+    public UiRoot? Open(string name)
     {
         var stage = Stage.Current = new Stage();
         var root = new Node("UIRoot(2D)").AddComponent<UiRoot>();
@@ -74,9 +82,12 @@ sealed class Painter
             Log.Error($"there is no layout \"{name}\"");
             return null;
         }
-        if (layout.GetComponent<Panel>() == null) layout.AddComponent<Panel>();
+        _item = null;
+        var item = layout.GetComponent<Panel>() == null;
+        if (item) layout.AddComponent<Panel>();
         layout.SetActive(true);
         Settle();
+        if (item) ZoomTo(layout, root);
         return root;
     }
 

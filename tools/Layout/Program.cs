@@ -8,7 +8,7 @@ return args switch
 {
     ["draw", var name, var target, .. var options] => Draw(name, target, options),
     ["new", var file, .. var names] => Skeleton.Write(file, names),
-    ["check"] => Check(),
+    ["check", .. var names] => Check(names),
     _ => Help(),
 };
 
@@ -20,7 +20,8 @@ static int Help()
                                              draws a layout with its sample texts, or as the game gets it; the nodes are shown
                                              if the layout hides them and hidden if it shows them: go_login go_enter
           new NAME|FILE NODE...              writes a skeleton from the node names that the code asks for
-          check                              draws every layout and reports what is broken or overflows
+          check [NAME...]                    opens every layout, or the named ones, with the code that uses it: reports what is broken,
+                                             what the code asks for and doesn't find, texts without room, buttons out of reach
         """);
     return 2;
 }
@@ -33,16 +34,9 @@ static int Draw(string name, string target, string[] options)
     return Log.Errors > 0 ? 1 : 0;
 }
 
-static int Check()
+static int Check(string[] names)
 {
-    var painter = new Painter(plain: false);
-    var count = 0;
-    foreach (var file in Directory.EnumerateFiles("content/layouts", "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-    {
-        if (Path.GetFileName(Path.GetDirectoryName(file)) == "templates") continue;
-        painter.Check(file);
-        count++;
-    }
+    var count = new Lint(new Painter(plain: false)).Run(names);
     Console.WriteLine($"{count} layouts, {Log.Errors} faults");
     return Log.Errors > 0 ? 1 : 0;
 }
