@@ -12,10 +12,12 @@ public static class Painters
     {
         EffectArt.Current ??= new EffectPainter();
         PuppetArt.Current ??= new PuppetPainter();
+        ModelArt.Current ??= new FlagPainter();
     }
 
     sealed class EffectPainter : EffectArt
     {
+        public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
         public override void Prepare(string name) => Effects.Prepare(name);
         public override void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction) => Effects.Draw(canvas, name, time, area, seed, direction);
@@ -47,6 +49,21 @@ public static class Painters
                 parts[i] = new(_atlas.Value.Atlas.Cell(placed[i].Piece, dye), new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), SKColors.White);
             }
             return count;
+        }
+    }
+
+    /// <summary>Flags by names such as "player_02_self": whose it is gives the colour.</summary>
+    sealed class FlagPainter : ModelArt
+    {
+        static readonly SKPoint Origin = default;
+        readonly Dictionary<int, CampFlag> _flags = [];
+
+        public override void Draw(SKCanvas canvas, string name, float height, float turn, float time)
+        {
+            var camp = name.EndsWith("self") ? 2 : name.EndsWith("friend") ? 1 : name.EndsWith("enemy") ? 3 : 0;
+            if (!_flags.TryGetValue(camp, out var flag)) _flags[camp] = flag = new CampFlag(camp, "军");
+            const float tall = 7.4f; // the flag's own units
+            flag.Paint(canvas, Battleground.ViewAt(Origin, height / tall), tall, turn, time);
         }
     }
 }

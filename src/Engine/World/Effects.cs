@@ -8,6 +8,8 @@ public abstract class EffectArt
 {
     public static EffectArt? Current { get; set; }
 
+    public abstract bool Knows(string name);
+
     /// <summary>Seconds that an effect lasts, or none when it plays until it is taken away.</summary>
     public abstract float? Length(string name);
 

@@ -146,6 +146,7 @@ public sealed partial class AssetMgr
     static void LoadInResources(RequestAssetInfo request)
     {
         if (FindPackaged(request) is var (kind, file)) request.v_ResGameObj = Read(kind, file, request);
+        else if (request.v_ResType == typeof(Node)) request.v_ResGameObj = Actors.Make(request.v_ResPath);
         if (request.v_ResGameObj == null) Log.Error("没有找到资源：" + request.v_ResPath);
     }
 
@@ -155,7 +156,7 @@ public sealed partial class AssetMgr
         var read = found is var (kind, file) ? Start(kind, file, request) : null;
         yield return null;
         while (read is { IsCompleted: false }) yield return read;
-        request.v_ResGameObj = read?.Result;
+        request.v_ResGameObj = read != null ? read.Result : request.v_ResType == typeof(Node) ? Actors.Make(request.v_ResPath) : null;
         if (request.v_ResGameObj == null) Log.Info("请求加载资源为null，路径为：" + request.v_ResPath);
         ResLoadFinsh(request);
     }

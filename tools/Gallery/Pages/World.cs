@@ -77,6 +77,12 @@ public sealed class Battlefield : Page
             }
         var fire = new Node("fire", world) { LocalPosition = new(0, 0, 2) }.AddComponent<WorldEffect>();
         fire.Effect = "chengqiang_fire01";
+        string[] flags = ["player_02_self", "player_02_friend", "player_03_enemy"];
+        for (var i = 0; i < flags.Length; i++)
+        {
+            var flag = new Node(flags[i], world) { LocalPosition = new(-8 + i * 2.5f, 0, 1.5f), LocalEulerAngles = new(0, i * 40, 0) }.AddComponent<Model>();
+            (flag.Name, flag.Height) = (flags[i], 2.4f);
+        }
         _runner = Stand(world, "General", 1, new(0, 0, 0), "Idle");
         Root.FindDeep("(Widget)ground")!.AddComponent<ButtonEvent>().ClickCallback = () => Send(Hall.Interface.CurrentTouch!.Position);
     }
@@ -86,6 +92,7 @@ public sealed class Battlefield : Page
         var puppet = new Node(kind, world) { LocalPosition = at, LocalEulerAngles = new(0, camp == 2 ? -90 : 90, 0) }.AddComponent<Puppet>();
         (puppet.Model, puppet.Dye, puppet.Height) = (kind, camp, 1.3f);
         puppet.Play(state);
+        puppet.Node.AddComponent<Shadow>();
         return puppet;
     }
 

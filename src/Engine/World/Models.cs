@@ -1,0 +1,64 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Draws things that can be seen from every side, such as flags: the program hands in who knows how they look.</summary>
+public abstract class ModelArt
+{
+    public static ModelArt? Current { get; set; }
+
+    /// <summary>Draws a thing that stands on the origin, so many units of the canvas high, turned by so many radians about its upright.</summary>
+    public abstract void Draw(SKCanvas canvas, string name, float height, float turn, float time);
+}
+
+/// <summary>A thing in the world that shows the side its node is turned to.</summary>
+public sealed class Model : Scenic
+{
+    float _time;
+
+    public string Name { get; set; } = "";
+
+    /// <summary>In the node's units.</summary>
+    public float Height { get; set; } = 2;
+
+    public override Steps Wants => Steps.Update;
+
+    public override void Update(float seconds)
+    {
+        _time += seconds;
+        Node.Stage.Touch();
+    }
+
+    protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
+    {
+        var front = Vector3.TransformNormal(Vector3.UnitX, Node.World);
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(place.Translation));
+        ModelArt.Current?.Draw(canvas.Skia, Name, Height * Node.LossyScale.Y * camera.Scale, MathF.Atan2(front.Z, front.X), _time);
+        canvas.Pop();
+    }
+}
+
+/// <summary>The dark spot that lies under whoever stands on the ground.</summary>
+public sealed class Shadow : Scenic
+{
+    static readonly ImagePart s_spot = new(new LazyImage(Paint(), "shadow"));
+
+    public Shadow() => Order = -1;
+
+    public Vector2 Size { get; set; } = new(1, 0.45f);
+
+    static SKImage Paint()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 32, [new(20, 16, 12, 130), new(20, 16, 12, 90), SKColors.Transparent], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        surface.Canvas.DrawPaint(paint);
+        return surface.Snapshot();
+    }
+
+    protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
+    {
+        var (half, at) = (Size * Node.LossyScale.X * camera.Scale / 2, place.Translation);
+        canvas.DrawSprite(s_spot, new SKRect(at.X - half.X, at.Y - half.Y, at.X + half.X, at.Y + half.Y));
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Game.Enum;
+using Game.Tool;
+
+namespace Game.Mgr;
+
+/// <summary>
+/// What moves needs no file: its name says all that its painter wants to know. Effects, figures, flags and shadows are made from the
+/// last part of their path.
+/// </summary>
+static class Actors
+{
+    static readonly (string Folder, Func<string, Node> Make)[] s_kinds =
+    [
+        (Folder(EM_ResPathType.UiEffect), static name => With(name, new UiEffect { Effect = Known(name) })),
+        (Folder(EM_ResPathType.Effect), static name => With(name, new WorldEffect { Effect = Known(name) })),
+        (Folder(EM_ResPathType.ModelRole), Figure),
+        (Folder(EM_ResPathType.ModelFlag), static name => With(name, new Model { Name = name })),
+        (Folder(EM_ResPathType.ModelShadow), static name => With(name, new Shadow())),
+    ];
+
+    static readonly HashSet<string> s_missed = [];
+
+    static string Folder(EM_ResPathType kind) => PathHelper.GetResPath(kind, "");
+
+    public static Node? Make(string path)
+    {
+        foreach (var (folder, make) in s_kinds)
+            if (path.StartsWith(folder, StringComparison.Ordinal) && !path.AsSpan(folder.Length).Contains('/')) return make(path[folder.Length..]);
+        return null;
+    }
+
+    static Node With(string name, Component component)
+    {
+        var node = new Node(name);
+        node.AddComponent(component);
+        return node;
+    }
+
+    /// <summary>An effect that nobody knows shows a stand-in and is reported once.</summary>
+    static string Known(string name)
+    {
+        if (EffectArt.Current?.Knows(name) == false && s_missed.Add(name)) Log.Error($"no effect named \"{name}\"");
+        return name;
+    }
+
+    const float Tall = 1.5f;
+
+    // The places on a figure that code hangs effects and shots on.
+    static Node Figure(string name)
+    {
+        var node = With(name, new Puppet { Model = name, Height = Tall });
+        _ = new Node("bind_zero", node);
+        _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f, 0) };
+        _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.1f, 0) };
+        _ = new Node("bind_fire", node) { LocalPosition = new(0, Tall * 0.6f, Tall * 0.3f) };
+        return node;
+    }
+}
