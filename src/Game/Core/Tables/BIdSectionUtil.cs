@@ -11,7 +11,7 @@ public sealed class BIdSectionUtil : Singleton<BIdSectionUtil>
 {
     public Release_BaseConfigVo? GetConfigVo(int id) => GetConfigVo(Release_ConfigManager.g_Ins, id);
 
-    public string GetItemName(int id) => GetName(GetConfigVo(id));
+    public string GetItemName(int id) => id <= 2000000 ? Release_ItemManager.g_Ins.GetItemName(id) : GetName(GetConfigVo(id));
 
     public static Release_BaseConfigVo? GetConfigVo(TableStore tables, int id) => (id <= 0 ? 0 : (id - 1) / 1000000) switch
     {

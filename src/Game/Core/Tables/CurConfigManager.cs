@@ -1,5 +1,6 @@
 using Engine;
 using Game.Assistant;
+using Game.Item;
 using Game.Login;
 
 /// <summary>
@@ -133,6 +134,8 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public string WeiCampDesc => GetString(ref field, 4100);
     public string ShuCampDesc => GetString(ref field, 4101);
     public string WuCampDesc => GetString(ref field, 4102);
+    public List<Release_ShowItemMessageVo> RecommendCampReward =>
+        field ??= [.. Cells.Amounts(Row(4103)?.parameter ?? "").Select(reward => new Release_ShowItemMessageVo { itemId = reward.id, itemNum = reward.count })];
     public string DisrecommendText => GetString(ref field, 4106);
 
     // Assistant and menu tips

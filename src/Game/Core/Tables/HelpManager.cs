@@ -10,6 +10,7 @@ public sealed class HelpManager : Singleton<HelpManager>
     public string equip => Text(107);
     public string strategics => Text(108);
     public string sacrifice => Text(109);
+    public string instance => Text(110, AppSetting.v_IsCloseRecharge);
     public string militaryExploits => Text(111);
     public string countryWar => Text(112);
     public string conquer => Text(113);
@@ -18,5 +19,6 @@ public sealed class HelpManager : Singleton<HelpManager>
     public string peachSworn => Text(202);
     public string arenaPvP => Text(203);
 
-    static string Text(int id) => Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(id)?.text.Replace("\\n", "\n") ?? "";
+    static string Text(int id, bool alternative = false) => Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(id) is { } row
+        ? (alternative ? row.text1 : row.text).Replace("\\n", "\n") : "";
 }

@@ -1,7 +1,14 @@
+using System.ComponentModel;
 using System.Globalization;
 using System.Text;
 
-public enum ENationCamp { none, wei, shu, wu }
+public enum ENationCamp
+{
+    [Description("无")] none,
+    [Description("魏")] wei,
+    [Description("蜀")] shu,
+    [Description("吴")] wu,
+}
 
 /// <summary>The office a role holds in its camp.</summary>
 public enum EOfficialPosition { none, monarch, firstClassMinister, secondClassMinister, duke, deputyDuke, civilians }
