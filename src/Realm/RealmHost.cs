@@ -49,7 +49,7 @@ public sealed class RealmHost : IDisposable
         foreach (var name in ACSVFilter.Ins.listConfig)
         {
             var file = Path.Combine(options.Tables, name);
-            if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is { } found) _tables.Add(name, File.ReadAllText(found));
+            if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is { } found) _tables.Add(name, File.ReadAllBytes(found));
         }
     }
 

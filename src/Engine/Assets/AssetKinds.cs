@@ -4,7 +4,17 @@ using Engine.Assets;
 namespace Engine;
 
 /// <summary>A text that came as a file.</summary>
-public sealed record TextAsset(string Name, string Text);
+public sealed record TextAsset(string Name, byte[] Bytes)
+{
+    public string Text
+    {
+        get
+        {
+            using var reader = new StreamReader(new MemoryStream(Bytes)); // takes off a byte order mark
+            return reader.ReadToEnd();
+        }
+    }
+}
 
 /// <summary>How one kind of file becomes an asset; the reader gets the name without extension.</summary>
 public sealed record AssetKind(string Extension, Func<string, Blob, object?> Read, bool OnMainThread);
@@ -16,17 +26,11 @@ public static class AssetKinds
 
     static AssetKinds()
     {
-        foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, Decode(file)));
+        foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, file.Read()));
         foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
         Add(".font", static (name, file) => new FontAsset(name, Decode(file).Trim()));
         Add(".wav", AudioClip.Read);
-    }
-
-    static string Decode(Blob file)
-    {
-        using var reader = new StreamReader(new MemoryStream(file.Read()));
-        return reader.ReadToEnd();
     }
 
     /// <summary>A reader that makes nodes belongs on the main thread.</summary>

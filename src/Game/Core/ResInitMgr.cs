@@ -33,7 +33,7 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
             Log.Error("加载不到配置" + listLoaded[^numConfig]);
             return;
         }
-        Release_ConfigManager.g_Ins.Add(table.Name, table.Text);
+        Release_ConfigManager.g_Ins.Add(table.Name, table.Bytes);
         numConfig--;
         if (numConfig > 0)
         {

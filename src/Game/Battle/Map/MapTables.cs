@@ -48,6 +48,6 @@ public sealed class Release_DamageEffectConfigVo : Release_BaseConfigVo
 
     static Vector3[]? Ground(string cell) => Read(cell, n => n is [var x, var z, ..] ? new Vector3(x, 0, z) : default);
 
-    static T[]? Read<T>(string cell, Func<float[], T> read) =>
-        cell == "" ? null : [.. cell.Split(';').Select(piece => read([.. piece.Split('|').Select(GameUtil.FloatParse)]))];
+    static T[]? Read<T>(string cell, Func<List<float>, T> read) =>
+        cell == "" ? null : [.. cell.Split(';').Select(piece => read(Cells.AllFloats(piece, '|')))];
 }

@@ -1,3 +1,5 @@
+using System.Text;
+
 /// <summary>The rows of the configuration tables by row class and id. A program may have several stores: the client's is one, a server has its own.</summary>
 public class TableStore(ACSVFilter filter)
 {
@@ -12,27 +14,45 @@ public class TableStore(ACSVFilter filter)
 
     /// <summary>Stores a table: a line for people, one of column names, one of their types, then a line for each row.</summary>
     /// <exception cref="TableException">The table cannot be used. The rows before the fault stay.</exception>
-    public void Add(string name, string content)
+    public void Add(string name, byte[] content)
     {
         dicNameDic ??= new(filter.listConfig.Count);
-        var rows = dicNameDic[name] = [];
+        var rows = dicNameDic[name] = new(content.AsSpan().Count((byte)'\n'));
         var reader = new TableReader(name, content);
         if (!reader.Read() || !reader.Read()) throw new TableException(name, "没有列名");
-        var names = reader.Cells();
+        var names = reader.Names = reader.Cells();
         if (!reader.Read()) throw new TableException(name, "没有列类型");
         var types = reader.Cells();
         if (!reader.Read()) return;
 
-        var rowClass = filter.GetVo(name)?.GetType() ?? throw new TableException(name, "没有注册");
-        var readRow = reader.Compile(rowClass, names, types);
+        var columns = RowColumns.Of(filter.GetVo(name)?.GetType() ?? throw new TableException(name, "没有注册"));
+        var places = FindPlaces(name, names, types, columns);
         do
         {
-            var row = readRow(reader);
+            var row = columns.Read(reader, places);
             try { row.Init(); }
             catch (Exception e) when (e is FormatException or ArgumentException or OverflowException) { throw reader.Error(-1, e.Message); }
             if (!rows.TryAdd(row.id, row)) throw reader.Error(Array.IndexOf(names, nameof(row.id)), "重复");
         }
         while (reader.Read());
+    }
+
+    public void Add(string name, string content) => Add(name, Encoding.UTF8.GetBytes(content));
+
+    /// <summary>The columns that the row class takes, each with the place of its field.</summary>
+    static (int Cell, int Field)[] FindPlaces(string table, string[] names, string[] types, RowColumns columns)
+    {
+        var places = new List<(int, int)>(names.Length);
+        for (var cell = 0; cell < names.Length; cell++)
+        {
+            var field = Array.FindIndex(columns.Fields, f => f.Name == names[cell]);
+            if (field < 0) continue;
+            if (cell >= types.Length) throw new TableException(table, $"列 {names[cell]} 没有类型");
+            var type = types[cell] is Release_ConfigManager.INT or Release_ConfigManager.LONG or Release_ConfigManager.FLOAT ? types[cell] : Release_ConfigManager.STRING;
+            if (type != columns.Fields[field].Type) throw new TableException(table, $"列 {names[cell]} 的类型 {types[cell]} 不符");
+            places.Add((cell, field));
+        }
+        return [.. places];
     }
 
     public T? Get<T>(int id) where T : Release_BaseConfigVo =>

@@ -25,8 +25,8 @@ public sealed class Release_SystemOpenConfigVo : Release_BaseConfigVo
 
     public override void Init()
     {
-        if (level_unlock != "") LevelUnLock = [.. level_unlock.Split('|').Select(GameUtil.IntParse)];
-        if (id_pre != "") IdPreview = [.. id_pre.Split(';').Select(GameUtil.IntParse)];
+        if (level_unlock != "") LevelUnLock = [.. Cells.AllInts(level_unlock, '|')];
+        if (id_pre != "") IdPreview = [.. Cells.AllInts(id_pre)];
     }
 }
 

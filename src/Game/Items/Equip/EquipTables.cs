@@ -18,7 +18,7 @@ public sealed class Release_EquipConfigVo : Release_BaseConfigVo
 
     public override void Init()
     {
-        eArmyTypeList = [.. Cells.AllInts(army).Select(a => (EArmyType)a)];
+        eArmyTypeList = Cells.AllInts(army).ConvertAll(a => (EArmyType)a);
         eEquipType = (EEquipType)type;
         eEquipRare = (ERare)quality;
         if (cost.Split('|') is [var item, var count]) (costItemId, costItemNum) = (GameUtil.IntParse(item), GameUtil.IntParse(count));

@@ -24,7 +24,7 @@ public sealed class Release_GrainPrintingConfigVo : Release_BaseConfigVo
     public override void Init()
     {
         grainPrintingType = (GrainPrintingType)wenyintype;
-        propertyAddDic = Cells.Pairs(propertynum).Select(p => (p.key, GameUtil.FloatParse(p.value))).ToMap("纹印属性加成配置重复的ID : ");
+        propertyAddDic = Cells.Shares(propertynum).ToMap("纹印属性加成配置重复的ID : ");
     }
 }
 
@@ -45,6 +45,6 @@ public sealed class Release_WheelDiscConfigVo : Release_BaseConfigVo
     public override void Init()
     {
         lunPanType = (WheelDiscType)GameUtil.IntParse(lunpantype);
-        propertyAddDic = Cells.Pairs(propertynum).Select(p => (p.key, GameUtil.FloatParse(p.value))).ToMap("轮盘属性加成配置重复的ID : ");
+        propertyAddDic = Cells.Shares(propertynum).ToMap("轮盘属性加成配置重复的ID : ");
     }
 }

@@ -8,7 +8,7 @@ public sealed class Release_GrainPrintStoreConfigVo : Release_BaseConfigVo
 
     public List<(int type, float weight)> grainPrintTypeList = [];
 
-    public override void Init() => grainPrintTypeList = [.. Cells.Pairs(type).Select(p => (p.key, GameUtil.FloatParse(p.value)))];
+    public override void Init() => grainPrintTypeList = Cells.Shares(type);
 }
 
 /// <summary>A kind of seal stone.</summary>
@@ -24,6 +24,9 @@ public sealed class Release_GrainPrintStoreTypeConfigVo : Release_BaseConfigVo
     /// <summary>-1 is a converted stone, 0 a fragment, 1 to 5 a seal of that level.</summary>
     public List<(int key, float probability)> grainPrintShopAwardList = [];
 
-    public override void Init() => grainPrintShopAwardList =
-        [.. from piece in probability.Split(';') let parts = piece.Split('|') where parts.Length == 2 select (GameUtil.IntParse(parts[1]), GameUtil.FloatParse(parts[0]))];
+    public override void Init()
+    {
+        foreach (var piece in probability.Split(';'))
+            if (piece.Split('|') is [var share, var key]) grainPrintShopAwardList.Add((GameUtil.IntParse(key), GameUtil.FloatParse(share)));
+    }
 }

@@ -42,8 +42,8 @@ public sealed class Release_CountrydefenseConfigVo : Release_BaseConfigVo
 
     public override void Init()
     {
-        enemyFlagModelName = Cells.Pairs(enemyflag).ToDictionary();
-        enemyPointFlagModelName = Cells.Pairs(enemypointflag).ToDictionary();
+        enemyFlagModelName = Cells.Names(enemyflag).ToDictionary();
+        enemyPointFlagModelName = Cells.Names(enemypointflag).ToDictionary();
         enemyTips = [.. enemytipsChinese.Split(';')];
         monsterPointList = Cells.Points(monsterPoint);
         highenemyPointList = Cells.Points(highenemyPoint);

@@ -10,5 +10,5 @@ public sealed class Release_ArmysalaryConfigVo : Release_BaseConfigVo
     public List<List<float>> rewardList = [];
 
     public override void Init() =>
-        rewardList = [.. new[] { reward1, reward2, reward3, reward4 }.Select(r => r.Split('|').Select(GameUtil.FloatParse).ToList())];
+        rewardList = [Cells.AllFloats(reward1, '|'), Cells.AllFloats(reward2, '|'), Cells.AllFloats(reward3, '|'), Cells.AllFloats(reward4, '|')];
 }

@@ -36,7 +36,7 @@ public sealed class Release_CountryContestConfigVo : Release_BaseConfigVo
         guardPointList = Cells.Points(gardPoint);
         skillIdList = Cells.Ints(mapskillID);
         skillTipList = [.. mapskilltitle.Split(';')];
-        v_MonsterList = [.. Cells.Ints(randommonster), .. Cells.Pairs(contestgard).Select(g => g.key)];
+        v_MonsterList = [.. Cells.Ints(randommonster), .. contestgard.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(guard => GameUtil.IntParse(guard.Split('|')[0]))];
     }
 }
 

@@ -29,9 +29,9 @@ public sealed class Release_StrategicsConfigVo : Release_BaseConfigVo
         foreach (var (kind, value) in Cells.Amounts(pre_strategics))
             if (kind == 1) unlockLevel = value;
             else preStrategicsIdList.Add(value);
-        foreach (var (attribute, text) in Cells.Pairs(property))
+        foreach (var (attribute, value) in Cells.Shares(property))
         {
-            var value = dicAttributeType_Value[attribute] = GameUtil.FloatParse(text);
+            dicAttributeType_Value[attribute] = value;
             strategicsAddValue = value / 100;
         }
     }

@@ -24,7 +24,7 @@ static class ContentTables
         foreach (var name in ACSVFilter.Ins.listConfig)
         {
             var before = s_errors.Count;
-            store.Add(name, File.ReadAllText(Path.Combine(Root, "content", "tables", name + ".csv")));
+            store.Add(name, File.ReadAllBytes(Path.Combine(Root, "content", "tables", name + ".csv")));
             for (var i = before; i < s_errors.Count; i++) s_errors[i] = name + ": " + s_errors[i];
         }
         Log.Written -= Listen;
