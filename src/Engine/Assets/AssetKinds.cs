@@ -29,7 +29,7 @@ public static class AssetKinds
         foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, file.Read()));
         foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
-        Add(".font", static (name, file) => new FontAsset(name, Decode(file).Trim()));
+        Add(".font", static (name, file) => new FontAsset(name, new TextAsset(name, file.Read()).Text.Trim()));
         Add(".wav", AudioClip.Read);
     }
 
