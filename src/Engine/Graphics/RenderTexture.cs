@@ -23,6 +23,9 @@ public sealed class RenderTexture : LazyImage
 
     public void Repaint() => _stale = true;
 
+    /// <summary>Whether it will look different when it is drawn next.</summary>
+    public bool Stale => _stale;
+
     internal override bool Incomplete => _canvas is { Incomplete: true };
 
     private protected override SKImage? Current(GraphicsDevice device)

@@ -28,5 +28,12 @@ public sealed class Picture : Image
         Changed();
     }
 
+    public override Steps Wants => Steps.Late;
+
+    public override void LateUpdate(float seconds)
+    {
+        if (_part?.Image is RenderTexture { Stale: true }) Changed();
+    }
+
     public override ImagePart? Part => _part ??= _source == "" ? null : Open?.Invoke(_source);
 }

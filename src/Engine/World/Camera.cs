@@ -32,6 +32,24 @@ public sealed class Camera : Component
     /// <summary>The layers that it sees, a bit each.</summary>
     public int Layers { get; set; } = -1;
 
+    /// <summary>What its picture goes into, if not into the window.</summary>
+    public RenderTexture? Target { get; private set; }
+
+    /// <summary>Gives it a picture of its own, which a widget or another thing can show.</summary>
+    public RenderTexture DrawInto(int width, int height)
+    {
+        PictureHeight = height;
+        return Target = new(width, height, canvas =>
+        {
+            canvas.PushMatrix(Matrix3x2.CreateTranslation(width / 2f, height / 2f));
+            Draw(canvas);
+            canvas.Pop();
+        });
+    }
+
+    public override Steps Wants => Steps.Update;
+    public override void Update(float seconds) => Target?.Repaint();
+
     /// <summary>The interface's units in one of the world.</summary>
     public float Scale => PictureHeight / (2 * _size);
 
@@ -79,12 +97,12 @@ public sealed class Camera : Component
         foreach (var scenic in _seen) scenic.Draw(canvas, this, Canvas.Place(scenic.Node.World * view));
     }
 
-    public static bool Any(Stage stage) => stage.Cameras.Count > 0;
+    public static bool Any(Stage stage) => stage.Cameras.Exists(static c => c.Target == null);
 
     /// <summary>Draws what all cameras of a stage see, the origin of the canvas being the centre of the picture.</summary>
     public static void DrawAll(Stage stage, Canvas canvas)
     {
-        for (var i = 0; i < stage.Cameras.Count; i++) stage.Cameras[i].Draw(canvas);
+        for (var i = 0; i < stage.Cameras.Count; i++) if (stage.Cameras[i].Target == null) stage.Cameras[i].Draw(canvas);
     }
 
     protected override void OnEnable()
