@@ -105,7 +105,7 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
                 if (asset is not LazyImage picture) return;
                 list.Add(picture);
                 if (isInit && texBg.uiTexture.Part == null) texBg.uiTexture.Show(new ImagePart(picture));
-            }, true, false);
+            }, true, true);
     }
 
     public override void UpdateWin() => curLifeTime = id == 0 ? 0 : IN_TIME;
