@@ -32,9 +32,7 @@ public sealed class Hands
         Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
         Device.Browser = static address => Log.Info($"opened {address}");
-        foreach (var (key, value) in settings)
-            if (key == "network") Network.Kind = Enum.Parse<NetworkKind>(value, ignoreCase: true);
-            else AppSetting.Overrides[key] = value;
+        foreach (var (key, value) in settings) AppSetting.Override(key, value);
         Theatre.Playbill.Announce();
         _clock = new ManualClock(now, TimeZoneInfo.Local);
         _window = visible ? new Window("三国 · 群雄逐鹿") : Window.Headless();

@@ -116,7 +116,7 @@ public static class HotGameEnter
         if (MediatorMgr.g_Ins.isBattle) Operation.Find<Action<bool>>("MediatorMgr.ExitBattleField")?.Invoke(true);
     }
 
-    static void ForgetLogin() => Operation.Find<Action>("Release_LoginData.Clear")?.Invoke();
+    static void ForgetLogin() => DataMgr.g_Ins.GetBaseData<Release_LoginData>()?.Clear();
 
     /// <summary>The root of an open screen's layout by the name of its class, for those who look at the game from outside.</summary>
     public static Node? OpenScreen(string screen) => MediatorMgr.g_Ins.GetBaseMediator(screen) is { IsOpen: true } open ? open.mRelease_Panel?.go : null;

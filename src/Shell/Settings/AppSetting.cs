@@ -34,6 +34,13 @@ public static class AppSetting
     /// <summary>What a developer or a test wants otherwise than the asset says, by key.</summary>
     public static Dictionary<string, string> Overrides { get; } = [];
 
+    /// <summary>The same with "network", the kind of connection that the game is to see.</summary>
+    public static void Override(string key, string value)
+    {
+        if (key == "network") Network.Kind = System.Enum.Parse<NetworkKind>(value, ignoreCase: true);
+        else Overrides[key] = value;
+    }
+
     public static void RefreshConfig() => AssetMgr.g_Ins.LoadTxt(PathHelper.GetResPath(EM_ResPathType.AppSetting, "appsettinginfo"), LoadConfig, false, false);
 
     public static AppSettingInfo Parse(string json) => JsonSerializer.Deserialize<AppSettingInfo>(json, Json.Options) ?? new();
@@ -48,7 +55,7 @@ public static class AppSetting
             Engine.Log.Error($"{text.Name}: {e.Message}");
             return;
         }
-        foreach (var (key, value) in Overrides) Override(info, key, value);
+        foreach (var (key, value) in Overrides) Apply(info, key, value);
 
         v_Platform = info.v_Platform;
         v_Channel = info.v_Channel;
@@ -70,7 +77,7 @@ public static class AppSetting
         if (v_TargetPlatform == EM_PlatformTarget.iOS && v_PackageName == ReleasePackage) v_iOSPay = true;
     }
 
-    static void Override(AppSettingInfo info, string key, string value)
+    static void Apply(AppSettingInfo info, string key, string value)
     {
         if (typeof(AppSettingInfo).GetField(key) is { } field) field.SetValue(info, Convert.ChangeType(value, field.FieldType));
         else Engine.Log.Error($"there is no setting {key}");
