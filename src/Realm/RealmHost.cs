@@ -49,7 +49,9 @@ public sealed class RealmHost : IDisposable
         foreach (var name in ACSVFilter.Ins.listConfig)
         {
             var file = Path.Combine(options.Tables, name);
-            if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is { } found) _tables.Add(name, File.ReadAllBytes(found));
+            if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is not { } found) continue;
+            try { _tables.Add(name, File.ReadAllBytes(found)); }
+            catch (TableException e) { Log.Error("realm: " + e.Message); } // the client tells its player
         }
     }
 

@@ -30,10 +30,18 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
     {
         if (asset is not TextAsset table)
         {
-            Log.Error("加载不到配置" + listLoaded[^numConfig]);
+            Stop("加载不到配置" + listLoaded[^numConfig]);
             return;
         }
-        Release_ConfigManager.g_Ins.Add(table.Name, table.Bytes);
+        try
+        {
+            Release_ConfigManager.g_Ins.Add(table.Name, table.Bytes);
+        }
+        catch (TableException e)
+        {
+            Stop(e.Message);
+            return;
+        }
         numConfig--;
         if (numConfig > 0)
         {
@@ -45,6 +53,13 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         DllToGameUtil.GameInit();
         MediatorMgr.g_Ins.GetBaseMediator("Release_VideoPlayerMediator")?.Close();
         LoadingScreen?.BeforeLoginGameProgressComplete();
+    }
+
+    /// <summary>Without its tables the game can't begin; the player and the log learn what is wrong with which.</summary>
+    void Stop(string fault)
+    {
+        Log.Error(fault);
+        MediatorMgr.g_Ins.OpenSysPopMediatorOne(fault, RestartToStart, BuiltInText.retry);
     }
 
     public void OpenStart()

@@ -94,6 +94,8 @@ public sealed class ContentTests
         Check<Release_SkillConfigVo>(skill => skill.eSkillType == ESkillType.Passive ? [] : Missing<Release_ActionConfigVo>(skill.listAction));
         Check<Release_SkillConfigVo>(skill => skill.missileId == 0 ? [] : Missing<Release_MissileConfigVo>([skill.missileId]));
         Check<Release_SkillConfigVo>(skill => Missing<Release_BuffConfigVo>(skill.listBuff.Append(skill.buff).Where(buff => buff != 0)));
+        Check<Release_InstanceBrushConfigVo>(wave => Missing<Release_MonsterConfigVo>(wave.monsterList));
+        Check<Release_InstanceMainTaskConfigVo>(stage => Missing<Release_InstanceBrushConfigVo>(stage.brushIdList));
         Check<Release_MonsterRandomConfigVo>(wave => Missing<Release_MonsterConfigVo>(wave.random_id.Split(';').Select(int.Parse)));
     }
 
