@@ -3,7 +3,8 @@ using Engine.Assets;
 using Layout;
 
 Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
-System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(typeof(ButtonEvent).TypeHandle); // layouts name behaviours of the shell
+foreach (var type in (Type[])[typeof(ButtonEvent), typeof(Theatre.Panorama)]) // layouts name behaviours of the shell and what moves
+    System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
 return args switch
 {
     ["draw", var name, var target, .. var options] => Draw(name, target, options),

@@ -22,7 +22,7 @@ static partial class Lint
         ["effectFly"] = Wanted.Effect, ["effectBlast"] = Wanted.Effect, ["effect"] = Wanted.Effect, ["effectSound"] = Wanted.Sound,
     };
 
-    [GeneratedRegex(@"\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""(\w+_[^""{}]+)""")]
+    [GeneratedRegex(@"\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""((?!c_)\w+_[^""{}]+)""")]
     private static partial Regex LayoutNames();
 
     [GeneratedRegex(@"\ssrc=""([^""{}]+)""")]

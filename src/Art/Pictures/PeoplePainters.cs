@@ -11,6 +11,8 @@ static class PeoplePainters
         ["card"] = new((c, r, w) => Faces.Card(c, r, Spec(w)), 320, 448),
         ["figure"] = new((c, r, w) => Faces.Figure(c, r, Spec(w)), 320, 448),
         ["opera"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0))), 1280, 720),
+        ["banner"] = new((c, r, w) => Fit(c, r, canvas => Banner.Paint(canvas, w.Number(0))), 320, 560),
+        ["banner-halo"] = new((c, r, _) => Fit(c, r, Banner.Halo), 320, 560),
         ["unknown-head"] = new((c, r, _) =>
         {
             Faces.Icon(c, r, FaceCast.Of("赵云", 0, 0, 0) with { Camp = 0 });
@@ -19,6 +21,15 @@ static class PeoplePainters
             KitTools.Label(c, "?", r, r.Height * 0.7f, Palette.GoldLight, SKTextAlign.Center, KitTools.TitleBold);
         }, 96, 96),
     };
+
+    static void Fit(SKCanvas canvas, SKRect area, Action<SKCanvas> paint)
+    {
+        canvas.Save();
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 320, area.Height / 560);
+        paint(canvas);
+        canvas.Restore();
+    }
 
     /// <summary>"name camp role": a known hero by name, anybody else made up from his name. "player N" is one of the five looks of a new player.</summary>
     static FaceSpec Spec(Words words) => words[0] == "player" ? Player(words.Number(1)) : FaceCast.Of(words[0], words[0].Aggregate(7, (seed, sign) => seed * 31 + sign), words.Number(1), words.Number(2));
@@ -34,7 +45,7 @@ static class PeoplePainters
 
     static FaceSpec Named(string name) => FaceCast.Of(name, 0, 0, 0);
 
-    /// <summary>The lit screen of the shadow play with an act on it: a duel, a march, a siege.</summary>
+    /// <summary>The lit screen of the shadow play with an act on it, a duel, a march or a siege, or empty.</summary>
     static void Opera(SKCanvas canvas, int act)
     {
         var stage = new SKRect(0, 0, 1280, 720);
@@ -68,9 +79,10 @@ static class PeoplePainters
             (PuppetKind.Spearman, "Run", 0.1f, 3, true, 120, 170), (PuppetKind.Spearman, "Run", 0.3f, 3, true, 230, 170), (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 190),
             (PuppetKind.HeavyCavalry, "Run", 0.2f, 3, true, 800, 180), (PuppetKind.Strategist, "Idle", 0.4f, 3, true, 1080, 180),
         ],
-        _ =>
+        3 =>
         [
             (PuppetKind.Catapult, "Attack01", 0.45f, 1, true, 250, 190), (PuppetKind.Ram, "Run", 0.2f, 1, true, 640, 180), (PuppetKind.Swordsman, "Run", 0.1f, 1, true, 930, 170), (PuppetKind.Archer, "Attack01", 0.3f, 1, true, 1090, 170),
         ],
+        _ => [],
     };
 }

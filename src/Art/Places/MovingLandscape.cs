@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>
-/// The same panorama for a picture that pans all the time: every layer is painted once, strip by strip as it comes into view,
-/// and a frame only lays the strips over each other.
+/// The same panorama for a picture that pans all the time: every layer is painted once, strip by strip before it comes into view and
+/// beside the thread that draws, and a frame only lays the strips over each other.
 /// </summary>
 public sealed class MovingLandscape : IDisposable
 {
@@ -12,48 +12,69 @@ public sealed class MovingLandscape : IDisposable
 
     readonly int width, height;
     readonly LandscapeHour hour;
-    readonly Dictionary<(int Layer, int Strip), SKImage> strips = [];
-    readonly SKImage frame;
+    readonly Dictionary<(int Layer, int Strip), Task<SKImage>> strips = [];
+    readonly Task<SKImage> frame;
 
     public MovingLandscape(int width, int height, DayTime time)
     {
         (this.width, this.height, hour) = (width, height, LandscapeHour.At(time));
-        frame = Draw(width, canvas => Landscape.Vignette(canvas, SKRect.Create(width, height)));
+        frame = Task.Run(() => Draw(width, canvas => Landscape.Vignette(canvas, SKRect.Create(width, height))));
     }
 
     public void Dispose()
     {
-        foreach (var strip in strips.Values) strip.Dispose();
-        frame.Dispose();
+        foreach (var strip in strips.Values) Drop(strip);
+        Drop(frame);
+        strips.Clear();
+    }
+
+    static void Drop(Task<SKImage> strip) => strip.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+
+    /// <summary>Has what is seen from there painted, and what comes next. True once all that is seen is there.</summary>
+    public bool Prepare(float pan)
+    {
+        var ready = frame.IsCompleted;
+        for (var layer = 0; layer < Landscape.Layers.Length; layer++)
+        {
+            var (offset, wide) = Place(layer, pan);
+            var (first, last) = ((int)MathF.Floor(offset / (float)wide), (int)MathF.Floor((offset + width - 1) / (float)wide));
+            for (var strip = first; strip <= last; strip++) ready &= Strip(layer, strip, wide).IsCompleted;
+            if (Landscape.Layers[layer].Speed > 0) Strip(layer, last + 1, wide);
+            Forget(layer, first - 1, last + 1);
+        }
+        return ready;
     }
 
     /// <summary>Paints one frame at the origin; pan is in picture heights.</summary>
     public void Paint(SKCanvas canvas, float pan)
     {
+        Prepare(pan);
         for (var layer = 0; layer < Landscape.Layers.Length; layer++)
         {
-            var still = Landscape.Layers[layer].Speed == 0;
-            var (offset, wide) = still ? (0, width) : ((int)MathF.Round(pan * Landscape.Layers[layer].Speed * height), height);
+            var (offset, wide) = Place(layer, pan);
             for (var strip = (int)MathF.Floor(offset / (float)wide); strip * wide < offset + width; strip++)
-                canvas.DrawImage(Strip(layer, strip, wide), strip * wide - offset, 0, Exact);
-            Forget(layer, (int)MathF.Floor(offset / (float)wide) - 1, (offset + width) / wide + 1);
+                canvas.DrawImage(Strip(layer, strip, wide).Result, strip * wide - offset, 0, Exact);
         }
-        canvas.DrawImage(frame, 0, 0, Exact);
+        canvas.DrawImage(frame.Result, 0, 0, Exact);
     }
 
-    SKImage Strip(int layer, int strip, int wide)
+    /// <summary>How far a layer has moved, and how wide its strips are.</summary>
+    (int Offset, int Wide) Place(int layer, float pan) =>
+        Landscape.Layers[layer].Speed == 0 ? (0, width) : ((int)MathF.Round(pan * Landscape.Layers[layer].Speed * height), height);
+
+    Task<SKImage> Strip(int layer, int strip, int wide)
     {
-        if (strips.TryGetValue((layer, strip), out var image)) return image;
-        var area = SKRect.Create(strip * wide, 0, wide, height);
-        return strips[(layer, strip)] = Draw(wide, canvas =>
+        if (strips.TryGetValue((layer, strip), out var painted)) return painted;
+        return strips[(layer, strip)] = Task.Run(() => Draw(wide, canvas =>
         {
+            var area = SKRect.Create(strip * wide, 0, wide, height);
             canvas.Translate(-area.Left, 0);
             canvas.Save();
             canvas.Scale(height);
             Landscape.Layers[layer].Paint(canvas, hour, area.Left / height, area.Right / height);
             canvas.Restore();
             PlaceBrush.Grain(canvas, area, Landscape.Weave(height), SKBlendMode.SrcATop, Landscape.GrainStrength);
-        });
+        }));
     }
 
     SKImage Draw(int wide, Action<SKCanvas> paint)
@@ -68,7 +89,7 @@ public sealed class MovingLandscape : IDisposable
     {
         foreach (var key in strips.Keys.Where(key => key.Layer == layer && (key.Strip < first || key.Strip > last)).ToArray())
         {
-            strips[key].Dispose();
+            Drop(strips[key]);
             strips.Remove(key);
         }
     }

@@ -108,8 +108,10 @@ public sealed class Roles : Feature
     [Request(301029)]
     void RecommendCamp(Session s) => s.Reply(new Release_GetRecommendCampMessageVo
     {
-        recommendCamp = s_camps.MinBy(Members), disrecommendCamp = Crowded,
+        recommendCamp = Recommended, disrecommendCamp = Crowded,
     });
+
+    int Recommended => s_camps.MinBy(Members);
 
     int Crowded => s_camps.MaxBy(Members) is var most && Members(most) > 2 * s_camps.Min(Members) + 10 ? most : 0;
 
@@ -118,9 +120,10 @@ public sealed class Roles : Feature
     {
         Refused.If(s.Role.Camp != 0, Codes.HasCamp);
         Refused.If(!s_camps.Contains(request.camp) || !request.isRandom && request.camp == Crowded, Codes.BadRequest);
+        var recommended = Recommended;
         s.Role.Record.camp = request.camp;
         var reward = Realm.Tables.Get<Release_CurConfigConfigVo>(4103)?.parameterChinese.Split('|') ?? [];
-        if (reward is [var id, var count]) s.Role.Give(int.Parse(id), int.Parse(count));
+        if (request.camp == recommended && reward is [var id, var count]) s.Role.Give(int.Parse(id), int.Parse(count));
         s.Reply(new Release_PlayerCampMessageVo { res = s.Role.Changes() });
     }
 

@@ -5,7 +5,7 @@ namespace Game.Login;
 /// <summary>Wei, Shu or Wu: the choice that can't be taken back.</summary>
 public sealed class Release_CampSelectMediator : Release_BaseMediator
 {
-    /// <summary>Where the badge hangs that advises against a camp.</summary>
+    /// <summary>Where the badge that advises against a camp hangs on its banner.</summary>
     static readonly System.Numerics.Vector2[] s_badge = [new(107, 130), new(-123, -35), new(144, -30)];
 
     readonly List<Release_Checkbox> campCheckboxGroup = [];
@@ -84,7 +84,9 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
         var advisedAgainst = Release_RoleData.Ins.disrecommendCamp is >= 1 and <= 3 and var camp && camp == (int)selectNationCamp;
         go_disrecommend.SetActive(advisedAgainst);
         btn_sure_select.SetEnable(!advisedAgainst);
-        if (advisedAgainst) go_disrecommend.Position = s_badge[(int)selectNationCamp - 1];
+        if (!advisedAgainst) return;
+        UITool.AddChild(go_disrecommend.Go, campCheckboxGroup[(int)selectNationCamp - 1].Go);
+        go_disrecommend.Position = s_badge[(int)selectNationCamp - 1];
     }
 
     public void SetRecommendCamp(Release_GetRecommendCampMessageVo messageVo)

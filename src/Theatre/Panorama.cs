@@ -1,0 +1,58 @@
+using System.Numerics;
+using Art;
+using Engine;
+using SkiaSharp;
+
+namespace Theatre;
+
+/// <summary>The endless ink landscape, which passes by slowly. Unseen until its first view is painted; what lies behind shows until then.</summary>
+public sealed class Panorama : Widget
+{
+    MovingLandscape? _landscape;
+    (int Width, int Height, DayTime Time) _painted;
+    float _pan;
+
+    public DayTime Time { get; set; } = DayTime.Day;
+
+    /// <summary>Widths of the near shore that pass in a second, of the picture's height.</summary>
+    public float Speed { get; set; } = 0.012f;
+
+    public bool Mirror { get; set; }
+
+    public override Steps Wants => Steps.Update;
+
+    public override void Update(float seconds)
+    {
+        _pan += seconds * Speed;
+        Changed();
+    }
+
+    protected override void OnDisable()
+    {
+        _landscape?.Dispose();
+        _landscape = null;
+    }
+
+    protected override void Draw(Canvas canvas, SKRect area)
+    {
+        var skia = canvas.Skia;
+        var scale = skia.TotalMatrix.MapRadius(1); // the strips are as fine as the window
+        var wanted = ((int)MathF.Round(area.Width * scale), (int)MathF.Round(area.Height * scale), Time);
+        if (_landscape == null || _painted != wanted)
+        {
+            _landscape?.Dispose();
+            _landscape = new(wanted.Item1, wanted.Item2, Time);
+            _painted = wanted;
+        }
+        if (!_landscape.Prepare(_pan))
+        {
+            Changed();
+            return;
+        }
+        skia.Save();
+        skia.Translate(Mirror ? area.Right : area.Left, area.Top);
+        skia.Scale((Mirror ? -1 : 1) * area.Width / _painted.Width, area.Height / _painted.Height);
+        _landscape.Paint(skia, _pan);
+        skia.Restore();
+    }
+}
