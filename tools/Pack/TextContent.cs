@@ -10,6 +10,7 @@ static class TextContent
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
             ("fonts", "*.font", name => $"font/{name}.font"),
+            ("films", "*.xml", name => $"video/{name}.film"),
             ("tables", "*.csv", name => $"ab/cfg/{name}.txt"),
             ("maps/fields", "*.json", name => $"ab/map/json/{name}.txt"),
             ("layouts/templates", "*.xml", name => $"ab/prefabs/ui/templates/{name}.txt"),

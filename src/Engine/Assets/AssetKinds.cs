@@ -29,6 +29,7 @@ public static class AssetKinds
         foreach (var extension in (string[])[".txt", ".json"]) Add(extension, static (name, file) => new TextAsset(name, file.Read()));
         foreach (var extension in (string[])[".webp", ".png"]) Add(extension, static (name, file) => LazyImage.Load($"{name} in {file.File}", file.Read));
         Add(".atlas", Atlas.Open);
+        Add(".film", static (name, file) => new VideoClip(name, file));
         Add(".font", static (name, file) => new FontAsset(name, new TextAsset(name, file.Read()).Text.Trim()));
         Add(".wav", AudioClip.Read);
     }

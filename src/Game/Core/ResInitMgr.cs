@@ -51,7 +51,7 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         }
         Log.Info("======> 加载所有配置表 end");
         DllToGameUtil.GameInit();
-        MediatorMgr.g_Ins.GetBaseMediator("Release_VideoPlayerMediator")?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_VideoPlayerMediator>()?.AllClose();
         LoadingScreen?.BeforeLoginGameProgressComplete();
     }
 

@@ -144,3 +144,24 @@ public sealed class Preview : Page
         hand.Expect(60, (int)MathF.Round(_flag.LocalEulerAngles.Y), "the flag turns with the finger");
     }
 }
+
+public sealed class OpeningFilm : Page
+{
+    Film _film = null!;
+
+    protected override void Open()
+    {
+        _film = Root.AddComponent<Film>();
+        _film.SetSize(1280, 720);
+        _film.Touchable = true;
+        _film.Play(new VideoClip("vd", Engine.Assets.Blob.Whole("content/films/vd.xml")));
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Wait(5);
+        hand.Expect(true, _film.Playing, "the film runs");
+        hand.Click(Root);
+        hand.Expect(false, _film.Playing, "a click ends it");
+    }
+}
