@@ -6,6 +6,7 @@ static class TextContent
     public static int Copy(string content, string resources)
     {
         var count = 0;
+        var present = new HashSet<string>();
         foreach (var (folder, pattern, place) in new (string, string, Func<string, string>)[]
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
@@ -20,8 +21,17 @@ static class TextContent
             var from = Path.Combine(content, folder);
             if (!Directory.Exists(from)) continue;
             foreach (var file in Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories))
-                if ((folder != "layouts" || !file.Contains("templates")) && Update(file, Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file))))) count++;
+            {
+                if (folder == "layouts" && file.Contains("templates")) continue;
+                var target = Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file)));
+                present.Add(Path.GetFullPath(target));
+                if (Update(file, target)) count++;
+            }
         }
+        foreach (var folder in (string[])["ab/prefabs/ui", "ab/cfg"]) // what an author renamed or removed
+            if (Path.Combine(resources, folder) is var made && Directory.Exists(made))
+                foreach (var file in Directory.EnumerateFiles(made, "*", SearchOption.AllDirectories))
+                    if (!present.Contains(Path.GetFullPath(file))) File.Delete(file);
         return count;
     }
 
