@@ -165,3 +165,39 @@ public sealed class OpeningFilm : Page
         hand.Expect(false, _film.Playing, "a click ends it");
     }
 }
+
+/// <summary>All music and sounds by name; a click plays one.</summary>
+public sealed class Sounds : Page
+{
+    static readonly string[] s_files = [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*.wav", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+
+    protected override string Layout => $"""
+        <Screen><Sheet box="200 30 1060 660"><Tiles box="20 20 1020 600" columns="6" cell="165 36" gap="5 4">{string.Concat(s_files.Select((f, i) =>
+            $"<Button name=\"s{i}\" sprite=\"ui_row\" text=\"{Path.GetFileNameWithoutExtension(f)}\" text-style=\"small\" text-font=\"15\" size=\"165 36\"/>"))}</Tiles></Sheet></Screen>
+        """;
+
+    AudioSource _source = null!;
+
+    protected override void Open()
+    {
+        _source = Root.AddComponent<AudioSource>();
+        for (var i = 0; i < s_files.Length; i++)
+        {
+            var file = s_files[i];
+            var button = Panel.Com<Release_Button>($"s{i}");
+            button.MuteClick();
+            button.SetClickDelegate(_ =>
+            {
+                _source.Stop();
+                _source.Clip = AudioClip.Read(Path.GetFileNameWithoutExtension(file), Engine.Assets.Blob.Whole(file));
+                _source.Play();
+            });
+        }
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Click(Root.FindDeep("(Button)s0")!);
+        hand.Expect(true, _source.Playing, "a sound plays");
+    }
+}
