@@ -42,9 +42,11 @@ public interface IChannelListener
 /// </summary>
 public class ChannelSdk
 {
-    public static ChannelSdk Ins { get; set; } = new();
+    static readonly ChannelSdk s_none = new(), s_windows = new ChannelWindows();
 
-    public IChannelListener? Listener { get; set; }
+    public static ChannelSdk Ins => AppSetting.v_ChannelWindows ? s_windows : s_none;
+
+    public static IChannelListener? Listener { get; set; }
 
     public virtual void Init() => Listener?.InitSucceeded();
     public virtual void InitNative() { }

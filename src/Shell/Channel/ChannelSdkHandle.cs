@@ -7,7 +7,7 @@ public sealed class ChannelSdkHandle : Component, IChannelListener
 {
     public override Steps Wants => Steps.Update;
 
-    protected override void Start() => ChannelSdk.Ins.Listener = this;
+    protected override void Start() => ChannelSdk.Listener = this;
 
     public override void Update(float seconds)
     {

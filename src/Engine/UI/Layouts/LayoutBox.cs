@@ -50,11 +50,11 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
         if (width is { } w && height is { } h) return new(w, h);
         var inner = new Vector2(width ?? room.X, height ?? room.Y) - PadSize;
         var natural = Natural?.Invoke(width ?? room.X) ?? Content(inner) + PadSize;
-        if (Frames && Children.Count > 0) natural = Vector2.Max(natural, Content(inner) + PadSize);
+        if (Frames && Children.Count > 0) natural = Vector2.Max(natural, Content(inner, framed: true) + PadSize);
         return new(width ?? natural.X, height ?? natural.Y);
     }
 
-    Vector2 Content(Vector2 room)
+    Vector2 Content(Vector2 room, bool framed = false)
     {
         var all = Vector2.Zero;
         if (flow == Flow.Tiles)
@@ -66,6 +66,7 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
         foreach (var child in Children)
         {
             var size = child.Measure(room);
+            if (framed) size *= new Vector2(Width.IsNatural && child.Width.Share ? 0 : 1, Height.IsNatural && child.Height.Share ? 0 : 1); // a share of the frame doesn't widen it
             all = flow switch
             {
                 Flow.Row => new(all.X + size.X + Gap.X, MathF.Max(all.Y, size.Y)),
