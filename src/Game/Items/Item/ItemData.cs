@@ -1,3 +1,4 @@
+using Game.General;
 using Game.Login;
 using Game.Vip;
 
@@ -144,7 +145,7 @@ public sealed class Release_CurrencyData : Release_BaseData
         LaterFeatures.UpdateGems(bundle.gems);
         Release_ItemData.g_Ins.UpdateItem(bundle.items);
         LaterFeatures.UpdateEquips(bundle.equips);
-        LaterFeatures.UpdateGenerals(bundle.generals);
+        Release_GeneralData.Ins.UpdateGeneral(bundle.generals);
         LaterFeatures.UpdateSeals(bundle.grainPrintings);
     }
 }

@@ -59,8 +59,28 @@ public static class LaterFeatures
     // ---- records that come with resource bundles
     public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }
     public static void UpdateEquips(List<Game.Equip.Release_EquipMessageVo> equips) { }
-    public static void UpdateGenerals(List<Game.General.Release_GeneralMessageVo> generals) { }
     public static void UpdateSeals(List<Game.GrainPrinting.Release_GrainPrintingMessageVo> seals) { }
+
+    // ---- what generals wear and are offered
+    /// <summary>A piece of equipment as the suits count it.</summary>
+    public readonly record struct Piece(int Quality, int Stars, int Reinforced);
+    public static Piece? GetEquip(long id) => null;
+    /// <summary>Something unworn that is better than the piece worn in a slot, 0 for an empty one.</summary>
+    public static bool HoldsBetterEquip(int slot, EArmyType army, long worn) => false;
+    public static bool HoldsGemAbove(int gemId) => false;
+    public static bool HasHandbookRedPoint => false;
+    public static void UpdateRecruit(Game.General.Release_RecruitGeneralInfoMessageVo? recruit) { }
+
+    // ---- what screens show of changed generals
+    /// <summary>Counts the team's power from one value to the other.</summary>
+    public static void ShowFightingChange(int from, int to) { }
+    public static void ShowUpgrade(int generalType, bool success) { }
+    public static void ShowGrant(Game.General.Release_GeneralMessageVo general) { }
+    public static void RefreshTeamScreen() { }
+    /// <summary>What came of an upgrade: its luck, and whether it brought a level.</summary>
+    public static void ShowStrategics(int strategicsType, int luck, bool levelRose) { }
+    public static void Achieve(Game.General.Release_FetterConfigVo bond) { }
+    public static void ShowAchieved() { }
 
     /// <summary>Military exploits held, once the role has a record of them.</summary>
     public static int? Exploits => null;

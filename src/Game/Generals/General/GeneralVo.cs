@@ -1,0 +1,130 @@
+using Game.Gem;
+using Game.Login;
+using Game.Strategics;
+
+namespace Game.General;
+
+/// <summary>One general: his record and the leader row that he has reached. All he is worth is worked out anew whenever it is asked.</summary>
+public sealed class Release_GeneralVo
+{
+    const int BetterLoyaltyGift = 1030202, LoyaltyGift = 1030201;
+
+    public int type, id;
+    public Release_GeneralMessageVo? messageVo;
+    public Release_LeaderConfigVo? configVo;
+
+    public Release_GeneralVo(int generalType, Release_GeneralMessageVo? generalMessageVo)
+    {
+        (type, messageVo) = (generalType, generalMessageVo);
+        Init();
+    }
+
+    public void Init()
+    {
+        id = messageVo?.leaderId ?? type * 100;
+        configVo = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id);
+    }
+
+    public void UpdateInfo() => Init();
+
+    /// <summary>The slot of the team in which he stands, or -1.</summary>
+    public int GetTeamIndex() => messageVo?.state == (int)EGeneralState.battle ? Array.IndexOf(Release_GeneralData.Ins.GetTeam(), type) : -1;
+
+    // ---- stats ------------------------------------------------------------------------------------------------
+
+    public int GetAtk() => Stat(messageVo?.attack ?? configVo?.atk, p => p.atkAdd) + (OfRoleLevel?.atk ?? 0);
+    public int GetDef() => Stat(messageVo?.defense ?? configVo?.def, p => p.defAdd) + (OfRoleLevel?.def ?? 0);
+    public int GetHp() => Stat(messageVo?.hp ?? configVo?.hp, p => p.hpAdd);
+    public int GetCommand() => Stat(messageVo?.commander ?? configVo?.commander, p => p.commanderAdd);
+    public int GetBrave() => Stat(messageVo?.courage ?? 0, p => p.courageAdd);
+
+    /// <summary>The highest loyalty that a general can have. It is the same for all.</summary>
+    public int GetMaxLoyal() => CurConfigManager.g_Ins.GeneralBaseMaxLoyal + (Bonus(-1)?.loyalLimitAdd ?? 0);
+
+    int Stat(int? own, Func<Release_GlobalPropertyMessageVo, int> bonus) =>
+        configVo == null ? 0 : own.GetValueOrDefault() + (Bonus(configVo.job) is { } bonuses ? bonus(bonuses) : 0);
+
+    static Release_GlobalPropertyMessageVo? Bonus(int armyType) => Release_StrategicsData.Ins.GetGlobalProperty(armyType);
+
+    Release_PlayersLevelConfigVo? OfRoleLevel =>
+        configVo != null && Release_RoleData.Ins.curRoleMessageVo is { } role ? Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) : null;
+
+    // ---- fighting power ---------------------------------------------------------------------------------------
+
+    /// <summary>What he is worth in battle, as one number. The order of the operations decides about the last digit.</summary>
+    public int GetFighting()
+    {
+        if (configVo == null || messageVo == null) return 0;
+        var constants = CurConfigManager.g_Ins;
+        var army = configVo.eArmyType;
+        var foot = (int)army * 100;
+        var (d, e, a, b, c) = army switch
+        {
+            EArmyType.qibing or EArmyType.bubing or EArmyType.gongbing => (Add(foot + 21) / 3, Add(foot + 22) / 3, Add(foot + 31) * 0.5f, Add(foot + 32) * 0.5f,
+                Share(Level(foot + 41), constants.FightingStrategicsParam)),
+            EArmyType.che => (Add(421) * 0.25f, Add(431), 0, 0, 0),
+            _ => (0f, 0f, 0f, 0f, 0f),
+        };
+        var anger = army is >= EArmyType.qibing and <= EArmyType.teshu ? Share(Level(542), constants.FightingAngerStrategicsParam) : 0;
+        var wine = constants.FightingWineValue * Level(512);
+        var command = constants.FightingCommanderValue * Level(532);
+
+        var (attack, defense) = (GetAtk(), GetDef());
+        var sum = d + e + a + b + c + anger + (constants.BraveAddDamageRate * (2 * GetBrave()) + configVo.skill_add);
+        var factor = sum * 0.5f + 1;
+        var core = factor * (factor * (constants.FightingHpParam * GetHp()));
+        var power = army == EArmyType.che ? attack * 0.5f + defense + core : core + (attack + defense);
+        return (int)MathF.Ceiling(command + (wine + power * (constants.FightingCommanderParam + GetCommand()) * constants.FightingScaleRate));
+    }
+
+    static float Add(int strategics) => Release_StrategicsData.Ins.GetStrategics(strategics)?.configVo?.strategicsAddValue ?? 0;
+    static float Level(int strategics) => Release_StrategicsData.Ins.GetStrategics(strategics)?.configVo?.level ?? 0;
+    static float Share(float level, float divisor) => divisor == 0 ? 0 : level / divisor;
+
+    // ---- equipment suits --------------------------------------------------------------------------------------
+
+    /// <summary>The best suit that every worn piece reaches, by quality and stars.</summary>
+    public Game.Equip.Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(1, (piece, suit) => piece.Quality >= suit.quality && piece.Stars >= suit.star_level);
+
+    /// <summary>The best suit that every worn piece reaches, by its reinforcement.</summary>
+    public Game.Equip.Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(2, (piece, suit) => piece.Reinforced >= suit.reinforce_level);
+
+    Game.Equip.Release_EquipSuitConfigVo? GetSuit(int method, Func<LaterFeatures.Piece, Game.Equip.Release_EquipSuitConfigVo, bool> reaches) => messageVo == null ? null
+        : (Release_ConfigManager.g_Ins.GetList<Game.Equip.Release_EquipSuitConfigVo>() ?? []).Where(suit => suit.method == method)
+            .TakeWhile(suit => messageVo.equipArr.All(id => LaterFeatures.GetEquip(id) is { } piece && reaches(piece, suit))).LastOrDefault();
+
+    // ---- red points -------------------------------------------------------------------------------------------
+
+    public bool HasRedPoint() => HasGrantRedPoint() || HasUpgradeRedPoint() || HasLoyalRedPoint() || HasGemRedPoint() || HasEquipRedPoint();
+
+    /// <summary>A seal lies ready for him.</summary>
+    public bool HasGrantRedPoint() => messageVo?.grantState == (int)EGeneralGrantState.NotGrant && configVo?.eGeneralRare switch
+    {
+        ERare.hong => Holds(Release_Const.ITEM_GRANT_RED),
+        ERare.cheng => Holds(Release_Const.ITEM_GRANT_ORANGE),
+        _ => false,
+    };
+
+    /// <summary>The next step is open and there is silver for it, whatever its price is paid in.</summary>
+    public bool HasUpgradeRedPoint() =>
+        configVo != null && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id + 1) is { } next
+        && Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= next.needLevel && role.coin >= configVo.strongCost;
+
+    public bool HasLoyalRedPoint() =>
+        Release_GeneralData.Ins.IsLoyalUnClock() && messageVo?.loyal < GetMaxLoyal()
+        && configVo?.advancedLevel >= CurConfigManager.g_Ins.GeneralLoyalOpenGeneralLevel && (Holds(BetterLoyaltyGift) || Holds(LoyaltyGift));
+
+    public bool HasGemRedPoint() =>
+        configVo != null && messageVo != null && Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel
+        && LaterFeatures.HoldsGemAbove(messageVo.gemId);
+
+    public bool HasEquipRedPoint()
+    {
+        if (configVo == null || messageVo == null) return false;
+        for (var slot = 0; slot < messageVo.equipArr.Length; slot++)
+            if (LaterFeatures.HoldsBetterEquip(slot + 1, configVo.eArmyType, messageVo.equipArr[slot])) return true;
+        return false;
+    }
+
+    static bool Holds(int item) => Game.Item.Release_ItemData.g_Ins.GetItemCount(item) > 0;
+}
