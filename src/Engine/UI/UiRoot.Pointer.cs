@@ -11,6 +11,9 @@ public sealed partial class UiRoot
     readonly bool[] _down = new bool[5];
     Node? _hovered;
 
+    /// <summary>Where the mouse is, or the finger that moved last.</summary>
+    public Vector2 Pointer { get; private set; }
+
     /// <summary>The touch whose notices are being given.</summary>
     public Touch? CurrentTouch { get; private set; }
 
@@ -68,7 +71,7 @@ public sealed partial class UiRoot
         var finger = Slot(pointer);
         if (!_down[finger])
         {
-            _touches[finger].Position = at;
+            Pointer = _touches[finger].Position = at;
             if (finger == 0) Hover(Hit(at));
             return;
         }
@@ -151,7 +154,7 @@ public sealed partial class UiRoot
     Touch Begin(int finger, Vector2 at)
     {
         var touch = _touches[finger];
-        touch.Position = at;
+        Pointer = touch.Position = at;
         return CurrentTouch = touch;
     }
 

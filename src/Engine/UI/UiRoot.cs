@@ -64,7 +64,8 @@ public sealed partial class UiRoot : Component
         foreach (var (widget, attachment) in _attached)
         {
             var target = attachment.Target!;
-            if (target.Layer is { Alive: true } layer) widget.Layer = layer;
+            if (target.Listed != _orderedAt) continue; // hidden: there is nothing to lie over or under
+            widget.Layer = target.Layer;
             widget.Rank = new(target.Rank.Depth, target.Rank.Place, attachment.Over ? 1 : -1, widget.Depth, widget.Rank.OwnPlace);
         }
         _panels.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Rank.CompareTo(b.Rank));
@@ -99,7 +100,7 @@ public sealed partial class UiRoot : Component
             for (var i = 0; i < components.Count; i++)
             {
                 if (components[i] is not Widget { Enabled: true } widget) continue;
-                (widget.Layer, widget.Above, widget.Rank) = (panel, parent, new(widget.Depth, place, 0, 0, place));
+                (widget.Layer, widget.Above, widget.Rank, widget.Listed) = (panel, parent, new(widget.Depth, place, 0, 0, place), _orderedAt);
                 place = _place++;
                 _widgets.Add(above = widget);
                 if (attachment != null) _attached.Add((widget, attachment));

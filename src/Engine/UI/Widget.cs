@@ -71,6 +71,7 @@ public class Widget : Component
     internal Panel? Layer;
     internal Widget? Above;
     internal Rank Rank;
+    internal long Listed = -1;
     internal Shown Shown;
 
     protected void Changed()

@@ -86,6 +86,22 @@ public sealed class UiTests
         Assert.Equal(1, clicks);
     }
 
+    [Fact]
+    public void An_effect_lies_where_the_widget_does_that_it_is_attached_to()
+    {
+        var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);
+        Add<Widget>("high", _root.Node, 0, 0, 60, 60, 2);
+        var effect = new Node("effect", new Node("elsewhere", _root.Node));
+        Add<Widget>("spark", effect, 0, 0, 100, 100, 50);
+        var attachment = effect.AddComponent<Attachment>();
+        attachment.Target = low;
+        Assert.Equal(("high", "spark"), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
+        attachment.Over = false;
+        Assert.Equal("low", _root.Hit(new(40, 0))?.Name);
+        low.Node.SetActive(false);
+        Assert.Equal(("spark", "spark"), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
+    }
+
     (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)
     {
         var node = new Node("list", parent);

@@ -54,7 +54,8 @@ sealed partial class LayoutMaker
     static void AddImage(Element e, LayoutBox box, Image image)
     {
         box.Node.AddComponent(image);
-        image.Mode = e.Choice("mode", image.Part is { Sliced: true } ? SpriteMode.Sliced : SpriteMode.Simple);
+        var sliced = image is Sprite { Part.Sliced: true }; // a picture of its own isn't opened before it is seen
+        image.Mode = e.Choice("mode", sliced ? SpriteMode.Sliced : SpriteMode.Simple);
         image.Fill = e.Choice("fill", FillDirection.Horizontal);
         if (e.Attributes.ContainsKey("amount")) (image.Mode, image.Amount) = (SpriteMode.Filled, e.Number("amount"));
         image.Inverted = e.Flag("inverted");
@@ -65,7 +66,7 @@ sealed partial class LayoutMaker
         if (Gradient(e) is var (top, bottom)) image.SetGradient(top, bottom);
         if (image is Picture) box.Group = true; // how large it is painted says nothing
         else box.Natural = _ => image.Part?.Size ?? new(100);
-        box.Frames = image.Part is { Sliced: true };
+        box.Frames = sliced;
     }
 
     static (Color, Color)? Gradient(Element e)
