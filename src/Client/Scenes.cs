@@ -31,7 +31,7 @@ static class Scenes
         var anchor = new Node("Anchor", new Node("Camera", root));
         anchor.AddComponent<Panel>();
         _ = new Node("Hud", anchor);
-        _ = new Node("HubCache", anchor);
+        new Node("HubCache", anchor).SetActive(false);
         return anchor;
     }
 }

@@ -73,8 +73,11 @@ public sealed class WorldEffect : Scenic
 
     public string Effect { get; set; } = "";
 
-    /// <summary>The box around which it plays, in the node's units; the node is at the middle of its lower edge.</summary>
+    /// <summary>The box around which it plays, in the node's units.</summary>
     public Vector2 Size { get; set; } = new(0.8f, 1.2f);
+
+    /// <summary>Where the node lies in the box: 0 at its foot, 1 at its head.</summary>
+    public float Anchor { get; set; }
 
     public bool Finished => EffectArt.Current?.Length(Effect) <= _time;
 
@@ -98,6 +101,7 @@ public sealed class WorldEffect : Scenic
         if (EffectArt.Current is not { } art || Finished) return;
         var front = Vector3.TransformNormal(Vector3.UnitZ, Node.World * camera.View);
         var (size, feet) = (Size * Node.LossyScale.Y * camera.Scale, place.Translation);
+        feet.Y += size.Y * Anchor;
         art.Draw(canvas.Skia, Effect, _time, new SKRect(feet.X - size.X / 2, feet.Y - size.Y, feet.X + size.X / 2, feet.Y), _seed, MathF.Atan2(-front.Y, front.X));
     }
 }

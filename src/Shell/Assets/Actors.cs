@@ -13,10 +13,11 @@ static class Actors
     static readonly (string Folder, Func<string, Node> Make)[] s_kinds =
     [
         (Folder(EM_ResPathType.UiEffect), static name => With(name, new UiEffect { Effect = Known(name) })),
-        (Folder(EM_ResPathType.Effect), static name => With(name, new WorldEffect { Effect = Known(name) })),
+        (Folder(EM_ResPathType.Effect), static name => With(name, new WorldEffect { Effect = Known(name), Size = new(1, Tall) })),
         (Folder(EM_ResPathType.ModelRole), Figure),
         (Folder(EM_ResPathType.ModelFlag), static name => With(name, new Model { Name = name })),
         (Folder(EM_ResPathType.ModelShadow), static name => With(name, new Shadow())),
+        (Folder(EM_ResPathType.Fight), static name => name == "battleMap" ? Ground(name) : Field(name)),
     ];
 
     static readonly HashSet<string> s_missed = [];
@@ -44,16 +45,29 @@ static class Actors
         return name;
     }
 
-    const float Tall = 1.5f;
+    /// <summary>The layers of a battle, and the eye on it.</summary>
+    static Node Field(string name)
+    {
+        var field = new Node(name);
+        foreach (var layer in (string[])["Cache", "Player", "Monster", "CityWall", "PositionFlag", "WallEffectDefult", "WallEffectCountryWarAtk", "Effect", "Camera3d"]) _ = new Node(layer, field);
+        field.Find("Cache")!.SetActive(false);
+        return field;
+    }
+
+    /// <summary>Ten units wide and deep; the battlefield stretches it.</summary>
+    static Node Ground(string name) => With(name, new WorldPicture { Flat = true, Size = new(10, 10), Order = -10, Radius = 100 });
+
+    // Figures face the eye upright while it looks down at 45 degrees, so what belongs to their heads lies as much higher in the world.
+    const float Tall = 1.5f, Upright = 1.4142f;
 
     // The places on a figure that code hangs effects and shots on.
     static Node Figure(string name)
     {
         var node = With(name, new Puppet { Model = name, Height = Tall });
         _ = new Node("bind_zero", node);
-        _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f, 0) };
-        _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.1f, 0) };
-        _ = new Node("bind_fire", node) { LocalPosition = new(0, Tall * 0.6f, Tall * 0.3f) };
+        _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f * Upright, 0) };
+        _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.12f * Upright, 0) };
+        _ = new Node("bind_fire", node) { LocalPosition = new(0, Tall * 0.55f * Upright, Tall * 0.3f) };
         return node;
     }
 }

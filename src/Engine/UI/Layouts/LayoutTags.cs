@@ -263,21 +263,22 @@ sealed partial class LayoutMaker
         slider.Vertical = e.Flag("vertical");
         slider.Inset = e.Number("inset");
         var value = e.Number("value", book.Samples ? 0.6f : 0);
-        AddPart("bar", e.Take("bar"));
-        AddPart("thumb", e.Take("thumb"));
+        var barName = e.Take("bar-name");
+        AddPart("bar", e.Take("bar"), barName);
+        AddPart("thumb", e.Take("thumb"), null);
         if (Caption(e, "text-", "text", Sample(e, "text")) is { } label) e.Children.Add(label);
         _done.Add(() =>
         {
-            slider.Fill = box.Node.Find("bar");
+            slider.Fill = box.Node.Find(barName == null ? "bar" : $"(Sprite){barName}");
             slider.Thumb = box.Node.Find("thumb");
             slider.Value = value;
         });
 
-        void AddPart(string name, string? sprite)
+        void AddPart(string name, string? sprite, string? ownName)
         {
             if (sprite == null) return;
             var part = e.Blank("Sprite");
-            (part.Attributes["node"], part.Attributes["sprite"]) = (name, sprite);
+            (part.Attributes[ownName == null ? "node" : "name"], part.Attributes["sprite"]) = (ownName ?? name, sprite);
             if (e.Take(name + "-size") is { } size) part.Attributes["size"] = size;
             e.Children.Add(part);
         }

@@ -25,6 +25,7 @@ public sealed class Release_Language : Singleton<Release_Language>
     public const string PreloadBuilding = BuiltInText.PreloadBuilding;
     public const string PreloadCtiy = BuiltInText.PreloadCtiy;
     public const string PreloadFight = BuiltInText.PreloadFight;
+    public const string battleMissing = "该战场暂时无法进入";
     public const string UnpackApkRes = BuiltInText.UnpackApkRes;
     public const string CheckResVer = BuiltInText.CheckResVer;
     public const string DonwRes = BuiltInText.DonwRes;

@@ -247,7 +247,7 @@ public sealed partial class Release_LoginMediator
     public void ConnectGameSuccess()
     {
         Log.Info("======> ConnectGameSuccess");
-        LaterFeatures.InitData();
+        Fight.BattleMgr.g_Ins.InitData();
         var server = selectServer!;
         Release_RoleData.Ins.SetCurServer(server);
         if (allRoles.Find(r => r.serverId == server.serverId) is { } role) Release_RoleData.Ins.SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, role.roleid, server.serverAreaId, server.serverId, server.serverIndex);

@@ -37,7 +37,7 @@ public sealed class Release_CountrydefenseConfigVo : Release_BaseConfigVo
     public int wartime;                                 // minutes
 
     public List<string> enemyTips = [];
-    public List<PosPoint> monsterPointList = [], enemyPointList = [], highenemyPointList = [], speTowersPointList = [];
+    public List<PosPoint> defPointList = [], monsterPointList = [], enemyPointList = [], highenemyPointList = [], speTowersPointList = [];
     public Dictionary<int, string> enemyFlagModelName = [], enemyPointFlagModelName = [];
 
     public override void Init()
@@ -45,6 +45,7 @@ public sealed class Release_CountrydefenseConfigVo : Release_BaseConfigVo
         enemyFlagModelName = Cells.Names(enemyflag).ToDictionary();
         enemyPointFlagModelName = Cells.Names(enemypointflag).ToDictionary();
         enemyTips = [.. enemytipsChinese.Split(';')];
+        defPointList = Cells.Points(defPoint);
         monsterPointList = Cells.Points(monsterPoint);
         highenemyPointList = Cells.Points(highenemyPoint);
         enemyPointList = Cells.Points(enemyPoint);

@@ -6,8 +6,6 @@ public static class LaterFeatures
 {
     public static void ShowLaterPreview(Release_BaseMediator closed) { }
 
-    /// <summary>Goes back into a battle the role is still in.</summary>
-    public static bool ReenterBattle() => false;
     /// <summary>Every role has the tutorial behind it.</summary>
     public static bool TutorialComplete => true;
     /// <summary>Leads a new player on.</summary>
@@ -19,11 +17,6 @@ public static class LaterFeatures
     /// <summary>Each list goes to its activity, by the activity's type.</summary>
     public static void UpdateActivityTasks(List<Game.Activity.Release_GetActivityTasksRespMessageVo> lists) { }
 
-    /// <summary>Empties all models before a role enters; the battle then listens to its own anew.</summary>
-    public static void InitData() => DataMgr.g_Ins.Init();
-    public static void Lightning(int scene, int x, int y) { }
-    public static void ChangeBattleMap(int battleFieldId) { }
-    public static void ClearBattlefield() { }
 
     public static int CountryWarLevel => int.MaxValue;
     public static float ArenaSecondsLeft => 0;
@@ -31,6 +24,29 @@ public static class LaterFeatures
 
     /// <summary>Names that lead to more than a screen's opening.</summary>
     public static bool Jump(string mediatorName) => false;
+
+    // ---- what a battle asks
+    /// <summary>Every town is besieged as its row describes it.</summary>
+    public static Game.World.Release_TownMessageVo? Town(int id) => Release_ConfigManager.g_Ins.Get<Game.World.Release_TownConfigVo>(id) is not { } row ? null : new()
+    {
+        cityid = id, status = 2, camp = row.camp, star = row.star, towntap = row.towntap, guardNum = row.guard_num,
+    };
+    public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Town(town) is not { } record ? null
+        : Release_ConfigManager.g_Ins.Get<Game.AlienInvasion.Release_CountrydefenseConfigVo>(810000 + 100 * (Release_ConfigManager.g_Ins.Get<Game.World.Release_TownConfigVo>(town)?.battleFieldId ?? 0) + record.towntap);
+    /// <summary>The world map shows the way back to the battle, or no longer.</summary>
+    public static void BattleSceneChanged() { }
+    public static void EnterCountryWar() { }
+    public static bool AttacksInCountryWar => true;
+    public static int CountryWarBattlefield => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.battleFieldId ?? 0;
+    /// <summary>The current battle of the campaign is a defence.</summary>
+    public static bool DefendsInCampaign => false;
+    /// <summary>The wall of an instance is the player's own.</summary>
+    public static bool PlayerDefendsWall => DefendsInCampaign;
+    /// <summary>What technologies make of the experience that tactics bring.</summary>
+    public static float TacticsExperience => 1;
+    /// <summary>The gem that a general of the player's wears.</summary>
+    public static int GemOf(int generalType) => 0;
+    public static void StartTutorialInBattle() { }
 
     // ---- what follows a change of the role
     public static void UpdateActivities() { }

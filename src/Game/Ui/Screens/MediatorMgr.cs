@@ -1,3 +1,4 @@
+using Game.Fight;
 using Game.Login;
 
 /// <summary>
@@ -26,8 +27,16 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
 
     /// <summary>A battlefield was entered and not left.</summary>
     public bool isBattle { get; set; }
-    /// <summary>The battle screen is the view opened last.</summary>
-    public bool isBattleMediator { get; private set; }
+    /// <summary>The battle screen is the view opened last. Only then is the battlefield drawn.</summary>
+    public bool isBattleMediator
+    {
+        get;
+        private set
+        {
+            field = value;
+            CameraMgr.g_Ins.Show(value);
+        }
+    }
 
     public IReadOnlyList<Release_BaseMediator> Screens => m_Screens;
 
@@ -54,7 +63,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         dicBaseMediator.Clear();
         m_Screens.Clear();
         WindowLayoutMgr.g_Ins.Clear();
-        (curMaxDepthOffset, isBattle, isBattleMediator) = (0, false, false);
+        (curMaxDepthOffset, isBattle) = (0, false);
+        isBattleMediator = false;
     }
 
     // ---- opening and closing ----------------------------------------------------------------------------------
@@ -129,7 +139,13 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         Release_RoleData.Ins?.ChatServerConnectSuccess();
         foreach (var screen in (ReadOnlySpan<string>)["Release_StartMediator", "Release_LoginMediator", "Release_CampSelectMediator", "Release_RoleCreateMediator"]) Close(screen);
-        if (LaterFeatures.ReenterBattle()) return;
+        Release_MapManager.g_Ins.Init();
+        Release_MapNavManager.g_Ins.Init();
+        if (BattleMgr.g_Ins.curSceneId is not 0 and var scene)
+        {
+            Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
+            return;
+        }
         if (LaterFeatures.StartTutorial()) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
         else
         {
@@ -176,17 +192,20 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         Open("Release_BattleMediator");
     }
 
-    public void EntryBattleField(int battleFieldId)
+    /// <summary>False when there is no such battlefield; nothing has opened then.</summary>
+    public bool EntryBattleField(int battleFieldId)
     {
-        LaterFeatures.ChangeBattleMap(battleFieldId);
+        if (BattleMgr.g_Ins.curCityWarType == ECityWarType.CountryWar) battleFieldId = LaterFeatures.CountryWarBattlefield;
+        if (!Release_MapManager.g_Ins.ChangeMap(battleFieldId)) return false;
         isBattle = true;
         OpenBattle();
+        return true;
     }
 
     public void ExitBattleField(bool isForce)
     {
         isBattle = false;
-        LaterFeatures.ClearBattlefield();
+        Battlefield.Ins.Clear();
         if (!isForce && Release_RoleData.Ins?.curRoleMessageVo is not { camp: 0 }) OpenWorld();
     }
 

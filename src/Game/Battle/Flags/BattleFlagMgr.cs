@@ -1,0 +1,152 @@
+using Game.Arena;
+using Game.Expedition;
+using Game.Guide;
+using Game.Instance;
+using Game.NationArena;
+using Game.ThreeKindomsWar;
+using Game.World;
+
+namespace Game.Fight;
+
+/// <summary>Plants the flags that mark the places of a battle, keeps the foundations of towers, and the mark of a rumour.</summary>
+public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
+{
+    const int NoRumour = 99;
+
+    readonly Dictionary<int, List<SpeMonsterBase>> allSpeMonsterBaseList = [];
+
+    /// <summary>The guard marker that the rumour has put out; 99 for none.</summary>
+    public int cur_sy_index { get; private set; } = NoRumour;
+
+    static BattleMgr Battle => BattleMgr.g_Ins;
+    static int Scene => BattleMgr.g_Ins.curSceneId;
+    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
+
+    // ---- where reinforcements come ----------------------------------------------------------------------------
+
+    public void InitFlag()
+    {
+        InitAlienInvasionMonsterPositionFlag();
+        InitNationPositionFlag();
+    }
+
+    public void InitAlienInvasionMonsterPositionFlag()
+    {
+        if (Battle.curCityWarType == ECityWarType.AlienInvasion) Plant(EGroupCamp.attack, LaterFeatures.Invasion(Scene)?.enemyPointList, ECityWarType.AlienInvasion);
+    }
+
+    public void InitNationPositionFlag()
+    {
+        switch (Battle.v_CurSceneType)
+        {
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.CountryWar: break;
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion:
+                var invasion = LaterFeatures.Invasion(Scene);
+                Plant(EGroupCamp.def, invasion?.monsterPointList, field: invasion?.battleFieldId);
+                break;
+            case ESceneType.town:
+                var town = Row<Release_TownConfigVo>(Scene);
+                Plant(EGroupCamp.def, town?.monsterPointList, field: town?.battleFieldId);
+                break;
+            case ESceneType.CountryArena:
+                var contest = Row<Release_CountryContestConfigVo>(Scene);
+                Plant(EGroupCamp.def, contest?.monterPointList, field: contest?.battleFieldId);
+                break;
+            case ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide: Plant(EGroupCamp.def, Row<Release_GuideWarConfigVo>(Scene)?.monsterPointList); break;
+            case ESceneType.instance when Row<Release_InstanceConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, Battle.curInstanceType == EInstanceType.sliver); break;
+            case ESceneType.arena when Row<Release_InstanceMainTaskConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, false); break;
+            case ESceneType.threeKindomsWar when Row<Release_InstanceWarConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, LaterFeatures.DefendsInCampaign); break;
+        }
+    }
+
+    static void Plant(EGroupCamp side, List<PosPoint>? points, ECityWarType war = ECityWarType.none, int? field = null)
+    {
+        if (field is { } id) Screen?.SetSmallMapScale(id);
+        for (var i = 0; i < points?.Count; i++) GameFactory.Ins.CreatePositionNationFlag(side, i, points[i], war);
+    }
+
+    /// <summary>The player's own place, and each cell where waves appear once.</summary>
+    static void PlantWaves(PosPoint player, List<int> brushes, bool playerDefends)
+    {
+        var (own, other) = playerDefends ? (EGroupCamp.def, EGroupCamp.attack) : (EGroupCamp.attack, EGroupCamp.def);
+        GameFactory.Ins.CreatePositionNationFlag(own, 0, player, ECityWarType.none);
+        foreach (var cell in brushes.Select(Row<Release_InstanceBrushConfigVo>).OfType<Release_InstanceBrushConfigVo>().Select(static b => b.refreshPoint).Distinct())
+            GameFactory.Ins.CreatePositionNationFlag(other, 0, cell, ECityWarType.none);
+    }
+
+    // ---- where players come -----------------------------------------------------------------------------------
+
+    /// <summary>The cells of the attacking and the defending players in the shown scene.</summary>
+    public (List<PosPoint>? Attack, List<PosPoint>? Defence) PlayerPoints()
+    {
+        switch (Battle.v_CurSceneType)
+        {
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.CountryWar:
+                var war = Row<Release_WorldWarConfigVo>(800001);
+                return (war?.cAtkPointList, war?.cDefPointList);
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion: return (null, LaterFeatures.Invasion(Scene)?.defPointList);
+            case ESceneType.town:
+                var town = Row<Release_TownConfigVo>(Scene);
+                return (town?.atkPointList, town?.defPointList);
+            case ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide:
+                var guide = Row<Release_GuideWarConfigVo>(Scene);
+                return (guide?.atkPointList, guide?.defPointList);
+            case ESceneType.expedition or ESceneType.ArenaPvp:
+                var field = Row<Release_ExpeditionFieldConfigVo>(Scene);
+                return (field?.atkPointList, field?.defPointList);
+            case ESceneType.CountryArena: return (Row<Release_CountryContestConfigVo>(Scene)?.atkPointList, null);
+            default: return default;
+        }
+    }
+
+    public void AddPlayerPositionFlag(Release_FightRoleMessageVo fightRole)
+    {
+        var (attack, defence) = PlayerPoints();
+        var points = (EBattleCamp)fightRole.battleCamp switch { EBattleCamp.player_atk => attack, EBattleCamp.player_def => defence, _ => null };
+        if (points != null && fightRole.location >= 0 && fightRole.location < points.Count) GameFactory.Ins.CreatePlayerPositionFlag(fightRole, points[fightRole.location]);
+    }
+
+    public void RefreshPlayerPositionFlag(Release_FightRoleMessageVo fightRole) => AddPlayerPositionFlag(fightRole);
+
+    public void DeletePlayerPositionFlag(Release_FightRoleMessageVo fightRole)
+    {
+        if (Battlefield.Ins.GetPositionPlayerFlagByRoleId(fightRole.roleid) is { } flag) Battlefield.Ins.ClearPositionPlayerFlagByRoleId(flag);
+    }
+
+    // ---- foundations of towers --------------------------------------------------------------------------------
+
+    public List<SpeMonsterBase>? GetCurSceneSpeBaseList() => allSpeMonsterBaseList.GetValueOrDefault(Scene);
+    public bool IsCurSceneCreateSpeBase() => allSpeMonsterBaseList.ContainsKey(Scene);
+
+    public void AddSpeBase(SpeMonsterBase speBase)
+    {
+        if (!allSpeMonsterBaseList.TryGetValue(Scene, out var list)) allSpeMonsterBaseList[Scene] = list = [];
+        list.Add(speBase);
+    }
+
+    /// <summary>A tower takes the place of its foundation.</summary>
+    public void ShowSpeBase(int location, bool show)
+    {
+        if (GetCurSceneSpeBaseList() is { } list && location >= 0 && location < list.Count && list[location].tf is { Alive: true } node) node.SetActive(show);
+    }
+
+    public void HideSpeBaseBuildView() => GetCurSceneSpeBaseList()?.ForEach(static b => b.HideBuildView());
+    public void RemoveCurSceneSpe() => allSpeMonsterBaseList.Remove(Scene);
+    public void RemoveSpaBase() => RemoveCurSceneSpe();
+    public void Reset() => allSpeMonsterBaseList.Clear();
+
+    // ---- rumours ----------------------------------------------------------------------------------------------
+
+    public void StartSY()
+    {
+        Log.Info("开始散谣");
+        if (cur_sy_index == NoRumour) cur_sy_index = Screen?.PlaySY() ?? NoRumour;
+    }
+
+    public void StopSY()
+    {
+        Log.Info("结束散谣");
+        cur_sy_index = Screen?.StopSY() ?? NoRumour;
+    }
+}

@@ -1,0 +1,305 @@
+using Game.General;
+using Game.Item;
+using Game.Login;
+
+namespace Game.Fight;
+
+public enum ECreatureInfoType { none, soldier, townCityWall, instanceCityWall }
+
+public enum ESkillText { chongfeng, fangwei, fuji, huoshi, jixing, qishe, immune }
+
+public enum EHitText { kill, crit, double_attack, miss, parry, immue, thorns }
+
+/// <summary>A hit that waits to be shown.</summary>
+public readonly record struct HudVo(BHurtVo hurtVo, Creature? creatureFire);
+
+/// <summary>What floats over a unit: its health, the numbers of its wounds, words, its owner, what he gains.</summary>
+public sealed class CreatureInfo
+{
+    const float HUD_LIFE_TIME = 0.4f, SHOW_ITEM_INTERVAL_TIME = 0.1f, SHOW_ITEM_LIFE_TIME = 0.4f;
+    const float HP_DURATION = 5, SKILL_DURATION = 2, HIT_DURATION = 0.8f;
+    const int FirstSkillWord = 468, Experience = 258, Merit = 336;
+
+    static readonly string[] s_hitSprites = ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
+
+    readonly Queue<HudVo> hudVoQueue = [];
+    readonly List<Release_ComponentHudView> hudViewList = [];
+    readonly Queue<Release_ShowItemMessageVo> showItemVoQueue = [];
+    readonly List<Release_ComponentShowItemView> showItemViewList = [];
+
+    Creature creatureOwner = null!;
+    Node? tfBindPoint, cityWallHudEffect;
+    Release_ComponentCreatureInfoView? creatureInfoView;
+    ECreatureInfoType creatureInfoType;
+    bool isFriend;
+    double lastShowItemStartTime = double.MinValue, m_Now;
+    float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime;
+
+    static BattleMgr Battle => BattleMgr.g_Ins;
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
+    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+
+    bool IsPlayers(Creature? unit) => unit != null && Role is { } role && unit.roleId == role.roleid;
+    int Sort => creatureOwner.creatureConfigVo?.mon_type ?? 0;
+    bool AlwaysShowsHp => Sort is 11 or 12 or 17;
+
+    // ---- life -------------------------------------------------------------------------------------------------
+
+    public void Init(Creature creature)
+    {
+        creatureOwner = creature;
+        if (creatureInfoView == null)
+        {
+            if ((creatureInfoView = HubMgr.g_Ins.GetCreateureInfo()) == null) return;
+            UITool.AddChild(creatureInfoView.go, UiRootMgr.g_Ins.v_PanelHud);
+            tfBindPoint = creature.GetBindPointTransform(EBindPoint.head);
+            SyncPosition();
+        }
+        var view = creatureInfoView;
+        creatureInfoType = creature is not CityWall ? ECreatureInfoType.soldier : Battle.v_CurSceneType switch
+        {
+            ESceneType.town or ESceneType.CountryArena => ECreatureInfoType.townCityWall,
+            ESceneType.instance or ESceneType.threeKindomsWar => ECreatureInfoType.instanceCityWall,
+            _ => ECreatureInfoType.none,
+        };
+        if (creatureInfoType == ECreatureInfoType.none) Log.Info(Battle.v_CurSceneType + " has BCityWall");
+        view.go_soldier.SetActive(creatureInfoType == ECreatureInfoType.soldier);
+        view.go_city.SetActive(creatureInfoType == ECreatureInfoType.instanceCityWall && Battle.curInstanceType != EInstanceType.instanceGuide);
+        view.go!.Name = $"{creature.creatureConfigVo?.nameChinese}:{creature.uId}";
+        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[view.pb_hp, view.go_skill, view.go_hit, view.go_role_info, view.go_speak, view.lbl_creature_name, view.lbl_creature_leave_time])
+            hidden.SetActive(false);
+        view.sp_city_hp_fg.SetSpriteName(LaterFeatures.PlayerDefendsWall ? "ui_ty_0029_03" : "ui_ty_0026_01");
+        view.lbl_creature_name.Text = creature.creatureConfigVo?.nameChinese ?? "";
+        if (AlwaysShowsHp) view.pb_hp.SetActive(true);
+        ShowBossJob(view);
+    }
+
+    void ShowBossJob(Release_ComponentCreatureInfoView view)
+    {
+        var alien = Creature.IsAlien(creatureOwner.creatureConfigVo);
+        view.sp_boss_job_bg.SetActive(alien);
+        if (alien && creatureOwner.creatureConfigVo!.job is >= 1 and <= 3 and var job) view.sp_boss_job_icon.SetSpriteName("icon_zd_0001_0" + job);
+    }
+
+    /// <summary>Whose unit it is: other players are seen with picture and name.</summary>
+    public void SetFightRole(Release_SpriteMessageVo vo)
+    {
+        if (creatureInfoView is not { } view) return;
+        var owner = Release_BattleData.Ins.GetCurSceneFightRole(vo.roleid);
+        var shown = owner != null && Role != null && !IsPlayers(creatureOwner) && (Battle.v_CurSceneType == ESceneType.town || Battle.curInstanceType == EInstanceType.instanceGuide);
+        view.go_role_info.SetActive(shown);
+        if (shown)
+        {
+            view.sp_role_image.SetSpriteName("pic_ty_0003_0" + owner!.imageId);
+            view.lbl_role_name.Text = owner.rolename;
+        }
+        isFriend = Battle.IsFriend(vo.eGroupCamp);
+        view.sp_hp_fg.SetSpriteName(isFriend ? "border_zd_0009_02" : "border_zd_0009_01");
+    }
+
+    public void Clear()
+    {
+        if (creatureInfoView is not { } view) return;
+        hudViewList.ForEach(RemoveHudView);
+        hudViewList.Clear();
+        hudVoQueue.Clear();
+        showItemViewList.ForEach(HubMgr.g_Ins.SetShowItemView);
+        showItemViewList.Clear();
+        showItemVoQueue.Clear();
+        cityWallHudEffect?.Destroy();
+        cityWallHudEffect = null;
+        creatureInfoView = null;
+        HubMgr.g_Ins.SetCreateureInfo(view);
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (creatureInfoView is not { } view) return;
+        m_Now += deltaTime;
+        SyncPosition();
+        UpdateHud(deltaTime);
+        UpdateShowItem(deltaTime);
+        Count(ref skillLifeTime, deltaTime, view.go_skill);
+        Count(ref hitLifeTime, deltaTime, view.go_hit);
+        UpdateHp(deltaTime);
+        Count(ref speakLifeTime, deltaTime, view.go_speak);
+    }
+
+    static void Count(ref float left, float deltaTime, Release_GameObject shown)
+    {
+        shown.SetActive(left > 0);
+        if (left > 0) left -= deltaTime;
+    }
+
+    public void SyncPosition()
+    {
+        if (tfBindPoint is { Alive: true } anchor && creatureInfoView?.go is { Alive: true } view) view.LocalPosition = CameraMgr.g_Ins.WorldPointToHudPos(anchor.Position);
+    }
+
+    // ---- wounds -----------------------------------------------------------------------------------------------
+
+    public void EnqueueHud(BHurtVo hurtVo, Creature? creatureFire) => hudVoQueue.Enqueue(new(hurtVo, creatureFire));
+
+    void UpdateHud(float deltaTime)
+    {
+        while (hudVoQueue.TryDequeue(out var hit)) Show(hit);
+        for (var i = hudViewList.Count - 1; i >= 0; i--)
+        {
+            var number = hudViewList[i];
+            number.Update(deltaTime);
+            if (number.lifeTime <= HUD_LIFE_TIME) continue;
+            RemoveHudView(number);
+            hudViewList.RemoveAt(i);
+        }
+    }
+
+    void Show(HudVo hit)
+    {
+        var (hurt, attacker) = hit;
+        if (hurt.HurtNum > 1) attacker?.creatureInfo.ShowHit(EHitText.double_attack);
+        switch (hurt.eHurtType)
+        {
+            case EHurtType.miss: ShowHit(EHitText.miss); break;
+            case EHurtType.kill: ShowHit(EHitText.kill); break;
+            case EHurtType.crit: attacker?.creatureInfo.ShowHit(EHitText.crit); break;
+            case EHurtType.parry: ShowHit(EHitText.parry); break;
+        }
+        if (Role != null && (AlwaysShowsHp || IsPlayers(creatureOwner) || IsPlayers(attacker) || hurt.isDirectHurt)) ShowHp();
+        if (AddHudView(creatureOwner.eGroupCamp) is not { } number) return;
+        number.hpSign = SignOf(creatureOwner.eGroupCamp);
+        number.Init(hit, creatureInfoType);
+        hudViewList.Add(number);
+    }
+
+    static int SignOf(EGroupCamp camp) => Battle.curCityWarType != ECityWarType.CountryWar ? 0 : camp == EGroupCamp.attack ? 1 : 2;
+
+    Release_ComponentHudView? AddHudView(EGroupCamp camp)
+    {
+        if (creatureInfoView is not { } view) return null;
+        switch (creatureInfoType)
+        {
+            case ECreatureInfoType.soldier: return HubMgr.g_Ins.GetHub(view.go_huds);
+            case ECreatureInfoType.townCityWall: return Screen?.AddHudView(camp == EGroupCamp.none ? 0 : SignOf(camp));
+            case ECreatureInfoType.instanceCityWall:
+                if (!cityWallHudEffect) cityWallHudEffect = Release_EffectManager.g_Ins.AddUiEffect("chengqiangdiaoxue", view.go_city_hud_effect.Go, view.sp_city_hp_fg.GetWidget(), true, 2);
+                return HubMgr.g_Ins.GetHub(view.go_city_huds);
+            default: return null;
+        }
+    }
+
+    void RemoveHudView(Release_ComponentHudView number)
+    {
+        if (creatureInfoType == ECreatureInfoType.townCityWall) Screen?.RemoveHudView(number);
+        else HubMgr.g_Ins.SetHub(number);
+    }
+
+    // ---- health -----------------------------------------------------------------------------------------------
+
+    public void ShowHp() => hpLifeTime = HP_DURATION;
+
+    void UpdateHp(float deltaTime)
+    {
+        var view = creatureInfoView!;
+        var rate = (float)creatureOwner.Hp / creatureOwner.MaxHp;
+        if (!float.IsNaN(rate)) (creatureInfoType == ECreatureInfoType.soldier ? view.pb_hp : view.pb_city_hp).SetValue(rate);
+        view.pb_hp.SetActive(AlwaysShowsHp || hpLifeTime > 0 && !(rate <= 0));
+        if (hpLifeTime > 0) hpLifeTime -= deltaTime;
+    }
+
+    // ---- words ------------------------------------------------------------------------------------------------
+
+    public void ShowHit(EHitText text)
+    {
+        creatureInfoView?.sp_hit.SetSpriteName(s_hitSprites[(int)text]);
+        if (creatureInfoView != null) hitLifeTime = HIT_DURATION;
+    }
+
+    public void ShowLeaveLastTime(string lastTime)
+    {
+        if (creatureInfoView is not { } view) return;
+        view.lbl_creature_leave_time.SetActive(true);
+        view.lbl_creature_leave_time.Text = lastTime == "0" ? "" : lastTime;
+    }
+
+    public void ShowSpeak(string content, float time)
+    {
+        if (creatureInfoView is not { } view) return;
+        speakLifeTime = time;
+        view.go_speak.SetActive(true);
+        view.lbl_speak.Text = content;
+        view.sp_speak.Size = view.sp_speak.Size with { X = view.lbl_speak.Size.X + 30 };
+    }
+
+    public void ShowSkill(ESkillText text)
+    {
+        if (creatureInfoView is not { } view) return;
+        if (text == ESkillText.immune)
+        {
+            ShowHit(EHitText.immue);
+            return;
+        }
+        view.lbl_skill.Text = Release_Language.GetTextByLanguageId(FirstSkillWord + (int)text);
+        view.lbl_skill.uiLabel.OutlineColor = Release_Const.GetColor(isFriend ? "1251D1" : "CC1E17");
+        skillLifeTime = SKILL_DURATION;
+        EstimateExperience(text);
+    }
+
+    /// <summary>What the player's general learns from his tactic, before the server says it.</summary>
+    void EstimateExperience(ESkillText text)
+    {
+        if (Role is not { } role || !IsPlayers(creatureOwner) || creatureOwner.creatureConfigVo is not Release_LeaderConfigVo general) return;
+        if (Battle.v_CurSceneType != ESceneType.town && Battle.curInstanceType != EInstanceType.instanceGuide) return;
+        if (text == ESkillText.jixing && general.eArmyType != EArmyType.che) return;
+        var gain = (int)(GetCityStarExpRate(LaterFeatures.Town(Battle.curSceneId)?.star ?? 0) * general.tactic_exp * role.expRate * LaterFeatures.TacticsExperience);
+        Battlefield.Ins.After(2, () => EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPERIENCE, itemNum = gain }));
+    }
+
+    public static float GetCityStarExpRate(int star) => star switch
+    {
+        2 => CurConfigManager.g_Ins.CityStar2ExpRate,
+        1 => CurConfigManager.g_Ins.CityStar1ExpRate,
+        _ => CurConfigManager.g_Ins.CityStar0ExpRate,
+    };
+
+    // ---- gains ------------------------------------------------------------------------------------------------
+
+    public void EnqueueShowItem(Release_ShowItemMessageVo? vo)
+    {
+        if (vo == null) return;
+        if (vo.itemId is Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT) showItemVoQueue.Enqueue(vo);
+        else Log.Info("BCreatureInfo EnqueueShowItem 不是经验，军功");
+    }
+
+    void UpdateShowItem(float deltaTime)
+    {
+        if (showItemVoQueue.Count > 0 && m_Now - lastShowItemStartTime >= SHOW_ITEM_INTERVAL_TIME) Show(showItemVoQueue.Dequeue());
+        for (var i = showItemViewList.Count - 1; i >= 0; i--)
+        {
+            var gain = showItemViewList[i];
+            gain.Update(deltaTime);
+            if (gain.lifeTime <= SHOW_ITEM_LIFE_TIME) continue;
+            HubMgr.g_Ins.SetShowItemView(gain);
+            showItemViewList.RemoveAt(i);
+        }
+    }
+
+    void Show(Release_ShowItemMessageVo item)
+    {
+        lastShowItemStartTime = m_Now;
+        if (HubMgr.g_Ins.GetShowItemView(creatureInfoView!.go_show_item) is not { } gain) return;
+        gain.lbl_show_item.FontSize = gain.lbl_show_item_num.FontSize = 20;
+        var experience = item.itemId == Release_Const.ITEM_EXPERIENCE;
+        if (experience && Role is { } role)
+        {
+            var (top, bottom) = ExperienceColors(role.expRate);
+            gain.SetGradient(top, bottom);
+        }
+        gain.lbl_show_item.Text = Release_Language.GetTextByLanguageId(experience ? Experience : Merit);
+        gain.lbl_show_item_num.Text = "+" + item.itemNum;
+        gain.Init(0);
+        showItemViewList.Add(gain);
+    }
+
+    /// <summary>Green for full experience, yellow for some, grey for next to none.</summary>
+    public static (string Top, string Bottom) ExperienceColors(float rate) => rate switch { >= 1 => ("f4ffe1", "32991a"), > 0.1f => ("fffde1", "cf8300"), _ => ("e4e4e4", "626059") };
+}

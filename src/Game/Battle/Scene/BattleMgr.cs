@@ -1,0 +1,338 @@
+using System.Numerics;
+using Game.Arena;
+using Game.Expedition;
+using Game.Guide;
+using Game.Instance;
+using Game.NationArena;
+using Game.ThreeKindomsWar;
+using Game.World;
+
+namespace Game.Fight;
+
+/// <summary>
+/// Which battle is shown and in which one the player has troops. It leads from the server's leave to enter to the loaded scene, and out again.
+/// </summary>
+public sealed partial class BattleMgr : Singleton<BattleMgr>
+{
+    const int Watching = (int)EBattleState.watch, LadderScene = 600002;
+
+    public int curSceneId { get; private set; }
+    public int curSceneState, curSceneWaits;
+    public int battleSceneId { get; private set; }
+    public int battleSceneState, battleSceneWaits;
+    public string curSceneName { get; private set; } = "";
+    public ESceneType v_CurSceneType { get; private set; }
+    public ECityWarType curCityWarType { get; private set; }
+    public EInstanceType curInstanceType { get; private set; }
+    public int curTownSelfMaxNum;
+    public ESceneType v_Temp { get; set; }
+
+    public CityWall? defCityWall { get; private set; }
+    public CityWall? countryWarWall_atk { get; private set; }
+    public CityWall? countryWarWall_def { get; private set; }
+
+    bool isInit, isAutoDispatch;
+
+    /// <summary>The first news of the shown scene have been taken in.</summary>
+    public bool isLoadBattleSceneComplete { get; private set; }
+
+    /// <summary>The server sends the player's generals by itself.</summary>
+    public bool IsAutoDispatch
+    {
+        get => isAutoDispatch;
+        set
+        {
+            isAutoDispatch = value;
+            Screen?.UpdateAutoDispatch();
+        }
+    }
+
+    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
+
+    // ---- life -------------------------------------------------------------------------------------------------
+
+    public void Init()
+    {
+        if (isInit) return;
+        isInit = true;
+        MemPoolManager.g_Ins.Init();
+        Release_ConfigManager.g_Ins.InitBp();
+        Battlefield.Ins.Init();
+    }
+
+    /// <summary>Empties all models for a new player, then listens to who joins and leaves the fights.</summary>
+    public void InitData()
+    {
+        DataMgr.g_Ins.Init();
+        var data = Release_BattleData.Ins;
+        data.addFightRoleDelegate += AddAndUpdateFightRoleCallback;
+        data.updateFightRoleDelegate += UpdateFightRoleCallback;
+        data.deleteFightRoleDelegate += DeleteFightRoleCallback;
+    }
+
+    public void Reset()
+    {
+        (curSceneId, curSceneState, curSceneWaits, battleSceneId, battleSceneState, battleSceneWaits) = (0, 0, 0, 0, 0, 0);
+        curSceneName = "";
+        ForgetKind();
+        (defCityWall, countryWarWall_atk, countryWarWall_def) = (null, null, null);
+        isAutoDispatch = isInit = isLoadBattleSceneComplete = false;
+        ForgetOils();
+        Battlefield.Ins.Reset();
+        MemPoolManager.g_Ins.Destroy();
+        ComponentManager.g_Ins.Destroy();
+        HubMgr.g_Ins.OnDesotry();
+        BattleFlagMgr.g_Ins.Reset();
+    }
+
+    void ForgetKind() => (v_CurSceneType, curCityWarType, curInstanceType) = (ESceneType.none, ECityWarType.none, EInstanceType.none);
+
+    public void SetBattleSceneId(int pId) => battleSceneId = pId;
+
+    // ---- in ---------------------------------------------------------------------------------------------------
+
+    public void EnterBattle(int sceneId)
+    {
+        Log.Info("======>  EnterBattle : " + sceneId);
+        ForgetKind();
+        (curSceneId, curSceneName) = (sceneId, "");
+        Battlefield.Ins.Clear();
+        AssetMgr.g_Ins.CleanAssetPool();
+        isLoadBattleSceneComplete = false;
+        if (Find(sceneId) is not { } scene || !MediatorMgr.g_Ins.EntryBattleField(scene.Field))
+        {
+            GiveUp();
+            return;
+        }
+        foreach (var screen in scene.Closes) MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
+        FightCacheMgr.g_Ins.Init(sceneId);
+    }
+
+    /// <summary>A scene that can't be shown is left again, so that the player doesn't stand in the dark.</summary>
+    void GiveUp()
+    {
+        Release_BattleData.Ins.SendPlayerLeaveSceneReq(0);
+        MediatorMgr.g_Ins.OpenTipsMediator(Release_Language.battleMissing);
+        curSceneId = 0;
+        curSceneName = "";
+        ForgetKind();
+        MediatorMgr.g_Ins.ExitBattleField(false);
+    }
+
+    sealed record Scene(int Field, params string[] Closes);
+
+    /// <summary>What kind of battle an id stands for, and its battlefield; sets kinds and name on the way.</summary>
+    Scene? Find(int sceneId)
+    {
+        switch (sceneId / 100000)
+        {
+            case 1 or 2 or 3: return FindTown(sceneId);
+            case 4: return FindInstance(sceneId);
+            case 5:
+                v_CurSceneType = ESceneType.arena;
+                if (Row<Release_InstanceMainTaskConfigVo>(sceneId) is not { } task) return Missing("Enter InstanceMain Error!!! instanceMainTaskId = ", sceneId);
+                curSceneName = task.nameChinese;
+                return new(task.battleFieldId, "Release_ArenaMediator", "Release_InstanceMediator", "Release_ArenaInfoMediator", "Release_VitalityMediator");
+            case 6:
+                v_CurSceneType = sceneId == LadderScene ? ESceneType.ArenaPvp : ESceneType.expedition;
+                if (Row<Release_ExpeditionFieldConfigVo>(sceneId) is not { } field) return Missing("Enter ExpeditionField Error!!! ExpeditionFieldID = ", sceneId);
+                return new(field.battleFieldId, "Release_ExpeditionMediator", "Release_ExpeditionAcceptMediator", "Release_DialogPopUpMediator");
+            case 7:
+                v_CurSceneType = ESceneType.threeKindomsWar;
+                if (Row<Release_InstanceWarConfigVo>(sceneId) is not { } war) return Missing("Enter ExpeditionField Error!!!InstanceWarFieldID = ", sceneId);
+                return new(war.battleFieldId, "Release_ThreeKindomsWarMediator", "Release_InstanceMediator", "Release_ThreeKindomsLevelInfoMediator");
+            case 8:
+                v_CurSceneType = ESceneType.CountryArena;
+                if (Row<Release_CountryContestConfigVo>(sceneId) is not { } contest) return Missing("Enter Country Arena Error!!!sceneId = ", sceneId);
+                curSceneName = contest.nameChinese;
+                return new(contest.battleFieldId);
+            default: return Missing("Enter Battle Error!!! sceneId = ", sceneId);
+        }
+    }
+
+    static Scene? Missing(string what, int id)
+    {
+        Log.Error(what + id);
+        return null;
+    }
+
+    Scene? FindTown(int sceneId)
+    {
+        var town = LaterFeatures.Town(sceneId);
+        v_CurSceneType = ESceneType.town;
+        if (Row<Release_TownConfigVo>(sceneId) is not { } row) return Missing("Enter Town Error!!! townId = ", sceneId);
+        curSceneName = row.nameChinese;
+        if (town == null) return Missing("22 Enter Town Error!!! townId = ", sceneId);
+        curCityWarType = town.status switch { 3 => ECityWarType.Defend, 8 => ECityWarType.AlienInvasion, 5 => ECityWarType.CountryWar, _ => ECityWarType.none };
+        if (curCityWarType == ECityWarType.CountryWar)
+        {
+            (countryWarWall_atk, countryWarWall_def) = (null, null);
+            LaterFeatures.EnterCountryWar();
+        }
+        return new(row.battleFieldId);
+    }
+
+    Scene? FindInstance(int sceneId)
+    {
+        v_CurSceneType = ESceneType.instance;
+        var type = (sceneId - 400000) / 10000;
+        if (type is not (3 or 4 or 5 or 6 or 8 or 9)) return Missing("Instance Type Error!!! instanceType = ", type);
+        curInstanceType = (EInstanceType)type;
+        int field;
+        if (curInstanceType == EInstanceType.instanceGuide)
+        {
+            if (Row<Release_GuideWarConfigVo>(sceneId) is not { } guide) return Missing("Enter Instance   Error!!! instanceId = ", sceneId);
+            (curSceneName, field) = (guide.nameChinese, guide.battleFieldId);
+        }
+        else
+        {
+            if (Row<Release_InstanceConfigVo>(sceneId) is not { } instance) return Missing("Enter Instance Error!!! instanceId = ", sceneId);
+            (curSceneName, field) = (instance.nameChinese, instance.battleFieldId);
+        }
+        return new(field, "Release_InstanceMediator", "Release_InstanceBattleArrayMediator", "Release_InstanceDetailMediator", "Release_VitalityMediator");
+    }
+
+    public void LoadBattleSceneSuccess()
+    {
+        BattleFlagMgr.g_Ins.InitFlag();
+        Screen?.InitMaxNum();
+        SetStartFocus();
+        Screen?.UpdateItem(Release_Const.ITEM_WINE);
+        isLoadBattleSceneComplete = true;
+        LaterFeatures.StartTutorialInBattle();
+    }
+
+    // ---- where the eye rests first ----------------------------------------------------------------------------
+
+    public void SetStartFocus() => Focus(StartPoint());
+
+    public void SetCountryArenaWatchFocus() =>
+        Focus(v_CurSceneType == ESceneType.CountryArena ? First(Row<Release_CountryContestConfigVo>(curSceneId)?.monterPointList) : PosPoint.Zero);
+
+    static void Focus(PosPoint point)
+    {
+        var at = Release_MapManager.g_Ins.ChangePointTo2D(point);
+        Release_MapManager.g_Ins.SetMapFocus(at.X, at.Y, false, null);
+    }
+
+    static PosPoint First(List<PosPoint>? points) => points is [var first, ..] ? first : PosPoint.Zero;
+
+    PosPoint StartPoint()
+    {
+        var attacks = Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.attack;
+        switch (v_CurSceneType)
+        {
+            case ESceneType.town when curCityWarType == ECityWarType.CountryWar:
+                var war = Row<Release_WorldWarConfigVo>(800001);
+                return First(LaterFeatures.AttacksInCountryWar ? war?.cAtkPointList : war?.cDefPointList);
+            case ESceneType.instance: return Row<Release_InstanceConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
+            case ESceneType.arena: return Row<Release_InstanceMainTaskConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
+            case ESceneType.CountryArena: return ArenaPoint(attacks);
+            case ESceneType.town or ESceneType.expedition or ESceneType.ArenaPvp:
+                var (atk, def) = BattleFlagMgr.g_Ins.PlayerPoints();
+                return attacks && atk is [var place, ..] ? place : Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.def ? First(def) : PosPoint.Zero;
+            default: return PosPoint.Zero;
+        }
+    }
+
+    PosPoint ArenaPoint(bool attacks)
+    {
+        var row = Row<Release_CountryContestConfigVo>(curSceneId);
+        if (attacks && row?.atkPointList is { Count: > 0 } points)
+        {
+            if (Release_BattleData.Ins.GetPlayerFightRole() is not { } own) return points[0];
+            return own.location >= 0 && own.location < points.Count ? points[own.location] : PosPoint.Zero;
+        }
+        return curSceneState == Watching ? First(row?.monterPointList) : PosPoint.Zero;
+    }
+
+    // ---- out --------------------------------------------------------------------------------------------------
+
+    public void ExitBattle(int sceneId)
+    {
+        if (sceneId == 0) return;
+        Release_BattleData.Ins.ClearFightRole(sceneId);
+        Release_BattleData.Ins.ClearAtkCityInfo(sceneId);
+        if (sceneId == battleSceneId)
+        {
+            battleSceneId = 0;
+            LaterFeatures.BattleSceneChanged();
+        }
+        if (sceneId != curSceneId) return;
+        BattleFlagMgr.g_Ins.HideSpeBaseBuildView();
+        HideCurSceneFireOil();
+        BattleFlagMgr.g_Ins.RemoveCurSceneSpe();
+        (curSceneId, curSceneName) = (0, "");
+        ForgetKind();
+        IsAutoDispatch = false;
+        MediatorMgr.g_Ins.ExitBattleField(false);
+        Screen?.ExitBattle();
+        AssetMgr.g_Ins.GC();
+    }
+
+    // ---- walls ------------------------------------------------------------------------------------------------
+
+    public void InitWall(CityWall cityWall)
+    {
+        if (curCityWarType == ECityWarType.CountryWar)
+        {
+            var defends = cityWall.eGroupCamp == EGroupCamp.def;
+            if (defends) countryWarWall_def = cityWall;
+            else countryWarWall_atk = cityWall;
+            Screen?.InitCountryWarWall(defends);
+            return;
+        }
+        defCityWall = cityWall;
+        Screen?.InitCurGuardNum();
+        Screen?.RefreshWallHpUI();
+    }
+
+    // ---- players who join and leave ---------------------------------------------------------------------------
+
+    public void AddAndUpdateFightRoleCallback(int sceneId, Release_FightRoleMessageVo? vo)
+    {
+        if (vo == null || sceneId != curSceneId) return;
+        if (vo.location < 0) DeletePlayerPositionFlag(vo);
+        else AddPlayerPositionFlag(vo);
+    }
+
+    public void UpdateFightRoleCallback(int sceneId, Release_FightRoleMessageVo? vo)
+    {
+        if (vo != null && sceneId == curSceneId) RefreshPlayerPositionFlag(vo);
+    }
+
+    public void DeleteFightRoleCallback(int sceneId, Release_FightRoleMessageVo? vo)
+    {
+        if (vo != null && sceneId == curSceneId) DeletePlayerPositionFlag(vo);
+    }
+
+    void DeletePlayerPositionFlag(Release_FightRoleMessageVo vo)
+    {
+        if (v_CurSceneType is ESceneType.town or ESceneType.CountryArena || curInstanceType == EInstanceType.instanceGuide) BattleFlagMgr.g_Ins.DeletePlayerPositionFlag(vo);
+    }
+
+    void AddPlayerPositionFlag(Release_FightRoleMessageVo vo)
+    {
+        if (vo.location >= 0 && Battlefield.Ins.GetPositionPlayerFlagByRoleId(vo.roleid) == null) BattleFlagMgr.g_Ins.AddPlayerPositionFlag(vo);
+    }
+
+    void RefreshPlayerPositionFlag(Release_FightRoleMessageVo vo)
+    {
+        BattleFlagMgr.g_Ins.DeletePlayerPositionFlag(vo);
+        AddPlayerPositionFlag(vo);
+    }
+
+    // ---- sides ------------------------------------------------------------------------------------------------
+
+    public bool IsSameBattleCamp(Creature creature1, Creature creature2) => creature1.eGroupCamp == creature2.eGroupCamp;
+
+    /// <summary>Whether a unit's side is the player's.</summary>
+    public bool IsSameBattleCamp(EGroupCamp player, EGroupCamp unit) =>
+        curCityWarType == ECityWarType.CountryWar ? LaterFeatures.AttacksInCountryWar == (unit == EGroupCamp.attack) : player == unit;
+
+    public bool IsFriend(EGroupCamp unit) => IsSameBattleCamp(Release_BattleData.Ins.GetPlayerBattleCamp(), unit);
+
+    public static bool IsLeader(EBattleCamp camp) => camp is EBattleCamp.player_atk or EBattleCamp.player_def or EBattleCamp.player_guard;
+    public static bool IsMonster(EBattleCamp camp) => camp is EBattleCamp.monster_help_def or EBattleCamp.monster_guard or EBattleCamp.monster_help_atk;
+}

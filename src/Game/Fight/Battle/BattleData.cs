@@ -1,0 +1,173 @@
+using Game.Item;
+using Game.Login;
+using Game.World;
+
+namespace Game.Fight;
+
+/// <summary>Who fights in which scene, the player's share in the siege, and every request of a battle.</summary>
+public sealed class Release_BattleData : Release_BaseData
+{
+    const int Rebellion = 4, Invade = 8;
+
+    public static Release_BattleData Ins => DataMgr.g_Ins.GetBaseData<Release_BattleData>()!;
+
+    public Action<int>? updateFightRoleListDelegate;
+    public Action<int, Release_FightRoleMessageVo>? addFightRoleDelegate, updateFightRoleDelegate, deleteFightRoleDelegate;
+    public Action<Release_AtkCityInfoMessageVo>? updateAtkCityInfoDelegate;
+    public Action? OnBattleUseItem;
+
+    readonly Dictionary<int, Dictionary<long, Release_FightRoleMessageVo>> dicSceneId_dicRoleId_FightRole = [];
+    readonly Dictionary<int, Release_FightRoleMessageVo> dicSceneId_playerFightRole = [];
+    readonly Dictionary<int, Release_AtkCityInfoMessageVo> dicSceneId_atkCityInfo = [];
+    readonly List<Release_FightRoleMessageVo> result = [];
+
+    /// <summary>The next touch of the battlefield chooses where lightning strikes.</summary>
+    public bool IsLightingState { get; set; }
+    public int curUseItemId { get; private set; }
+    /// <summary>What the player was last told to be, in whatever scene.</summary>
+    public Release_FightInfoWatchMessageVo? fightInfoWatchMessageVo { get; set; }
+
+    static int Scene => BattleMgr.g_Ins.curSceneId;
+
+    public override void Reset()
+    {
+        (updateFightRoleListDelegate, addFightRoleDelegate, updateFightRoleDelegate, deleteFightRoleDelegate) = (null, null, null, null);
+        (updateAtkCityInfoDelegate, OnBattleUseItem) = (null, null);
+        dicSceneId_dicRoleId_FightRole.Clear();
+        dicSceneId_playerFightRole.Clear();
+        dicSceneId_atkCityInfo.Clear();
+    }
+
+    // ---- who fights -------------------------------------------------------------------------------------------
+
+    public Release_FightRoleMessageVo? GetPlayerFightRole() => Scene == 0 ? null : dicSceneId_playerFightRole.GetValueOrDefault(Scene);
+    public Release_FightRoleMessageVo? GetCurSceneFightRole(long roleId) => dicSceneId_dicRoleId_FightRole.GetValueOrDefault(Scene)?.GetValueOrDefault(roleId);
+
+    /// <summary>The same list each time, filled anew.</summary>
+    public List<Release_FightRoleMessageVo> GetCurSceneFightRoleList()
+    {
+        result.Clear();
+        if (dicSceneId_dicRoleId_FightRole.TryGetValue(Scene, out var roles)) result.AddRange(roles.Values);
+        return result;
+    }
+
+    public EGroupCamp GetPlayerBattleCamp()
+    {
+        if (Scene == 0) return EGroupCamp.none;
+        switch (BattleMgr.g_Ins.v_CurSceneType)
+        {
+            case ESceneType.town:
+                if (LaterFeatures.Town(Scene) is not { } town || Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
+                return town.status switch
+                {
+                    Rebellion => EGroupCamp.attack,
+                    Invade => EGroupCamp.def,
+                    _ => town.camp == role.camp ? EGroupCamp.def : EGroupCamp.attack,
+                };
+            case ESceneType.instance or ESceneType.arena or ESceneType.expedition or ESceneType.threeKindomsWar or ESceneType.CountryArena or ESceneType.ArenaPvp:
+                return (EGroupCamp)(GetPlayerFightRole()?.battleCamp ?? fightInfoWatchMessageVo?.camp ?? 0);
+            default: return EGroupCamp.none;
+        }
+    }
+
+    /// <summary>The player's own record goes first, so that the others find his side known.</summary>
+    public void UpdateFightRoleList(int sceneId, List<Release_FightRoleMessageVo> list)
+    {
+        var player = Release_RoleData.Ins?.GetCurRoleID();
+        if (list.Find(r => r.roleid == player) is { } own) UpdateFightRole(sceneId, own, true);
+        foreach (var role in list) UpdateFightRole(sceneId, role, true);
+        updateFightRoleListDelegate?.Invoke(sceneId);
+    }
+
+    public void UpdateFightRole(int sceneId, Release_FightRoleMessageVo vo, bool callback)
+    {
+        UpdatePlayerFightRole(sceneId, vo);
+        if (!dicSceneId_dicRoleId_FightRole.TryGetValue(sceneId, out var roles)) dicSceneId_dicRoleId_FightRole[sceneId] = roles = [];
+        var held = roles.GetValueOrDefault(vo.roleid);
+        if (vo.operate == 1)
+        {
+            if (held == null) Log.Info("Delete FightRole Error : roleId = " + vo.roleid);
+            else
+            {
+                if (callback) deleteFightRoleDelegate?.Invoke(sceneId, held);
+                roles.Remove(vo.roleid);
+            }
+            return;
+        }
+        if (held == null) roles[vo.roleid] = vo;
+        else held.UpdateData(vo);
+        if (callback) (held == null ? addFightRoleDelegate : updateFightRoleDelegate)?.Invoke(sceneId, held ?? vo);
+    }
+
+    void UpdatePlayerFightRole(int sceneId, Release_FightRoleMessageVo vo)
+    {
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || vo.roleid != role.roleid) return;
+        if (dicSceneId_playerFightRole.TryGetValue(sceneId, out var held)) held.UpdateData(vo);
+        else dicSceneId_playerFightRole[sceneId] = vo;
+        if (GetPlayerFightRole() is { } shown) BattleMgr.g_Ins.IsAutoDispatch = shown.auto;
+    }
+
+    public void ClearFightRole(int sceneId)
+    {
+        dicSceneId_dicRoleId_FightRole.Remove(sceneId);
+        dicSceneId_playerFightRole.Remove(sceneId);
+    }
+
+    // ---- the siege --------------------------------------------------------------------------------------------
+
+    public Release_AtkCityInfoMessageVo? GetAtkCityInfo(int sceneId) => dicSceneId_atkCityInfo.GetValueOrDefault(sceneId);
+    public bool IsMeritComplete() => GetAtkCityInfo(Scene) is { } info && info.rewardProgress >= info.rewardMaxProgress;
+    public void ClearAtkCityInfo(int sceneId) => dicSceneId_atkCityInfo.Remove(sceneId);
+
+    public void UpdateAtkCityInfo(Release_AtkCityInfoMessageVo? vo)
+    {
+        if (vo == null) return;
+        if (dicSceneId_atkCityInfo.TryGetValue(vo.sceneId, out var held)) held.UpdateData(vo);
+        else dicSceneId_atkCityInfo[vo.sceneId] = held = vo;
+        updateAtkCityInfoDelegate?.Invoke(held);
+    }
+
+    /// <summary>The price of the next use of an item that grows dearer with each use of a day.</summary>
+    public int GetConsumeNumByItemID(int itemId)
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.param3.Split(';') is not [var first, var step, ..]) return 0;
+        return GameUtil.IntParse(first) + UsesToday(itemId) * GameUtil.IntParse(step);
+    }
+
+    static int UsesToday(int itemId)
+    {
+        if (Release_ItemData.g_Ins.GetItem(itemId)?.messageVo?.param.Split(';') is not [var last, var uses, ..] || !long.TryParse(last, out var time)) return 0;
+        var since = TimeSystemMgr.g_Ins.ServerTime - DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime;
+        return since.TotalDays >= 1 ? 0 : GameUtil.IntParse(uses);
+    }
+
+    // ---- requests ---------------------------------------------------------------------------------------------
+
+    static void Send(Release_BaseSendVo request) => NetManager.Ins.SendSocket(request);
+
+    /// <summary>1 with the player's troops, 2 as an onlooker.</summary>
+    public void SendPlayerEnterScene(int sceneId, int type) => Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
+    public void SendPlayerEnterSceneOK(int sceneId) => Send(new Release_PlayerEnterSceneOKReqVo { sceneId = sceneId });
+
+    /// <summary>0 an onlooker goes, 1 the troops are ordered back, 2 they are back at once for gold.</summary>
+    public void SendPlayerLeaveSceneReq(int type) => Send(new Release_PlayerLeaveSceneReqSendVo { type = type, sceneId = Math.Max(0, Scene) });
+
+    /// <summary>0 switches it on, 1 off.</summary>
+    public void SendPlayerAutoDispatch(int type) => Send(new Release_PlayerAutoDispatchSendVo { type = type });
+
+    public void SendPlayerDispatchReq(int generalType)
+    {
+        if (generalType != 0) Send(new Release_PlayerDispatchReqSendVo { generalType = generalType });
+    }
+
+    public void SendPlayerFightHelper() => Send(new Release_PlayerFightHelperSendVo());
+    public void SendPlayerTacticsReq(int type) => Send(new Release_PlayerTacticsReqSendVo { type = type });
+
+    public void SendPlayerFightItemReq(int itemId, int location)
+    {
+        curUseItemId = itemId;
+        Send(new Release_PlayerFightItemReqSendVo { itemId = itemId, location = location });
+    }
+
+    public void SendReciveAtkCityRankAward(int sceneId) => Send(new Release_ReciveAtkCityRankAwardSendVo { sceneId = sceneId });
+}

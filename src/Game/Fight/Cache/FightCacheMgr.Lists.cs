@@ -1,0 +1,129 @@
+using Game.Arena;
+using Game.General;
+using Game.Guide;
+using Game.Instance;
+using Game.Login;
+using Game.NationArena;
+using Game.ThreeKindomsWar;
+
+namespace Game.Fight;
+
+/// <summary>What a scene may come to show, read from its tables.</summary>
+public sealed partial class FightCacheMgr
+{
+    static readonly string[] s_always =
+    [
+        "fx_chuchang_yancheng", "suoding", "fx_hejiu_01", "chengqiang_mianyi", "zhuangchengche_wudi", "shandiancanliu", "shandian", "chengqiang_jian_01", "fx_jixing_01",
+        "chengwei_qilang",
+    ];
+
+    static readonly int[] s_guideGenerals = [20201, 20202, 20101, 20401, 20301, 20501, 20203, 20302, 20102, 20204, 20303, 20205];
+
+    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
+
+    // ---- generals ---------------------------------------------------------------------------------------------
+
+    public List<string> GetRoleListRes(List<string> effects, List<string> flags)
+    {
+        List<int> types = [.. MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.GetGeneralTeam() ?? []];
+        foreach (var type in types)
+            if (LaterFeatures.GemOf(type) is var gem && gem != 0 && Row<Game.Gem.Release_GemConfigVo>(gem) is { } row && $"player_0{row.flaglevel}_self" is var flag && !flags.Contains(flag))
+                flags.Add(flag);
+        if (BattleMgr.g_Ins.curInstanceType == EInstanceType.instanceGuide)
+        {
+            flags.AddRange(["player_02_friend", "player_02_self", "player_03_enemy", "player_04_self"]);
+            types.AddRange(s_guideGenerals);
+            effects.Add("diaoxue");
+        }
+        return GetRoleResList(types, effects);
+    }
+
+    public List<string> GetRoleResList(List<int> types, List<string> effects)
+    {
+        List<string> models = [];
+        foreach (var type in types)
+        {
+            if (type <= 0 || Row<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
+            if (!models.Contains(row.res)) models.Add(row.res);
+            GetResListByEffect(row.listSkill, effects);
+        }
+        return models;
+    }
+
+    // ---- monsters ---------------------------------------------------------------------------------------------
+
+    public List<string> GetMosterResList(int sceneId, List<string> effects, List<string> flags)
+    {
+        flags.AddRange(["monster_enemy", "monster_friend"]);
+        List<string> models = [];
+        foreach (var id in Monsters(sceneId, flags))
+        {
+            if (Row<Release_MonsterConfigVo>(id) is not { } row || models.Contains(row.res)) continue;
+            models.Add(row.res);
+            GetResListByEffect(row.listSkill, effects);
+        }
+        return models;
+    }
+
+    static IEnumerable<int> Monsters(int sceneId, List<string> flags) => BattleMgr.g_Ins switch
+    {
+        { v_CurSceneType: ESceneType.town, curCityWarType: ECityWarType.CountryWar } => Wave(sceneId, "2"),
+        { v_CurSceneType: ESceneType.town, curCityWarType: ECityWarType.AlienInvasion } => GetAlienInvasionMonster(sceneId, flags),
+        { curInstanceType: EInstanceType.instanceGuide } => Row<Release_GuideWarConfigVo>(sceneId)?.monsterList ?? [],
+        { v_CurSceneType: ESceneType.instance } => GetInstanceMonster(Row<Release_InstanceConfigVo>(sceneId)?.brushIdList),
+        { v_CurSceneType: ESceneType.arena } => GetInstanceMonster(Row<Release_InstanceMainTaskConfigVo>(sceneId)?.brushIdList),
+        { v_CurSceneType: ESceneType.threeKindomsWar } => GetInstanceMonster(Row<Release_InstanceWarConfigVo>(sceneId)?.brushIdList),
+        { v_CurSceneType: ESceneType.CountryArena } => Row<Release_CountryContestConfigVo>(sceneId)?.v_MonsterList ?? [],
+        _ => [.. Wave(sceneId, "1"), .. Wave(sceneId, "2")],
+    };
+
+    static IEnumerable<int> GetInstanceMonster(List<int>? brushes) =>
+        (brushes ?? []).SelectMany(static id => Row<Release_InstanceBrushConfigVo>(id)?.monsterList ?? []);
+
+    static IEnumerable<int> GetAlienInvasionMonster(int sceneId, List<string> flags)
+    {
+        if (LaterFeatures.Invasion(sceneId)?.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { } flag) flags.Add(flag);
+        return Release_ConfigManager.g_Ins.GetList<Release_MonsterConfigVo>()!.Where(static m => m.mon_type is >= 13 and <= 16 or 18).Select(static m => m.id);
+    }
+
+    static IEnumerable<int> Wave(int townId, string kind) => GetMonsterrandomConfig(townId, kind) is { } row ? StringUtil.ToListInt(row.random_id) : [];
+
+    public static Release_MonsterRandomConfigVo? GetMonsterrandomConfig(int townId, string kind)
+    {
+        if (LaterFeatures.Town(townId) is not { } town) return null;
+        var tap = town.status == 4 ? 4 : town.towntap switch { 4 => 1, 3 => 2, _ => 3 };
+        return Row<Release_MonsterRandomConfigVo>(GameUtil.IntParse($"{town.star + 1}{tap}{kind}{GetCityLevel():D3}"));
+    }
+
+    public static int GetCityLevel()
+    {
+        var step = CurConfigManager.g_Ins.GetCurConfigValue(104);
+        var levels = ((Release_RoleData.Ins?.curRoleMessageVo?.worldLevel ?? 0) - CurConfigManager.g_Ins.GetCurConfigValue(105)) / step;
+        return step == 0 ? 1 : Math.Max(1, (int)MathF.Floor(levels));
+    }
+
+    // ---- effects ----------------------------------------------------------------------------------------------
+
+    public static void GetResListByEffect(List<int> skills, List<string> effects)
+    {
+        foreach (var id in skills)
+        {
+            if (Row<Release_SkillConfigVo>(id) is not { } skill) continue;
+            foreach (var action in skill.listAction) Add(Row<Release_ActionConfigVo>(action)?.effectPath);
+            if (skill.missileId > 0 && Row<Release_MissileConfigVo>(skill.missileId) is { } missile)
+            {
+                Add(missile.effectFly);
+                Add(missile.effectBlast);
+            }
+            if (int.TryParse(skill.details2, out var buff) && buff > 0) Add(Row<Release_BuffConfigVo>(buff)?.effectPath);
+            foreach (var buffId in skill.listBuff) Add(Row<Release_BuffConfigVo>(buffId)?.effectPath);
+        }
+
+        void Add(string? name)
+        {
+            if (!string.IsNullOrEmpty(name)) effects.Add(name);
+        }
+    }
+
+    public static List<string> FilterEffectResList(List<string> effects) => [.. effects.Concat(s_always).Where(static e => e != "").Distinct()];
+}
