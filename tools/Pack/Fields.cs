@@ -57,7 +57,7 @@ static class Fields
         // The attackers' own wall in a country war has a fixed place and size in the game.
         var war = All.Value.First(field => field.Name == "guozhan") with { Wall = "cq_left_0", WallArea = SKRect.Create(1060.6f - 1063.4f, 1620 - 538.5f, 2126.8f, 1077) };
         foreach (var picture in WallPictures(war, ReadGrid(war), '7', code)) yield return picture;
-        yield return ("ab/map/wall/column.webp", Cache.Key(code, "column"), () => Paint(120, 300, 2, canvas => Battleground.PaintColumn(canvas, Battleground.ViewAt(new SKPoint(60, 274), 44), 5.4f)));
+        yield return ("ab/map/wall/column.webp", Cache.Key(code, "column"), () => Paint(120, 300, 2, canvas => Battleground.PaintColumn(canvas, Battleground.ViewAt(new SKPoint(60, 262), 40), 5.4f, shadow: false)));
     }
 
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> WallPictures(Field field, FieldGrid grid, char foot, string code)

@@ -380,11 +380,11 @@ public static class Battleground
     // ---- Things on the field ----
 
     /// <summary>A column of honour: a dragon winds around the shaft, a cloud crosses it, a beast keeps watch. A broken one lost its upper half.</summary>
-    public static void PaintColumn(SKCanvas canvas, Oblique view, float height, bool broken = false)
+    public static void PaintColumn(SKCanvas canvas, Oblique view, float height, bool broken = false, bool shadow = true)
     {
         var stone = Palette.Mix(Pigment.Stone, Palette.Paper, 0.35f);
         var shaft = broken ? height * 0.42f : height;
-        Carpentry.CastShadow(canvas, view, 0.9f, 0.9f, shaft + 1);
+        if (shadow) Carpentry.CastShadow(canvas, view, 0.9f, 0.9f, shaft + 1);
         Carpentry.Cylinder(canvas, view, 1.25f, 0.3f, Pigment.Stone);
         Carpentry.Cylinder(canvas, view.Move(0, 0, 0.3f), 0.95f, 0.4f, stone);
         var foot = view.Move(0, 0, 0.7f);
