@@ -36,7 +36,7 @@ static class Skeleton
             "Texture" => $"<Texture name=\"{name}\" size=\"80 80\"/>",
             "Checkbox" => $"<Checkbox name=\"{name}\" style=\"check\"/>",
             "Input" => $"<Input name=\"{name}\" style=\"input\"/>",
-            "ProgressBar" => $"<ProgressBar name=\"{name}\" style=\"green\"/>",
+            "ProgressBar" => $"<ProgressBar name=\"{name}\" style=\"bar\"/>",
             "ScrollPanel" => $"<ScrollPanel name=\"{name}\" size=\"100% 200\" cell=\"80 80\" columns=\"4\"/>",
             "Grid" or "Table" or "MultiWarp" => $"<{tag} name=\"{name}\" cell=\"80 80\"/>",
             _ => $"<{tag} name=\"{name}\"/>",
