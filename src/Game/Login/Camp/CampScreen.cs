@@ -8,6 +8,9 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
     /// <summary>Where the badge that advises against a camp hangs on its banner.</summary>
     static readonly System.Numerics.Vector2[] s_badge = [new(107, 130), new(-123, -35), new(144, -30)];
 
+    /// <summary>An earlier choice has arrived, but not its answer.</summary>
+    const int HasCamp = 40108;
+
     readonly List<Release_Checkbox> campCheckboxGroup = [];
     Release_Label lbl_camp = null!, lbl_camp_desc = null!;
     Release_GameObject go_disrecommend = null!;
@@ -112,11 +115,11 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
     static void Ask(int camp, bool isRandom) => MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectResultMediator>()?.RefreshUI(camp, isRandom);
 
     /// <summary>The server has refused: whoever has no camp yet may choose again, and who has one logs in anew.</summary>
-    public static void GiveBack()
+    public static void GiveBack(int code)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>() is not { IsOpen: true } screen) return;
-        if (Release_RoleData.Ins.GetCurRoleCamp() != 0)
+        if (code == HasCamp || Release_RoleData.Ins.GetCurRoleCamp() != 0)
             MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
         screen.btn_select.SetEnable(true);
         screen.RefreshDisrecommend();
@@ -209,5 +212,5 @@ public sealed class Release_PlayerCampReceive : Release_BaseReceive<Release_Play
         Release_RoleData.Ins.ConnectChatServer();
     }
 
-    protected override void ProcessDataRefused(Release_PlayerCampMessageVo vo) => Release_CampSelectMediator.GiveBack();
+    protected override void ProcessDataRefused(Release_PlayerCampMessageVo vo) => Release_CampSelectMediator.GiveBack(vo.ret);
 }

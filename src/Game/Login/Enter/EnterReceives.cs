@@ -145,7 +145,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
         s_rest.Give(vo);
     }
 
-    protected override void ProcessDataRefused(Release_PlayerDataRespMessageVo vo) => Release_CampSelectMediator.GiveBack();
+    protected override void ProcessDataRefused(Release_PlayerDataRespMessageVo vo) => Release_CampSelectMediator.GiveBack(vo.ret);
 }
 
 /// <summary>Somebody calls lightning down on the battle that is shown.</summary>
