@@ -72,6 +72,12 @@ public static class LaterFeatures
     /// <summary>Asks the server to verify a purchase.</summary>
     public static void VerifyOrder(string orderId, string receipt) { }
 
+    // ---- things gained
+    public static void NewGeneral(int generalType) { }
+    public static void ShowNewGenerals() { }
+    /// <summary>Route 1 and 3: the battle screen's gains; 2: over the unit whose id is given; 4 and 5: the wall.</summary>
+    public static void ShowInBattle(Game.Item.Release_ShowItemMessageVo item, int route, string unit) { }
+
     // ---- records that come with resource bundles
     public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }
     public static void UpdateEquips(List<Game.Equip.Release_EquipMessageVo> equips) { }

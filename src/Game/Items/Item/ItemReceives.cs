@@ -1,0 +1,27 @@
+namespace Game.Item;
+
+/// <summary>Possessions have changed, by something that no answer carried.</summary>
+public sealed class Release_PushResourceReceive : Release_BaseReceive<Release_PushResourceMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_PushResourceMessageVo vo) => Release_CurrencyData.Ins.UpdateResource(vo.resource);
+}
+
+/// <summary>Things gained, to be shown: floating by, in the battle or over one of its units, generals on a screen of their own.</summary>
+public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShowItemsMessageVo>
+{
+    const int Floating = 0, HelpArmy = 3;
+
+    protected override void ProcessDataSuccess(Release_PushShowItemsMessageVo vo)
+    {
+        var generals = false;
+        foreach (var item in vo.showItems)
+            if (vo.type <= HelpArmy && item.itemId is >= 2000000 and < 3000000)
+            {
+                LaterFeatures.NewGeneral(item.itemId / 100);
+                generals = true;
+            }
+            else if (vo.type == Floating) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
+            else LaterFeatures.ShowInBattle(item, vo.type, vo.param);
+        if (generals) LaterFeatures.ShowNewGenerals();
+    }
+}
