@@ -60,6 +60,12 @@ public sealed class OperatorCommands : Feature
     string Who() => string.Join('\n', Realm.Roles.Where(r => !r.Invented)
         .Select(r => $"{r.Id} {r.Name} level {r.Level} camp {r.Camp}{(r.Online ? " online" : "")}"));
 
+    [Operator("luck", "how every roll comes out: good, bad, or fair again")]
+    void SetLuck(string luck) => Realm.Luck = luck switch
+    {
+        "good" => 0, "bad" => 0.999999, "fair" => null, _ => throw new OperatorException($"luck is good, bad or fair, not {luck}"),
+    };
+
     [Operator("kick", "a result code on the game connection, then its end")]
     void Kick(Role role, int code = Codes.Kicked)
     {

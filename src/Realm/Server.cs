@@ -27,6 +27,7 @@ public sealed class Server
         Store = store;
         Messages = messages;
         Tables = tables;
+        Constants = new CurConfigManager(tables);
         foreach (var type in typeof(Server).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract) Add((Feature)Activator.CreateInstance(type)!);
         _keepers = [.. _features.Values.OfType<IKeeper>().OrderBy(k => k.Section.Last - k.Section.First)];
@@ -35,9 +36,18 @@ public sealed class Server
     public Store Store { get; }
     public MessageCodec Messages { get; }
     public TableStore Tables { get; }
+    /// <summary>The named constants of the table "curconfig".</summary>
+    public CurConfigManager Constants { get; }
     public DateTime Now => _clock.Now;
     /// <summary>Where clients find the realm.</summary>
     public string Address { get; internal set; } = "";
+
+    /// <summary>What every roll comes out as while an operator wants it so.</summary>
+    internal double? Luck;
+
+    /// <summary>From 0 to below 1.</summary>
+    public double Roll() => Luck ?? Random.Shared.NextDouble();
+    public bool Chance(double rate) => Roll() < rate;
 
     internal Faults Faults { get; } = new();
     internal Operators Operators { get; } = new();

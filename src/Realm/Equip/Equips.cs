@@ -24,7 +24,7 @@ public sealed class Equips : Feature, IKeeper
         {
             var piece = new Release_EquipMessageVo
             {
-                id = role.Id * 100_000 + ++armoury.LastId, equipid = id, roleid = role.Id, atk = row.atk, def = row.def, hp = row.hp,
+                id = role.Id * 100_000 + ++armoury.LastId, equipid = id, roleid = role.Id, level = row.quality * 100, atk = row.atk, def = row.def, hp = row.hp,
             };
             armoury.Pieces.Add(piece);
             role.News.equips.Add(piece);
@@ -34,6 +34,16 @@ public sealed class Equips : Feature, IKeeper
 
     /// <summary>A piece is for ever: clients have no way to lose one.</summary>
     public void Take(Role role, int id, long count) => throw new Refused(Codes.NotAvailable);
+
+    public static Release_EquipMessageVo? Find(Role role, long id) => id <= 0 ? null : role.State<Armoury>().Pieces.Find(p => p.id == id);
+
+    /// <summary>The piece's record, to change it; the client is told.</summary>
+    public static Release_EquipMessageVo Open(Role role, long id)
+    {
+        var piece = Find(role, id) ?? throw new Refused(Codes.NotFound);
+        if (!role.News.equips.Contains(piece)) role.News.equips.Add(piece);
+        return piece;
+    }
 
     [Request(301033)]
     void Detail(Session s, Release_GetEquipDetailSendVo request)

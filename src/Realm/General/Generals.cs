@@ -1,18 +1,13 @@
 using Game.General;
 using Game.Login;
+using Realm.Equip;
 
 namespace Realm.General;
 
-/// <summary>A role's generals and its team.</summary>
-public sealed class Army
-{
-    public List<Release_GeneralMessageVo> Generals = [];
-    public int[] Team = new int[5];
-}
-
+/// <summary>Who serves a role, and in which place of the team.</summary>
 public sealed class Generals : Feature, IKeeper
 {
-    const int Idle = 0, InTeam = 1;
+    const int PlacesFromStart = 3;
 
     public (int First, int Last) Section => (2000001, 2999999);
 
@@ -20,82 +15,162 @@ public sealed class Generals : Feature, IKeeper
 
     public long Count(Role role, int id) => Find(role, TypeOf(id)) == null ? 0 : 1;
 
-    public static Release_GeneralMessageVo? Find(Role role, int type) => role.State<Army>().Generals.Find(g => g.type == type && g.isExist);
+    public static Officer? Find(Role role, int type) => role.State<Army>().Officers.Find(o => o.Type == type && o.Serves);
 
-    /// <summary>A general joins, and the team too while it has a free place. Who serves already isn't given twice.</summary>
+    /// <summary>Who serves already isn't given twice. One who served before comes back as he was, but for his place.</summary>
     public long Give(Role role, int id, long count)
     {
         if (Count(role, id) > 0) return 0;
         var row = Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.NotFound);
-        var general = new Release_GeneralMessageVo
-        {
-            type = TypeOf(id), leaderId = id, roleid = role.Id, isExist = true, loyal = 60, maxLoyal = 100, strongRate = row.strongRate,
-            hp = row.hp, attack = row.atk, defense = row.def, commander = row.commander, courage = 100, moveSpeed = row.moveSpeed,
-            equipArr = new long[4],
-        };
-        var army = role.State<Army>();
-        army.Generals.RemoveAll(g => g.type == general.type);
-        army.Generals.Add(general);
-        if (Array.IndexOf(army.Team, 0) is >= 0 and var place)
-        {
-            army.Team[place] = general.type;
-            general.state = InTeam;
-        }
-        Tell(role, general);
+        var officers = role.State<Army>().Officers;
+        var officer = officers.Find(o => o.Type == TypeOf(id));
+        if (officer == null) officers.Add(officer = new Officer());
+        officer.Serves = true;
+        if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
+        officer.Seal = row.eGeneralRare >= ERare.cheng ? EGeneralGrantState.NotGrant : EGeneralGrantState.CanNotGrant;
+        Tell(role, officer);
+        TellBonds(role, officer.Type);
         return 1;
     }
 
-    public void Take(Role role, int id, long count)
+    public void Take(Role role, int id, long count) => Leave(role, Find(role, TypeOf(id))!);
+
+    /// <summary>He goes, and leaves behind what belongs to his lord.</summary>
+    public static void Leave(Role role, Officer officer)
     {
-        var general = Find(role, TypeOf(id))!;
+        foreach (var piece in officer.Equips.Where(id => id > 0)) Equips.Open(role, piece).generalsType = 0;
+        if (officer.Gem > 0) role.Give(officer.Gem, 1);
+        (officer.Serves, officer.State, officer.Gem, officer.Equips) = (false, EGeneralState.idle, 0, new long[4]);
         var team = role.State<Army>().Team;
-        if (Array.IndexOf(team, general.type) is >= 0 and var place) team[place] = 0;
-        general.isExist = false;
-        general.state = Idle;
-        Tell(role, general);
+        if (Array.IndexOf(team, officer.Type) is >= 0 and var place) team[place] = 0;
+        Tell(role, officer);
     }
 
-    static void Tell(Role role, Release_GeneralMessageVo general)
+    /// <summary>To be called whenever something changed that a general's worth follows from.</summary>
+    public static Release_GeneralMessageVo Tell(Role role, Officer officer)
     {
-        if (!role.News.generals.Contains(general)) role.News.generals.Add(general);
+        var record = officer.Record(role);
+        role.News.generals.RemoveAll(g => g.type == record.type);
+        role.News.generals.Add(record);
+        return record;
     }
+
+    // ---- beginning and entering
 
     public override void Created(Role role) => Muster(role);
 
-    /// <summary>Five generals to begin with. The invented people's are as good as their level, and are replaced as it grows.</summary>
+    /// <summary>
+    /// A new lord begins with five plain men, one of each kind. Invented people have generals as good as their level, and get others
+    /// as it grows.
+    /// </summary>
     public void Muster(Role role)
     {
         var army = role.State<Army>();
-        army.Generals.Clear();
+        army.Officers.Clear();
         Array.Clear(army.Team);
-        var rarity = role.Invented ? Math.Clamp(1 + role.Level / 10, 1, 6) : 1;
-        var chosen = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).GroupBy(r => TypeOf(r.id)).Select(g => g.MinBy(r => r.id)!)
-            .OrderBy(r => Math.Abs(r.quality - rarity)).ThenBy(r => role.Invented ? r.id * 7919L * role.Id % 1009 : r.id);
+        var rows = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => role.Invented ? row.needLevel <= role.Level : row.id % 100 == 0);
+        var best = rows.GroupBy(row => TypeOf(row.id)).Select(steps => steps.MaxBy(row => row.id)!);
+        var chosen = role.Invented
+            ? best.OrderBy(row => Math.Abs(row.quality - Math.Clamp(1 + role.Level / 10, 1, 6))).ThenBy(row => TypeOf(row.id) * 7919L * role.Id % 1009)
+            : best.GroupBy(row => row.job).Select(kind => kind.MinBy(row => (row.quality, row.id))!).OrderBy(row => row.job);
         foreach (var row in chosen.Take(army.Team.Length)) Give(role, row.id, 1);
+        FillTeam(role);
+    }
+
+    public bool IsOpen(Role role, int place) => place < PlacesFromStart
+        || role.Level >= (place == PlacesFromStart ? Realm.Constants.FourthGeneralOpenLevel : Realm.Constants.FifthGeneralOpenLevel);
+
+    /// <summary>Free places go to those who have nothing to do.</summary>
+    void FillTeam(Role role)
+    {
+        var army = role.State<Army>();
+        for (var place = 0; place < army.Team.Length; place++)
+        {
+            if (army.Team[place] != 0 || !IsOpen(role, place) || army.Officers.Find(o => o is { Serves: true, State: EGeneralState.idle }) is not { } officer) continue;
+            army.Team[place] = officer.Type;
+            officer.State = EGeneralState.battle;
+            Tell(role, officer);
+        }
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
+        FillTeam(role);
         var army = role.State<Army>();
-        snapshot.generals = army.Generals;
-        snapshot.team = new Release_TeamMessageVo { generalTypes = army.Team };
+        snapshot.generals = [.. army.Officers.Select(officer => officer.Record(role))];
+        snapshot.team = Team(role);
+        snapshot.generalRobInfos = [.. army.Robbed];
+        army.Robbed.Clear();
     }
+
+    // ---- the team
+
+    static Release_TeamMessageVo Team(Role role) => new() { generalTypes = role.State<Army>().Team };
+
+    /// <summary>The whole team anew. A closed place keeps whom it has.</summary>
+    [Request(302017)]
+    void ChangeTeam(Session s, Release_GeneralTeamChangeSendVo request)
+    {
+        var army = s.Role.State<Army>();
+        var team = request.generalTypes ?? [];
+        Refused.If(team.Length != army.Team.Length || team.Any(type => type < 0), Codes.BadRequest);
+        for (var place = 0; place < team.Length; place++) Refused.If(team[place] != army.Team[place] && !IsOpen(s.Role, place), Codes.NotAvailable);
+        var chosen = team.Where(type => type != 0).ToList();
+        Refused.If(chosen.Distinct().Count() != chosen.Count, Codes.BadRequest);
+        Refused.If(chosen.Any(type => Find(s.Role, type) is not { State: not EGeneralState.guard }), Codes.NotFound);
+
+        army.Team = team;
+        var changed = new List<Release_GeneralMessageVo>();
+        foreach (var officer in army.Officers.Where(o => o.Serves && o.State != EGeneralState.guard))
+        {
+            var state = team.Contains(officer.Type) ? EGeneralState.battle : EGeneralState.idle;
+            if (state == officer.State) continue;
+            officer.State = state;
+            changed.Add(officer.Record(s.Role));
+        }
+        s.Reply(new Release_GeneralTeamChangeMessageVo { team = Team(s.Role), generals = changed });
+    }
+
+    // ---- bonds and rivals
+
+    /// <summary>Who ever served counts for a bond; while some of them are away its bonus is smaller.</summary>
+    void TellBonds(Role role, int newcomer)
+    {
+        var officers = role.State<Army>().Officers;
+        foreach (var bond in Realm.Tables.GetList<Release_FetterConfigVo>() ?? [])
+            if (bond.leaderArr.Contains(newcomer) && officers.Count(o => bond.leaderArr.Contains(o.Type)) == bond.level_parameter)
+                role.Push(new Release_GeneralFetterNotifyMsgVo { preId = bond.id, rob = officers.Count(o => o.Serves && bond.leaderArr.Contains(o.Type)) < bond.level_parameter });
+    }
+
+    /// <summary>Another lord takes a general away. Sealed ones stay.</summary>
+    public static void Rob(Role victim, Officer officer, Role robber)
+    {
+        Refused.If(officer.Seal >= EGeneralGrantState.Grant, Codes.NotAvailable);
+        Leave(victim, officer);
+        var notice = new Release_GeneralRobInfoMessageVo
+        {
+            robbedGeneralId = officer.Row, robberName = robber.Name, robberCamp = robber.Camp, robberIcon = robber.Record.imageId,
+        };
+        if (!victim.Online) victim.State<Army>().Robbed.Add(notice);
+        victim.News.generals.RemoveAll(g => g.type == officer.Type);
+        victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice });
+    }
+
+    [Operator("rob", "somebody takes a general away")]
+    string Rob(Role role, int type)
+    {
+        var robber = Realm.Roles.Where(r => r.Invented).MaxBy(r => r.Level) ?? throw new OperatorException("nobody lives here");
+        Rob(role, Find(role, type) ?? throw new Refused(Codes.NotFound), robber);
+        return $"{robber.Name} has taken him";
+    }
+
+    [Operator("team", "the team, its generals' types and powers")]
+    string ShowTeam(Role role) => string.Join('\n', DescribeTeam(role).Select(g => $"{g.type} {Realm.Tables.Get<Release_LeaderConfigVo>(g.leaderId)?.name} {g.fightPoint}"));
 
     // ---- what others see
 
-    public static int Power(Release_GeneralMessageVo general) =>
-        general.attack + general.defense + general.hp / 10 + general.commander + general.courage;
+    public static int TeamPower(Role role) => DescribeTeam(role).Sum(general => general.fightPoint);
 
-    public static int TeamPower(Role role) => Team(role).Sum(Power);
-
-    static IEnumerable<Release_GeneralMessageVo> Team(Role role) =>
-        role.State<Army>().Team.Select(type => Find(role, type)).OfType<Release_GeneralMessageVo>();
-
-    public static List<Release_GeneralDetailMessageVo> DescribeTeam(Role role) => [.. Team(role).Select(Describe)];
-
-    public static Release_GeneralDetailMessageVo Describe(Release_GeneralMessageVo general) => new()
-    {
-        type = general.type, leaderId = general.leaderId, attack = general.attack, defense = general.defense, commander = general.commander,
-        courage = general.courage, hp = general.hp, fightPoint = Power(general), grant = general.grantState >= 2,
-    };
+    public static List<Release_GeneralDetailMessageVo> DescribeTeam(Role role) =>
+        [.. role.State<Army>().Team.Select(type => Find(role, type)).OfType<Officer>().Select(officer => officer.Detail(role))];
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 using Engine;
 
 /// <summary>Takes the lists apart that stand in table cells. A piece that is no number counts as 0 and is logged.</summary>
-static class Cells
+public static class Cells
 {
     /// <summary>Empty pieces don't count.</summary>
     public static List<int> Ints(string cell, char separator = ';') => Read(cell, separator, Int, false);

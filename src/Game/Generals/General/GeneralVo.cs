@@ -1,4 +1,5 @@
-using Game.Gem;
+using Game.Equip;
+using Game.Item;
 using Game.Login;
 using Game.Strategics;
 
@@ -51,47 +52,16 @@ public sealed class Release_GeneralVo
 
     // ---- fighting power ---------------------------------------------------------------------------------------
 
-    /// <summary>What he is worth in battle, as one number. The order of the operations decides about the last digit.</summary>
-    public int GetFighting()
-    {
-        if (configVo == null || messageVo == null) return 0;
-        var constants = CurConfigManager.g_Ins;
-        var army = configVo.eArmyType;
-        var foot = (int)army * 100;
-        var (d, e, a, b, c) = army switch
-        {
-            EArmyType.qibing or EArmyType.bubing or EArmyType.gongbing => (Add(foot + 21) / 3, Add(foot + 22) / 3, Add(foot + 31) * 0.5f, Add(foot + 32) * 0.5f,
-                Share(Level(foot + 41), constants.FightingStrategicsParam)),
-            EArmyType.che => (Add(421) * 0.25f, Add(431), 0, 0, 0),
-            _ => (0f, 0f, 0f, 0f, 0f),
-        };
-        var anger = army is >= EArmyType.qibing and <= EArmyType.teshu ? Share(Level(542), constants.FightingAngerStrategicsParam) : 0;
-        var wine = constants.FightingWineValue * Level(512);
-        var command = constants.FightingCommanderValue * Level(532);
-
-        var (attack, defense) = (GetAtk(), GetDef());
-        var sum = d + e + a + b + c + anger + (constants.BraveAddDamageRate * (2 * GetBrave()) + configVo.skill_add);
-        var factor = sum * 0.5f + 1;
-        var core = factor * (factor * (constants.FightingHpParam * GetHp()));
-        var power = army == EArmyType.che ? attack * 0.5f + defense + core : core + (attack + defense);
-        return (int)MathF.Ceiling(command + (wine + power * (constants.FightingCommanderParam + GetCommand()) * constants.FightingScaleRate));
-    }
-
-    static float Add(int strategics) => Release_StrategicsData.Ins.GetStrategics(strategics)?.configVo?.strategicsAddValue ?? 0;
-    static float Level(int strategics) => Release_StrategicsData.Ins.GetStrategics(strategics)?.configVo?.level ?? 0;
-    static float Share(float level, float divisor) => divisor == 0 ? 0 : level / divisor;
+    public int GetFighting() => configVo == null || messageVo == null ? 0 : FightingPower.Of(configVo,
+        new(GetAtk(), GetDef(), GetHp(), GetCommand(), GetBrave()), static type => Release_StrategicsData.Ins.GetStrategics(type)?.configVo, CurConfigManager.g_Ins);
 
     // ---- equipment suits --------------------------------------------------------------------------------------
 
-    /// <summary>The best suit that every worn piece reaches, by quality and stars.</summary>
-    public Game.Equip.Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(1, (piece, suit) => piece.Quality >= suit.quality && piece.Stars >= suit.star_level);
+    public Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(Release_EquipSuitConfigVo.ByQuality);
+    public Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(Release_EquipSuitConfigVo.ByReinforcement);
 
-    /// <summary>The best suit that every worn piece reaches, by its reinforcement.</summary>
-    public Game.Equip.Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(2, (piece, suit) => piece.Reinforced >= suit.reinforce_level);
-
-    Game.Equip.Release_EquipSuitConfigVo? GetSuit(int method, Func<LaterFeatures.Piece, Game.Equip.Release_EquipSuitConfigVo, bool> reaches) => messageVo == null ? null
-        : (Release_ConfigManager.g_Ins.GetList<Game.Equip.Release_EquipSuitConfigVo>() ?? []).Where(suit => suit.method == method)
-            .TakeWhile(suit => messageVo.equipArr.All(id => LaterFeatures.GetEquip(id) is { } piece && reaches(piece, suit))).LastOrDefault();
+    Release_EquipSuitConfigVo? GetSuit(int method) => messageVo == null ? null
+        : SuitPiece.BestSuit(Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [], method, [.. messageVo.equipArr.Select(LaterFeatures.GetEquip)]);
 
     // ---- red points -------------------------------------------------------------------------------------------
 
@@ -126,5 +96,5 @@ public sealed class Release_GeneralVo
         return false;
     }
 
-    static bool Holds(int item) => Game.Item.Release_ItemData.g_Ins.GetItemCount(item) > 0;
+    static bool Holds(int item) => Release_ItemData.g_Ins.GetItemCount(item) > 0;
 }

@@ -1,4 +1,5 @@
 using Game.Channel;
+using Game.General;
 
 namespace Game.Login;
 
@@ -85,9 +86,12 @@ public sealed class Release_RoleData : Release_BaseData
     {
         curLevel = curRoleMessageVo!.level;
         if (!update.ContainFieldInfo("level") || proLevel == 0 || proLevel >= curLevel) return;
-        var before = proLevel;
+        var generals = Release_GeneralData.Ins;
+        var (before, rarity) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
-        LaterFeatures.LevelRose(before, curLevel);
+        generals.UpdateTeamFighting(true);
+        LaterFeatures.ShowLevelRise();
+        if (before != rarity) LaterFeatures.GeneralOpen(rarity);
         SubmitExtraData(2);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
     }

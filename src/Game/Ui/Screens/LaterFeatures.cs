@@ -50,7 +50,9 @@ public static class LaterFeatures
 
     // ---- what follows a change of the role
     public static void UpdateActivities() { }
-    public static void LevelRose(int from, int to) => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
+    public static void ShowLevelRise() => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
+    /// <summary>Tells that generals of a higher rarity can be recruited.</summary>
+    public static void GeneralOpen(ERare rarity) { }
     public static void VipRose(int from, int to) { }
     public static void FiefChanged() { }
     public static void FiefButtonChanged() { }
@@ -84,9 +86,8 @@ public static class LaterFeatures
     public static void UpdateSeals(List<Game.GrainPrinting.Release_GrainPrintingMessageVo> seals) { }
 
     // ---- what generals wear and are offered
-    /// <summary>A piece of equipment as the suits count it.</summary>
-    public readonly record struct Piece(int Quality, int Stars, int Reinforced);
-    public static Piece? GetEquip(long id) => null;
+    /// <summary>A piece of equipment that the role owns.</summary>
+    public static Game.General.SuitPiece? GetEquip(long id) => null;
     /// <summary>Something unworn that is better than the piece worn in a slot, 0 for an empty one.</summary>
     public static bool HoldsBetterEquip(int slot, EArmyType army, long worn) => false;
     public static bool HoldsGemAbove(int gemId) => false;

@@ -1,0 +1,90 @@
+using Game.Equip;
+using Game.Gem;
+using Game.General;
+using Game.Login;
+using Realm.Equip;
+using Realm.Strategics;
+
+namespace Realm.General;
+
+/// <summary>What the realm remembers of a general. What he is worth follows from it and the tables.</summary>
+public sealed class Officer
+{
+    public int Row;                    // of the table "leader"
+    public bool Serves = true;
+    public int Loyalty = 60;
+    public EGeneralGrantState Seal;
+    public int SealsReleased;
+    public int Gem;
+    public long[] Equips = new long[4];
+    public EGeneralState State;
+    public float Chance;               // of the next step
+
+    public int Type => Row / 100;
+}
+
+/// <summary>A role's generals, those it once had included, and its team.</summary>
+public sealed class Army
+{
+    public List<Officer> Officers = [];
+    public int[] Team = new int[5];
+    /// <summary>Who was taken while the role was away.</summary>
+    public List<Release_GeneralRobInfoMessageVo> Robbed = [];
+}
+
+/// <summary>A feature that strengthens all generals of an army type, or with type -1 all there are.</summary>
+public interface IStrengthen
+{
+    void Strengthen(Role role, Func<int, Game.Strategics.Release_GlobalPropertyMessageVo> generalsOf);
+}
+
+/// <summary>Works out what a general is worth.</summary>
+static class Worth
+{
+    /// <summary>What a point of loyalty adds to a general's own stats.</summary>
+    const float LoyaltyShare = 0.001f;
+
+    /// <summary>The general as clients know him: his row, loyalty, gem, equipment and its suits, in one sum.</summary>
+    public static Release_GeneralMessageVo Record(this Officer officer, Role role)
+    {
+        var tables = role.Realm.Tables;
+        var row = tables.Get<Release_LeaderConfigVo>(officer.Row) ?? new();
+        var gem = tables.Get<Release_GemConfigVo>(officer.Gem) ?? new();
+        var worn = officer.Equips.Select(id => Equips.Find(role, id)).ToList();
+        var pieces = worn.Select(piece => piece == null ? default(SuitPiece?) : new SuitPiece(tables.Get<Release_EquipConfigVo>(piece.equipid)?.quality ?? 0,
+            tables.Get<Release_EquipLevelConfigVo>(piece.level)?.star_level ?? 0, piece.strengthenLevel)).ToList();
+        var suits = tables.GetList<Release_EquipSuitConfigVo>() ?? [];
+        var (quality, reinforced) = (SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByQuality, pieces), SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByReinforcement, pieces));
+
+        int Loyalty(int stat) => (int)(stat * officer.Loyalty * LoyaltyShare);
+        int Sum(int own, int gems, Func<Release_EquipMessageVo, int> ofPiece, Func<Release_EquipSuitConfigVo, int> ofSuit) =>
+            own + Loyalty(own) + gems + worn.Sum(piece => piece == null ? 0 : ofPiece(piece)) + (quality == null ? 0 : ofSuit(quality)) + (reinforced == null ? 0 : ofSuit(reinforced));
+
+        return new Release_GeneralMessageVo
+        {
+            type = officer.Type, leaderId = officer.Row, roleid = role.Id, isExist = officer.Serves, state = (int)officer.State, strongRate = officer.Chance,
+            loyal = officer.Loyalty, maxLoyal = MaxLoyalty(role), loyalHp = Loyalty(row.hp), loyalAttack = Loyalty(row.atk), loyalDefense = Loyalty(row.def),
+            grantState = (int)officer.Seal, relieveGrantCount = officer.SealsReleased, gemId = officer.Gem, equipArr = officer.Equips,
+            equipSuitQualityId = quality?.id ?? 0, equipSuitReinforceId = reinforced?.id ?? 0, moveSpeed = row.moveSpeed,
+            hp = Sum(row.hp, gem.hp, p => p.hp, s => s.hp), defense = Sum(row.def, gem.def, p => p.def, s => s.def),
+            attack = (int)(Sum(row.atk, gem.atk, p => p.atk, s => s.atk) * (1 + Strategies.AttackOf(role, row.job))), commander = row.commander, courage = gem.brave,
+        };
+    }
+
+    public static int MaxLoyalty(Role role) => role.Realm.Constants.GeneralBaseMaxLoyal + Strategies.Bonuses(role).Find(b => b.type == Strategies.AllGenerals)!.loyalLimitAdd;
+
+    /// <summary>What he is worth in all, as his own lord sees it.</summary>
+    public static Release_GeneralDetailMessageVo Detail(this Officer officer, Role role)
+    {
+        var tables = role.Realm.Tables;
+        var (own, row, level) = (officer.Record(role), tables.Get<Release_LeaderConfigVo>(officer.Row) ?? new(), tables.Get<Release_PlayersLevelConfigVo>(role.Level) ?? new());
+        var more = Strategies.Bonuses(role).Find(b => b.type == row.job) ?? new();
+        var stats = new GeneralStats(own.attack + more.atkAdd + level.atk, own.defense + more.defAdd + level.def, own.hp + more.hpAdd,
+            own.commander + more.commanderAdd, own.courage + more.courageAdd);
+        return new Release_GeneralDetailMessageVo
+        {
+            type = own.type, leaderId = own.leaderId, attack = stats.Attack, defense = stats.Defense, hp = stats.Hp, commander = stats.Command, courage = stats.Courage,
+            fightPoint = FightingPower.Of(row, stats, type => Strategies.Find(role, type), role.Realm.Constants), grant = officer.Seal >= EGeneralGrantState.Grant,
+        };
+    }
+}

@@ -1,0 +1,85 @@
+using Game.General;
+using Game.Login;
+using Realm.Item;
+
+namespace Realm.General;
+
+/// <summary>Fresh troops march to the generals one after another, and run when they are paid.</summary>
+public sealed class Supplies : Feature
+{
+    public sealed class Columns
+    {
+        public List<(int General, int Seconds)> Waiting = [];
+        public DateTime Started;
+        public int Grain;
+    }
+
+    sealed record Arrival;
+
+    int Setting(int place) => Realm.Constants.GetCurCurConfigValue(4506).Split(';').ElementAtOrDefault(place) is { } text && int.TryParse(text, out var seconds) ? seconds : 0;
+
+    public override void Created(Role role) => role.Record.freeSupplementStartTime = Now;
+
+    public static bool Running(Role role) => role.State<Columns>().Waiting.Count > 0;
+
+    /// <summary>Sends troops on their way, after those that march already.</summary>
+    public void Send(Role role, int general, TimeSpan way, int grain)
+    {
+        var columns = role.State<Columns>();
+        columns.Waiting.Add((general, (int)Math.Ceiling(way.TotalSeconds)));
+        columns.Grain = grain;
+        if (columns.Waiting.Count == 1) March(role);
+    }
+
+    void March(Role role)
+    {
+        var columns = role.State<Columns>();
+        columns.Started = Now;
+        role.At(Now.AddSeconds(columns.Waiting[0].Seconds), new Arrival());
+        Tell(role);
+    }
+
+    [Timer]
+    void Arrived(Role role, Arrival arrival)
+    {
+        var columns = role.State<Columns>();
+        columns.Waiting.RemoveAt(0);
+        if (Running(role)) March(role);
+    }
+
+    void Tell(Role role)
+    {
+        var columns = role.State<Columns>();
+        role.Push(new Release_GeneralSupplyMessageVo
+        {
+            generalType = columns.Waiting[0].General, needTime = columns.Waiting[0].Seconds, totalNeedTime = columns.Waiting.Sum(c => c.Seconds),
+            passTime = (int)(Now - columns.Started).TotalSeconds, consumeFood = columns.Grain, useGold = true,
+        });
+    }
+
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
+    {
+        if (Running(role)) Tell(role);
+    }
+
+    /// <summary>All arrive at once. It is free while a lord is new.</summary>
+    [Request(302037)]
+    void Hurry(Session s)
+    {
+        var columns = s.Role.State<Columns>();
+        Refused.If(!Running(s.Role), Codes.NotAvailable);
+        var left = columns.Waiting.Sum(c => c.Seconds) - (Now - columns.Started).TotalSeconds;
+        if (Now >= s.Role.Record.freeSupplementStartTime.AddSeconds(Setting(1)))
+            s.Role.Take(Resources.Gold, (int)Math.Ceiling(left / Math.Max(1, Realm.Constants.GeneralSupplyOneGoldSeconds)));
+        s.Role.Cancel<Arrival>();
+        columns.Waiting.Clear();
+    }
+
+    [Operator("supply", "troops for a general of the team, 60 seconds away")]
+    void Send(Role role, int seconds = 60, int place = 0)
+    {
+        var general = role.State<Army>().Team.ElementAtOrDefault(place);
+        if (general == 0) throw new OperatorException("nobody stands there");
+        Send(role, general, TimeSpan.FromSeconds(seconds), seconds * 10);
+    }
+}

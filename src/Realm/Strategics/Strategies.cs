@@ -1,0 +1,119 @@
+using Game.Login;
+using Game.Strategics;
+using Realm.General;
+
+namespace Realm.Strategics;
+
+public sealed class Studies
+{
+    /// <summary>By type. What was never studied is missing.</summary>
+    public Dictionary<int, Release_StrategicsMessageVo> Strategics = [];
+}
+
+/// <summary>The strategy tree, and the bonuses that all generals of a kind share.</summary>
+public sealed class Strategies : Feature, IStrengthen
+{
+    public const int AllGenerals = -1;
+    const int Book = 1030101, SuddenInsight = -1;
+
+    static readonly int[] s_kinds = [1, 2, 3, 4, 5];
+
+    static Release_StrategicsMessageVo Study(Role role, int type) => role.State<Studies>().Strategics.GetValueOrDefault(type) ?? new() { type = type, strategicsId = type * 100 };
+
+    /// <summary>The level that the role has reached.</summary>
+    public static Release_StrategicsConfigVo? Find(Role role, int type) => role.Realm.Tables.Get<Release_StrategicsConfigVo>(Study(role, type).strategicsId);
+
+    static IEnumerable<Release_StrategicsConfigVo> Learnt(Role role) =>
+        role.State<Studies>().Strategics.Values.Select(study => role.Realm.Tables.Get<Release_StrategicsConfigVo>(study.strategicsId)).OfType<Release_StrategicsConfigVo>();
+
+    // ---- what they are good for
+
+    /// <summary>By how much strategies raise the attack of an army type, as a fraction.</summary>
+    public static float AttackOf(Role role, int army) => Learnt(role).Where(row => row.army == army.ToString()).Sum(row => row.property_up) / 100;
+
+    /// <summary>The bonuses of every army type and those of all generals, whoever grants them.</summary>
+    public static List<Release_GlobalPropertyMessageVo> Bonuses(Role role)
+    {
+        List<Release_GlobalPropertyMessageVo> bonuses = [.. s_kinds.Append(AllGenerals).Select(type => new Release_GlobalPropertyMessageVo { type = type })];
+        role.Realm.Each(feature => (feature as IStrengthen)?.Strengthen(role, type => bonuses.Find(b => b.type == type)!));
+        return bonuses;
+    }
+
+    /// <summary>To be called when something else than a strategy changed them.</summary>
+    public static void TellBonuses(Role role) => role.Push(new Release_PushGlobalPropertyMessageVo { props = Bonuses(role) });
+
+    public void Strengthen(Role role, Func<int, Release_GlobalPropertyMessageVo> generalsOf)
+    {
+        foreach (var row in Learnt(role))
+            foreach (var (attribute, value) in row.dicAttributeType_Value)
+            {
+                var (all, points) = (generalsOf(AllGenerals), (int)value);
+                foreach (var kind in s_kinds.Select(generalsOf))
+                    switch ((EStrategicsAttributeType)attribute)
+                    {
+                        case EStrategicsAttributeType.全兵种攻击: kind.atkAdd += points; break;
+                        case EStrategicsAttributeType.全兵种防御: kind.defAdd += points; break;
+                        case EStrategicsAttributeType.全兵种血量: kind.hpAdd += points; break;
+                        case EStrategicsAttributeType.统帅增加: kind.commanderAdd += points; break;
+                    }
+                switch ((EStrategicsAttributeType)attribute)
+                {
+                    case EStrategicsAttributeType.美酒效果: all.wine_bonuses += points; break;
+                    case EStrategicsAttributeType.释放战术需求怒气: all.angerRemission_bonuses += points; break;
+                    case EStrategicsAttributeType.城战上兵上限: all.troops_capacity += points; break;
+                }
+            }
+    }
+
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot)
+    {
+        snapshot.stras = [.. (Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? []).Where(row => row.id % 100 == 0).Select(row => Study(role, row.id / 100))];
+        snapshot.straProps = Bonuses(role);
+    }
+
+    // ---- learning
+
+    [Request(305003)]
+    void Learn(Session s, Release_StrategicsUpgradeSendVo request)
+    {
+        var row = Find(s.Role, request.strategicsType) ?? throw new Refused(Codes.NotFound);
+        Refused.If(s.Role.Level < Math.Max(row.unlockLevel, Realm.Constants.StrategicsOpenPlayerLevel), Codes.NotAvailable);
+        Refused.If(row.preStrategicsIdList.Exists(needed => Study(s.Role, needed / 100).strategicsId < needed), Codes.NotAvailable);
+        Refused.If(row.nextid == 0, Codes.Full);
+        s.Role.Take(Book, row.per_cost);
+
+        var study = Study(s.Role, request.strategicsType);
+        var luck = s.Role.Level >= row.sudden_open && Realm.Chance(row.sudden_learn / 1_000_000) ? SuddenInsight : Realm.Chance(row.crtical / 10_000) ? Multiple(row) : 1;
+        study.progress += luck == SuddenInsight ? row.cost - study.progress : row.per_cost * luck;
+        Rise(study);
+        Tell(s.Role, study, luck, s.Reply);
+    }
+
+    int Multiple(Release_StrategicsConfigVo row) => Cells.Ints(row.crticalnumber) is { Count: > 0 } multiples ? multiples[(int)(Realm.Roll() * multiples.Count)] : 1;
+
+    /// <summary>Progress beyond a level counts for the next, but there is none beyond the last.</summary>
+    void Rise(Release_StrategicsMessageVo study)
+    {
+        while (Realm.Tables.Get<Release_StrategicsConfigVo>(study.strategicsId) is { } row && study.progress >= row.cost)
+        {
+            study.progress = row.nextid == 0 ? 0 : study.progress - row.cost;
+            if (row.nextid == 0) return;
+            study.strategicsId = row.nextid;
+        }
+    }
+
+    static void Tell(Role role, Release_StrategicsMessageVo study, int luck, Action<Release_BaseMessageVo> send)
+    {
+        role.State<Studies>().Strategics[study.type] = study;
+        foreach (var officer in role.State<Army>().Officers.Where(o => o.Serves)) Generals.Tell(role, officer);
+        send(new Release_StrategicsUpgradeMessageVo { strategics = study, resource = role.Changes(), eventId = luck, strategicsProps = Bonuses(role) });
+    }
+
+    [Operator("strategy", "the level of a strategy by its type")]
+    string SetLevel(Role role, int type, int level)
+    {
+        if (Realm.Tables.Get<Release_StrategicsConfigVo>(type * 100 + level) is not { } row) throw new OperatorException($"strategy {type} has no level {level}");
+        Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
+        return $"{row.name} {row.level}";
+    }
+}
