@@ -9,7 +9,13 @@ sealed class TestRealm : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("realm").FullName;
 
-    public TestRealm(bool stepped = true)
+    /// <summary>With a few rows of a few tables, or with the game's own.</summary>
+    public TestRealm(bool stepped = true, string? tables = null)
+    {
+        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables ?? WriteTables(), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
+    }
+
+    string WriteTables()
     {
         var tables = Path.Combine(_folder, "tables");
         Directory.CreateDirectory(tables);
@@ -20,7 +26,7 @@ sealed class TestRealm : IDisposable
             string.Join("\r\n", Enumerable.Range(3, 50).Select(level => $"{level},{level * 100},,")));
         Table("commonitem", "id,nameChinese,max", "int,string,int", "1010101,酒,10");
         Table("expedition_field", "id,wine", "int,string", "600001,20;5");
-        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
+        return tables;
     }
 
     public RealmHost Host { get; }
