@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Art;
 using Client;
 using Engine;
@@ -9,7 +10,14 @@ if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
 foreach (var setting in args) if (setting.Split('=', 2) is [var key, var value]) AppSetting.Override(key, value);
 using var realm = new LocalRealm();
-using var window = new Window("三国 · 群雄逐鹿");
+Window opened;
+try { opened = new Window("三国 · 群雄逐鹿"); }
+catch (InvalidOperationException e)
+{
+    Log.Error(e.Message);
+    return 1;
+}
+using var window = opened;
 window.SetIcon(static () =>
 {
     using var seal = SKSurface.Create(new SKImageInfo(128, 128));
@@ -18,6 +26,9 @@ window.SetIcon(static () =>
 });
 using var game = new Host(window, TimeProvider.System);
 realm.Join();
+// Whoever ends the program from outside leaves like a player.
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
 while (game.Running)
 {
     game.Frame();
@@ -25,3 +36,9 @@ while (game.Running)
     if (FrameClock.Current.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
 }
 return 0;
+
+static void Leave(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Device.Quit();
+}

@@ -60,7 +60,7 @@ public sealed class FrameClock
         var now = Source.GetTimestamp();
         var real = Source.GetElapsedTime(_last, now).TotalSeconds;
         _last = now;
-        _due = Math.Max(_due, now - Source.TimestampFrequency / Rate) + Source.TimestampFrequency / Rate;
+        _due = Math.Clamp(_due, now - Source.TimestampFrequency / Rate, now) + Source.TimestampFrequency / Rate;
         Frame++;
         RealSeconds = (float)real;
         Seconds = (float)(real * Scale);

@@ -52,5 +52,10 @@ public sealed class ClockTests
         _clock.Advance(frames.Left);
         frames.Next();
         Assert.Equal(1 / 3.0, frames.Left.TotalSeconds, 4);
+
+        frames.Hurry = true;
+        for (var i = 0; i < 100; i++) frames.Next();
+        frames.Hurry = false;
+        Assert.InRange(frames.Left.TotalSeconds, 0, 1 / 3.0); // no rest for the frames that came early
     }
 }
