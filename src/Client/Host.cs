@@ -25,7 +25,6 @@ public sealed class Host : IDisposable
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);
         Painters.Install();
-        Theatre.Playbill.Announce();
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);

@@ -13,6 +13,7 @@ public static class Painters
         EffectArt.Current ??= new EffectPainter();
         PuppetArt.Current ??= new PuppetPainter();
         ModelArt.Current ??= new FlagPainter();
+        Task.Run(static () => Effects.Prepare("")); // paints what all effects are made of, so that the first one isn't late
     }
 
     sealed class EffectPainter : EffectArt
@@ -25,15 +26,9 @@ public static class Painters
 
     sealed class PuppetPainter : PuppetArt
     {
-        const float Pixels = 128; // of a foot soldier's height
+        static PuppetAtlas Atlas => PuppetAtlas.Standard;
 
-        readonly Lazy<(PuppetAtlas Atlas, LazyImage Image)> _atlas = new(static () =>
-        {
-            var atlas = new PuppetAtlas(Palette.Camp, Pixels);
-            return (atlas, new LazyImage(atlas.Image, "puppets"));
-        });
-
-        public override LazyImage Image => _atlas.Value.Image;
+        public override LazyImage Image { get; } = new("the puppets", static () => File.ReadAllBytes(Path.Combine(Folders.Packaged, "AllRes/ab/prefabs/model/puppets.webp")));
 
         public override int Find(string model) => (int)(Enum.TryParse<PuppetKind>(model, true, out var kind) ? kind : PuppetKind.Swordsman);
 
@@ -45,25 +40,32 @@ public static class Painters
             var count = Art.Puppet.Pose((PuppetKind)kind, state, time, facingRight, placed);
             for (var i = 0; i < count; i++)
             {
-                var m = _atlas.Value.Atlas.Place(placed[i]);
-                parts[i] = new(_atlas.Value.Atlas.Cell(placed[i].Piece, dye), new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), SKColors.White);
+                var m = Atlas.Place(placed[i]);
+                parts[i] = new(Atlas.Cell(placed[i].Piece, dye), new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, m.TransX, m.TransY), SKColors.White);
             }
             return count;
         }
     }
 
-    /// <summary>Flags by names such as "player_02_self": whose it is gives the colour.</summary>
+    /// <summary>Flags by names such as "position_bh_self": the first parts give the character, the last one whose it is.</summary>
     sealed class FlagPainter : ModelArt
     {
-        static readonly SKPoint Origin = default;
-        readonly Dictionary<int, CampFlag> _flags = [];
+        static readonly (string Mark, string Sign)[] s_signs =
+        [
+            ("bh", "虎"), ("baihu", "虎"), ("ql", "龙"), ("qinglong", "龙"), ("zq", "雀"), ("zhuque", "雀"), ("xw", "武"), ("xuanwu", "武"), ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"),
+        ];
+
+        readonly Dictionary<string, CampFlag> _flags = [];
+
+        static CampFlag Sew(string name) => new(
+            name.EndsWith("friend") ? Palette.Camp[2] : name.EndsWith("enemy") ? Palette.Camp[3] : name.EndsWith("self") ? Palette.Camp[1] : Palette.Rarity[5],
+            s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉");
 
         public override void Draw(SKCanvas canvas, string name, float height, float turn, float time)
         {
-            var camp = name.EndsWith("self") ? 2 : name.EndsWith("friend") ? 1 : name.EndsWith("enemy") ? 3 : 0;
-            if (!_flags.TryGetValue(camp, out var flag)) _flags[camp] = flag = new CampFlag(camp, "军");
+            if (!_flags.TryGetValue(name, out var flag)) _flags[name] = flag = Sew(name);
             const float tall = 7.4f; // the flag's own units
-            flag.Paint(canvas, Battleground.ViewAt(Origin, height / tall), tall, turn, time);
+            flag.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time);
         }
     }
 }

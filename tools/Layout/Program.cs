@@ -3,7 +3,7 @@ using Engine.Assets;
 using Layout;
 
 Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
-foreach (var type in (Type[])[typeof(ButtonEvent), typeof(Theatre.Panorama)]) // layouts name behaviours of the shell and what moves
+foreach (var type in (Type[])[typeof(ButtonEvent), typeof(Client.Panorama)]) // layouts name behaviours of the shell and what moves
     System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
 return args switch
 {

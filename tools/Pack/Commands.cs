@@ -73,7 +73,7 @@ static class Commands
     static int WriteGuide(string[] args)
     {
         Catalogue.Guide(House.At("docs/ui-kit.md"), "atlas/ui_kit");
-        Catalogue.Guide(House.At("docs/pictures.md"), "atlas/ui_Icon", "atlas/ui_Head", "atlas/ui_Game", "textures");
+        Catalogue.Guide(House.At("docs/pictures.md"), "atlas/ui_Icon", "atlas/ui_Head", "atlas/ui_Game", "atlas/ui_World", "textures");
         Catalogue.CityGuide(House.At("docs/pictures.md"));
         return 0;
     }

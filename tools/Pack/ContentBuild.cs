@@ -23,15 +23,12 @@ sealed class ContentBuild(string target)
         var faults = PictureTable.Check([.. tables, textures]);
         tables = [.. tables, PictureTable.Seals(Lint.Missing(tables, textures))];
         _watch.Made += TextContent.Copy(House.At("content"), Resources);
-        // An effect is code that plays from its name, so its asset is only the name.
-        foreach (var name in EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys))
-            foreach (var folder in (string[])["uieff/", ""]) Write($"ab/prefabs/effect/{folder}{name}.effect", "name", () => System.Text.Encoding.UTF8.GetBytes(name));
         Action[] jobs = // the longest first, so that no core waits for one at the end
         [
             .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
             .. tables.Select(table => (Action)(() => BuildAtlas(table, pictures))),
             .. textures.Pictures.Select(picture => (Action)(() => Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
-            .. Grounds.All().Concat(Fields.Pictures()).Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
+            .. Grounds.All().Concat(Fields.Pictures()).Append(Puppets()).Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
         if (_watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
@@ -49,6 +46,13 @@ sealed class ContentBuild(string target)
         return from sound in Library.Music.Select(name => (Folder: "mp3", Name: name)).Concat(Library.Effects.Select(name => (Folder: "wav", Name: name)))
                select ($"ab/sound/{sound.Folder}/{sound.Name}.wav", Cache.Key(code, sound.Name), (Func<byte[]>)(() => Library.Render(sound.Name).ToWave()));
     }
+
+    /// <summary>The pieces of all puppets on one picture.</summary>
+    static (string Path, string Key, Func<byte[]> Make) Puppets() => ("ab/prefabs/model/puppets.webp", Cache.Key("puppets", House.Hash("src/Art/Tools", "src/Art/People")), () =>
+    {
+        using var image = PuppetAtlas.Standard.Paint();
+        return Compression.Exact(image);
+    });
 
     void BuildAtlas(PictureTable table, PictureBuild build)
     {

@@ -78,8 +78,7 @@ sealed class PictureTable
         var scale = size.Length > 1 ? float.Parse(size[1], CultureInfo.InvariantCulture) : Fine;
         foreach (var (name, choices) in Expand(Cell(0)))
         {
-            string Fill(string text) => Regex.Replace(text, @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
-            var (worker, words) = (Fill(Cell(1)), Fill(Cell(2)));
+            var (worker, words) = (Fill(Cell(1), choices), Fill(Cell(2), choices));
             var painter = Painters.Find(worker) ?? throw new InvalidDataException($"no painter is called \"{worker}\"");
             var (width, height) = Measure(size[0], painter, words);
             var b = painter.Border;
@@ -87,6 +86,9 @@ sealed class PictureTable
             Pictures.Add(new Picture(name, worker, words, width, height, scale, border, Cell(5), line));
         }
     }
+
+    /// <summary>Puts what the braces of a name chose in place of $1, $2...</summary>
+    static string Fill(string text, string[] choices) => Regex.Replace(text, @"\$(\d)", match => choices[match.Groups[1].Value[0] - '1']);
 
     /// <summary>"WxH", or a height alone for words, which are as wide as they have characters; nothing is the painter's own size.</summary>
     static (float Width, float Height) Measure(string size, Painter painter, string words)

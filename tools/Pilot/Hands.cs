@@ -33,7 +33,6 @@ public sealed class Hands
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
         Device.Browser = static address => Log.Info($"opened {address}");
         foreach (var (key, value) in settings) AppSetting.Override(key, value);
-        Theatre.Playbill.Announce();
         _clock = new ManualClock(now, TimeZoneInfo.Local);
         _window = visible ? new Window("三国 · 群雄逐鹿") : Window.Headless();
         _host = new Host(_window, _clock);

@@ -3,28 +3,38 @@ using static Art.PeopleTools;
 
 namespace Art;
 
-/// <summary>All the pieces in several camp colours on one image, so that a whole battle is one drawing call.</summary>
-public sealed class PuppetAtlas : IDisposable
+/// <summary>Where all the pieces lie in several colours on one image, so that a whole battle is one drawing call.</summary>
+public sealed class PuppetAtlas
 {
     const float Gap = 2;
+
+    /// <summary>The atlas of the game: the colours of the camps, then that of invaders; a foot soldier is 128 pixels high.</summary>
+    public static readonly PuppetAtlas Standard = new([.. Palette.Camp, SKColor.Parse("#7A4A8C")], 128);
+
+    readonly IReadOnlyList<SKColor> colours;
     readonly SKRect[] cells;
     readonly float pixels;
 
-    public SKImage Image { get; }
-
-    /// <param name="camps">One colour for each camp.</param>
+    /// <param name="colours">One for each set of pieces.</param>
     /// <param name="pixelsPerUnit">The height of a foot soldier on the image.</param>
-    public PuppetAtlas(IReadOnlyList<SKColor> camps, float pixelsPerUnit)
+    public PuppetAtlas(IReadOnlyList<SKColor> colours, float pixelsPerUnit)
     {
-        pixels = pixelsPerUnit / 100;
-        cells = Pack(camps.Count, out var width, out var height);
-        using var surface = SKSurface.Create(new SKImageInfo(width, height));
-        for (var i = 0; i < cells.Length; i++) PaintCell(surface.Canvas, PuppetParts.Pieces[i % PuppetParts.Pieces.Count], cells[i], camps[i / PuppetParts.Pieces.Count]);
-        Image = surface.Snapshot();
+        (this.colours, pixels) = (colours, pixelsPerUnit / 100);
+        cells = Pack(colours.Count, out var width, out var height);
+        Size = new SKSizeI(width, height);
+    }
+
+    public SKSizeI Size { get; }
+
+    public SKImage Paint()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));
+        for (var i = 0; i < cells.Length; i++) PaintCell(surface.Canvas, PuppetParts.Pieces[i % PuppetParts.Pieces.Count], cells[i], colours[i / PuppetParts.Pieces.Count]);
+        return surface.Snapshot();
     }
 
     /// <summary>Where a piece lies on the image.</summary>
-    public SKRect Cell(int piece, int camp) => cells[camp * PuppetParts.Pieces.Count + piece];
+    public SKRect Cell(int piece, int colour) => cells[colour * PuppetParts.Pieces.Count + piece];
 
     /// <summary>Leads from the upper left corner of a piece's cell, in pixels, to where the part belongs.</summary>
     public SKMatrix Place(PlacedPart part)
@@ -60,42 +70,5 @@ public sealed class PuppetAtlas : IDisposable
         canvas.Translate(-piece.Bounds.Left, -piece.Bounds.Top);
         piece.Paint(canvas, new PuppetDye(camp));
         canvas.Restore();
-    }
-
-    public void Dispose() => Image.Dispose();
-}
-
-/// <summary>Collects the parts of many puppets and draws them together, in the order in which they came.</summary>
-public sealed class PuppetCrowd(PuppetAtlas atlas)
-{
-    readonly List<SKPoint> corners = [];
-    readonly List<SKPoint> pixels = [];
-
-    public void Add(PuppetKind kind, string state, float timeSeconds, int camp, bool facingRight, SKPoint feet, float size)
-    {
-        Span<PlacedPart> parts = stackalloc PlacedPart[Puppet.MaxParts];
-        var stand = SKMatrix.CreateScaleTranslation(size, size, feet.X, feet.Y);
-        foreach (var part in parts[..Puppet.Pose(kind, state, timeSeconds, facingRight, parts)])
-            AddPart(atlas.Cell(part.Piece, camp), SKMatrix.Concat(stand, atlas.Place(part)));
-    }
-
-    void AddPart(SKRect cell, SKMatrix place)
-    {
-        ReadOnlySpan<(float X, float Y)> twoTriangles = [(0, 0), (1, 0), (1, 1), (0, 0), (1, 1), (0, 1)];
-        foreach (var (x, y) in twoTriangles)
-        {
-            corners.Add(place.MapPoint(x * cell.Width, y * cell.Height));
-            pixels.Add(new(cell.Left + x * cell.Width, cell.Top + y * cell.Height));
-        }
-    }
-
-    /// <summary>Draws everybody with one call and forgets them.</summary>
-    public void Draw(SKCanvas canvas)
-    {
-        using var shader = SKShader.CreateImage(atlas.Image, SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
-        using var paint = new SKPaint { Shader = shader };
-        canvas.DrawVertices(SKVertexMode.Triangles, [.. corners], [.. pixels], null, paint);
-        corners.Clear();
-        pixels.Clear();
     }
 }

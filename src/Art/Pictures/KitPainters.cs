@@ -117,6 +117,7 @@ static class KitPainters
             c.Line(slip, Palette.GoldLight, r.Height * 0.05f);
             Label(c, w[0], r, r.Height * 0.66f, Cream, SKTextAlign.Center, TitleBold, Palette.Dark(Dyes.Find(w[1]), 0.65f));
         }, 72, 28),
+        ["banner"] = new(Banner, 96, 128),
         ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
     };
 
@@ -187,5 +188,33 @@ static class KitPainters
         Carve(canvas, disc, h * 0.03f, Palette.Light(colour, 0.7f).WithAlpha(160), SKColors.Black.WithAlpha(120));
         canvas.Line(disc, Palette.LacquerDeep, h * 0.03f);
         if (sign != "") Label(canvas, sign, area, h * 0.58f, Palette.Light(colour, 0.75f), SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.8f));
+    }
+
+    /// <summary>A flag on its pole, blown to the right: colour, character, and "great" for one with a flaming edge.</summary>
+    static void Banner(SKCanvas canvas, SKRect area, Words words)
+    {
+        var (colour, w, h) = (Dyes.Find(words[0]), area.Width, area.Height);
+        SKPoint At(float x, float y) => new(area.Left + x * w, area.Top + y * h);
+        using var pole = OpenLine(At(0.16f, 0.06f), At(0.16f, 1));
+        canvas.Line(pole, Palette.LacquerDeep, w * 0.085f);
+        canvas.Line(pole, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.35f), w * 0.05f);
+        const int steps = 16;
+        var (upper, lower, great) = (new SKPoint[steps + 1], new SKPoint[steps + 1], words[2] == "great");
+        for (var i = 0; i <= steps; i++)
+        {
+            var t = i / (float)steps;
+            var wave = 0.03f * MathF.Sin(t * 6.6f) * t;
+            upper[i] = At(0.17f + t * 0.76f, 0.1f + wave);
+            lower[i] = At(0.17f + t * 0.72f, 0.6f + wave * 1.4f + (great && i % 2 == 1 ? 0.05f : 0));
+        }
+        using var cloth = Polygon([.. upper, .. great ? [At(0.99f, 0.2f), At(0.92f, 0.28f), At(0.98f, 0.38f), At(0.9f, 0.46f), At(0.95f, 0.56f)] : Array.Empty<SKPoint>(), .. lower.Reverse()]);
+        canvas.Line(cloth, Palette.LacquerDeep, w * 0.06f);
+        using var folds = SKShader.CreateLinearGradient(At(0.17f, 0), At(0.93f, 0.1f), [Palette.Dark(colour, 0.2f), Palette.Light(colour, 0.22f), Palette.Dark(colour, 0.16f), Palette.Light(colour, 0.14f), Palette.Dark(colour, 0.1f)], [0, 0.25f, 0.5f, 0.75f, 1], SKShaderTileMode.Clamp);
+        canvas.Fill(cloth, folds);
+        canvas.Line(cloth, Palette.Gold, w * 0.025f);
+        Label(canvas, words[1], new SKRect(At(0.22f, 0).X, At(0, 0.12f).Y, At(0.88f, 0).X, At(0, 0.6f).Y), h * 0.4f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.7f));
+        using var tip = Polygon(At(0.11f, 0.08f), At(0.16f, -0.03f), At(0.21f, 0.08f));
+        canvas.Line(tip, Palette.LacquerDeep, w * 0.04f);
+        canvas.Fill(tip, Palette.GoldLight, Palette.Gold);
     }
 }

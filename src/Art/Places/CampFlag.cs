@@ -13,10 +13,12 @@ public sealed class CampFlag : IDisposable
     readonly SKImage face;
     readonly SKColor cloth;
 
-    public CampFlag(int camp, string? text = null)
+    public CampFlag(int camp) : this(Palette.Camp[camp], Names[camp]) { }
+
+    public CampFlag(SKColor cloth, string text)
     {
-        cloth = Palette.Camp[camp];
-        face = PaintFace(text ?? Names[camp]);
+        this.cloth = cloth;
+        face = PaintFace(text);
     }
 
     public void Dispose() => face.Dispose();

@@ -15,8 +15,8 @@ static class Actors
         (Folder(EM_ResPathType.UiEffect), static name => With(name, new UiEffect { Effect = Known(name) })),
         (Folder(EM_ResPathType.Effect), static name => With(name, new WorldEffect { Effect = Known(name), Size = new(1, Tall) })),
         (Folder(EM_ResPathType.ModelRole), Figure),
-        (Folder(EM_ResPathType.ModelFlag), static name => With(name, new Model { Name = name })),
-        (Folder(EM_ResPathType.ModelShadow), static name => With(name, new Shadow())),
+        (Folder(EM_ResPathType.ModelFlag), Flag),
+        (Folder(EM_ResPathType.ModelShadow), static name => With(name, new Shadow { Size = name.StartsWith("toushita") ? new(2, 0.9f) : new(1, 0.45f) })),
         (Folder(EM_ResPathType.Fight), static name => name == "battleMap" ? Ground(name) : Field(name)),
     ];
 
@@ -57,13 +57,22 @@ static class Actors
     /// <summary>Ten units wide and deep; the battlefield stretches it.</summary>
     static Node Ground(string name) => With(name, new WorldPicture { Flat = true, Size = new(10, 10), Order = -10, Radius = 100 });
 
+    /// <summary>The small flags over heads are many, so they are plain sprites; great ones are cloth and turn.</summary>
+    static Node Flag(string name)
+    {
+        var node = name.StartsWith("player_") || name.StartsWith("monster_") ? With(name, new Standee { SpriteName = name, Order = 1 }) : With(name, new Model { Name = name });
+        _ = new Node("bind_center", node) { LocalPosition = new(0, 1, 0) };
+        _ = new Node("bind_effectPos", node) { LocalPosition = new(0, 2, 0) };
+        return node;
+    }
+
     // Figures face the eye upright while it looks down at 45 degrees, so what belongs to their heads lies as much higher in the world.
     const float Tall = 1.5f, Upright = 1.4142f;
 
-    // The places on a figure that code hangs effects and shots on.
+    // The places on a figure that code hangs effects and shots on. A figure with a sprite of its own is no puppet.
     static Node Figure(string name)
     {
-        var node = With(name, new Puppet { Model = name, Height = Tall });
+        var node = Sprite.Book.Contains("model_" + name) ? With(name, new Standee { SpriteName = "model_" + name }) : With(name, new Puppet { Model = name, Height = Tall });
         _ = new Node("bind_zero", node);
         _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f * Upright, 0) };
         _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.12f * Upright, 0) };

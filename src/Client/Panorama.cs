@@ -3,7 +3,7 @@ using Art;
 using Engine;
 using SkiaSharp;
 
-namespace Theatre;
+namespace Client;
 
 /// <summary>The endless ink landscape, which passes by slowly. Unseen until its first view is painted; what lies behind shows until then.</summary>
 public sealed class Panorama : Widget
