@@ -22,7 +22,8 @@ static partial class Lint
         ["effectFly"] = Wanted.Effect, ["effectBlast"] = Wanted.Effect, ["effect"] = Wanted.Effect, ["effectSound"] = Wanted.Sound,
     };
 
-    [GeneratedRegex(@"\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""((?!c_)\w+_[^""{}]+)""")]
+    /// <summary>What a label or a list shows as a sample is text or another layout.</summary>
+    [GeneratedRegex(@"(?<!<(?:Label|Input|ScrollPanel)\b[^>]*)\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""(\w+_[^""{}\s]+)""")]
     private static partial Regex LayoutNames();
 
     [GeneratedRegex(@"\ssrc=""([^""{}]+)""")]
@@ -74,7 +75,7 @@ static partial class Lint
             Wanted.Portrait => sprites.Contains("touxiang_" + question.Name),
             Wanted.Effect => effects.Contains(question.Name),
             Wanted.Sound => Library.Effects.Contains(question.Name),
-            Wanted.Picture => pictures.Contains("ab/texture/" + question.Name) || !question.Place.Contains("layouts") && (sprites.Contains(question.Name) || pictures.Any(name => name.EndsWith("/" + question.Name, StringComparison.Ordinal))),
+            Wanted.Picture => pictures.Contains("ab/texture/" + question.Name) || pictures.Contains(question.Name) || !question.Place.Contains("layouts") && (sprites.Contains(question.Name) || pictures.Any(name => name.EndsWith("/" + question.Name, StringComparison.Ordinal))),
             _ => sprites.Contains(question.Name) || heads.Contains(question.Name)
                 || question.Place.StartsWith("src") && question.Name[^1] is '_' or '0' && sprites.Any(name => name.StartsWith(question.Name, StringComparison.Ordinal)),
         };
