@@ -1,4 +1,3 @@
-using Game.Activity;
 using Game.Channel;
 
 namespace Game.Login;
@@ -133,7 +132,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
     protected override void ProcessDataSuccess(Release_PlayerDataRespMessageVo vo)
     {
         s_world.Give(vo);
-        LaterFeatures.UpdateActivityTasks(vo.activityTasks);
+        ActivityTasks.Give(vo.activityTasks);
         if (!LaterFeatures.TutorialComplete)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Close();

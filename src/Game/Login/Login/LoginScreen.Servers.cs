@@ -153,7 +153,7 @@ public sealed partial class Release_LoginMediator
         spl_all_server_group.ClearItem();
         serverGroupViews.Clear();
         serverGroupCheckboxs = [];
-        for (var (from, count) = (0, FirstGroup); from < allServers.Count; from += count, count = SERVER_GROUP_COUNT)
+        foreach (var (from, count) in Groups(allServers.Count))
         {
             if (spl_all_server_group.AddItem<Release_ComponentServerGroupView>() is not { } group) break;
             var highest = allServers.Count - from;
@@ -167,15 +167,21 @@ public sealed partial class Release_LoginMediator
         RefreshEnterServerInfoOnOpenAllServers();
     }
 
-    /// <summary>Servers are numbered from the end of the list, so the newest group is the one that isn't full.</summary>
-    static int FirstGroup => allServers.Count % SERVER_GROUP_COUNT is > 0 and var rest ? rest : SERVER_GROUP_COUNT;
+    /// <summary>
+    /// Where each group begins in the list, and how many servers it has. They are numbered from the end of the list, so that the first
+    /// group, of the newest, is the one that isn't full.
+    /// </summary>
+    public static IEnumerable<(int From, int Count)> Groups(int servers)
+    {
+        for (var (from, count) = (0, (servers - 1) % SERVER_GROUP_COUNT + 1); from < servers; from += count, count = SERVER_GROUP_COUNT) yield return (from, count);
+    }
 
     public void ServerGroupChange(Release_Checkbox checkbox, bool state)
     {
         if (state && serverGroupViews.FindIndex(g => g.cb_server_group == checkbox) is >= 0 and var group)
         {
-            var from = group == 0 ? 0 : FirstGroup + SERVER_GROUP_COUNT * (group - 1);
-            Fill(spl_all_server_info, allServerViews, allServers.Skip(from).Take(group == 0 ? FirstGroup : SERVER_GROUP_COUNT));
+            var (from, count) = Groups(allServers.Count).ElementAtOrDefault(group);
+            Fill(spl_all_server_info, allServerViews, allServers.Skip(from).Take(count));
         }
         if (go_container.GetWidget() is { } container) container.SetSize((int)container.Size.X, (int)(spl_all_server_info.gridHeight * (allServerViews.Count / 2)));
     }

@@ -87,12 +87,13 @@ public sealed class Release_RoleData : Release_BaseData
         curLevel = curRoleMessageVo!.level;
         if (!update.ContainFieldInfo("level") || proLevel == 0 || proLevel >= curLevel) return;
         var generals = Release_GeneralData.Ins;
-        var (before, rarity) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
+        var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        LaterFeatures.ShowLevelRise();
-        if (before != rarity) LaterFeatures.GeneralOpen(rarity);
-        SubmitExtraData(2);
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !LaterFeatures.TutorialComplete) LaterFeatures.ShowLevelUp();
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
+        if (before != open) LaterFeatures.GeneralOpen(open);
+        SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
     }
 

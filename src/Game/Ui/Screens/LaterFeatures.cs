@@ -14,9 +14,16 @@ public static class LaterFeatures
     public static void WorldOpened() => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
     /// <summary>Gives the pledges that have no goal yet their first one.</summary>
     public static void InitMilitaryPledges() { }
-    /// <summary>Each list goes to its activity, by the activity's type.</summary>
-    public static void UpdateActivityTasks(List<Game.Activity.Release_GetActivityTasksRespMessageVo> lists) { }
 
+    // ---- activities, by id
+    /// <summary>The kind of an activity that runs, or none.</summary>
+    public static int? ActivityType(int id) => null;
+    public static void UpdateActivityTasks(int id, List<Game.Activity.Release_TaskMessageVo> tasks) { }
+    public static void UpdateActivityData(int id, string other) { }
+    /// <summary>An operating activity gets its other data first, then its tasks.</summary>
+    public static void UpdateOperatingActivity(int id, string other, List<Game.Activity.Release_TaskMessageVo> tasks) { }
+    /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>
+    public static void RefreshGrowthFund() { }
 
     public static int CountryWarLevel => int.MaxValue;
     public static float ArenaSecondsLeft => 0;
@@ -50,7 +57,8 @@ public static class LaterFeatures
 
     // ---- what follows a change of the role
     public static void UpdateActivities() { }
-    public static void ShowLevelRise() => MediatorMgr.g_Ins.GetBaseMediator("Release_RoleUpgradeMediator")?.Open();
+    /// <summary>A new level where no screen may open: an effect over the main panel.</summary>
+    public static void ShowLevelUp() { }
     /// <summary>Tells that generals of a higher rarity can be recruited.</summary>
     public static void GeneralOpen(ERare rarity) { }
     public static void VipRose(int from, int to) { }
