@@ -1,3 +1,4 @@
+using Game.Home;
 using Game.Login;
 
 namespace Game.General;
@@ -114,7 +115,7 @@ public sealed class Release_GeneralData : Release_BaseData
     public void UpdateTeamFighting(bool showFightingChange)
     {
         var (before, now) = (teamFighting, GetTeam().Sum(type => GetGeneral(type)?.GetFighting() ?? 0));
-        if (before != now && showFightingChange) LaterFeatures.ShowFightingChange(before, now);
+        if (before != now && showFightingChange) MediatorMgr.g_Ins.GetBaseMediator<Release_FightingChangeMediator>()?.FightingChange(before, now);
         teamFighting = now;
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_TEAM_FIGHTING);
     }

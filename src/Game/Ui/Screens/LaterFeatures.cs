@@ -103,8 +103,6 @@ public static class LaterFeatures
     public static void UpdateRecruit(Game.General.Release_RecruitGeneralInfoMessageVo? recruit) { }
 
     // ---- what screens show of changed generals
-    /// <summary>Counts the team's power from one value to the other.</summary>
-    public static void ShowFightingChange(int from, int to) { }
     public static void ShowUpgrade(int generalType, bool success) { }
     public static void ShowGrant(Game.General.Release_GeneralMessageVo general) { }
     public static void RefreshTeamScreen() { }
