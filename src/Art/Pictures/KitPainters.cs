@@ -117,7 +117,7 @@ static class KitPainters
             c.Line(slip, Palette.GoldLight, r.Height * 0.05f);
             Label(c, w[0], r, r.Height * 0.66f, Cream, SKTextAlign.Center, TitleBold, Palette.Dark(Dyes.Find(w[1]), 0.65f));
         }, 72, 28),
-        ["banner"] = new(Banner, 96, 128),
+        ["flag"] = new(Flag, 96, 128),
         ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
     };
 
@@ -191,7 +191,7 @@ static class KitPainters
     }
 
     /// <summary>A flag on its pole, blown to the right: colour, character, and "great" for one with a flaming edge.</summary>
-    static void Banner(SKCanvas canvas, SKRect area, Words words)
+    static void Flag(SKCanvas canvas, SKRect area, Words words)
     {
         var (colour, w, h) = (Dyes.Find(words[0]), area.Width, area.Height);
         SKPoint At(float x, float y) => new(area.Left + x * w, area.Top + y * h);
