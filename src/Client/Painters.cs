@@ -56,6 +56,7 @@ public static class Painters
         ];
 
         readonly Dictionary<string, CampFlag> _flags = [];
+        readonly Dictionary<string, FilmStrip> _films = [];
 
         static CampFlag Sew(string name) => new(
             name.EndsWith("friend") ? Palette.Camp[2] : name.EndsWith("enemy") ? Palette.Camp[3] : name.EndsWith("self") ? Palette.Camp[1] : Palette.Rarity[5],
@@ -66,6 +67,26 @@ public static class Painters
             if (!_flags.TryGetValue(name, out var flag)) _flags[name] = flag = Sew(name);
             const float tall = 7.4f; // the flag's own units
             flag.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time);
+        }
+
+        public override FilmStrip Film(string name)
+        {
+            if (!_films.TryGetValue(name, out var film)) _films[name] = film = UnitFlags.Find(name) is >= 0 and var little ? Little(little) : Great(name);
+            return film;
+        }
+
+        /// <summary>Over a unit's head; its pictures lie beside the puppets'.</summary>
+        static FilmStrip Little(int flag) => new(PuppetArt.Current!.Image, [.. PuppetAtlas.Standard.Flag(flag)], new(UnitFlags.Foot.X, UnitFlags.Foot.Y), UnitFlags.Height, 1);
+
+        /// <summary>On the ground; there are few, each with an image of its own.</summary>
+        static FilmStrip Great(string name)
+        {
+            const int wide = 150, high = 170, frames = 10;
+            const float tall = 7.4f, left = 18, foot = 162;
+            using var flag = Sew(name);
+            using var surface = SKSurface.Create(new SKImageInfo(wide * frames, high));
+            for (var i = 0; i < frames; i++) flag.Paint(surface.Canvas, Battleground.ViewAt(new(i * wide + left, foot), 25), tall, 0.35f, i / (float)frames, false);
+            return new(new LazyImage(surface.Snapshot(), name), [.. Enumerable.Range(0, frames).Select(i => SKRect.Create(i * wide, 0, wide, high))], new(left, foot), 150, 1);
         }
     }
 }

@@ -48,7 +48,7 @@ sealed class ContentBuild(string target)
     }
 
     /// <summary>The pieces of all puppets on one picture.</summary>
-    static (string Path, string Key, Func<byte[]> Make) Puppets() => ("ab/prefabs/model/puppets.webp", Cache.Key("puppets", House.Hash("src/Art/Tools", "src/Art/People")), () =>
+    static (string Path, string Key, Func<byte[]> Make) Puppets() => ("ab/prefabs/model/puppets.webp", Cache.Key("puppets", House.Hash("src/Art/Tools", "src/Art/People", "src/Art/Places")), () =>
     {
         using var image = PuppetAtlas.Standard.Paint();
         return Compression.Exact(image);

@@ -32,7 +32,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     public string? Run(string file)
     {
         Log.Written += _errors.Take;
-        Fresh();
+        Do("fresh");
         var number = 0;
         try
         {
@@ -88,7 +88,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "expect": Expect(words); break;
             case "errors": _errors.Check(); break;
             case "shot": Shoot(words.Next("file")); break;
-            case "stats": Console.WriteLine(Client.Measure(Step)); break;
+            case "stats": Console.WriteLine(Stats()); break;
             default: throw new ScriptException($"there is no command {command}");
         }
     }
@@ -151,7 +151,11 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         Until(UsualWait, () => Client.IsOpen("Release_LoginMediator") || Client.IsOpen("Release_ProgressMediator") ? "the player did not get into the game" : null);
     }
 
-    void Do(string line)
+    /// <summary>What a frame costs now, in words.</summary>
+    public string Stats() => Client.Measure(Step);
+
+    /// <summary>Does one line of a script.</summary>
+    public void Do(string line)
     {
         var words = new Words(line);
         if (!words.End) Do(words.Next("command"), words);

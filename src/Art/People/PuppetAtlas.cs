@@ -3,7 +3,7 @@ using static Art.PeopleTools;
 
 namespace Art;
 
-/// <summary>Where all the pieces lie in several colours on one image, so that a whole battle is one drawing call.</summary>
+/// <summary>Where all the pieces lie in several colours on one image, and the flags over them, so that a whole battle is one drawing call.</summary>
 public sealed class PuppetAtlas
 {
     const float Gap = 2;
@@ -12,7 +12,7 @@ public sealed class PuppetAtlas
     public static readonly PuppetAtlas Standard = new([.. Palette.Camp, SKColor.Parse("#7A4A8C")], 128);
 
     readonly IReadOnlyList<SKColor> colours;
-    readonly SKRect[] cells;
+    readonly SKRect[] cells, flags;
     readonly float pixels;
 
     /// <param name="colours">One for each set of pieces.</param>
@@ -21,6 +21,7 @@ public sealed class PuppetAtlas
     {
         (this.colours, pixels) = (colours, pixelsPerUnit / 100);
         cells = Pack(colours.Count, out var width, out var height);
+        flags = PackFlags(width, ref height);
         Size = new SKSizeI(width, height);
     }
 
@@ -30,8 +31,12 @@ public sealed class PuppetAtlas
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));
         for (var i = 0; i < cells.Length; i++) PaintCell(surface.Canvas, PuppetParts.Pieces[i % PuppetParts.Pieces.Count], cells[i], colours[i / PuppetParts.Pieces.Count]);
+        for (var i = 0; i < UnitFlags.Count; i++) UnitFlags.Paint(surface.Canvas, i, Flag(i));
         return surface.Snapshot();
     }
+
+    /// <summary>The pictures of a waving flag.</summary>
+    public ReadOnlySpan<SKRect> Flag(int flag) => flags.AsSpan(flag * UnitFlags.Frames, UnitFlags.Frames);
 
     /// <summary>Where a piece lies on the image.</summary>
     public SKRect Cell(int piece, int colour) => cells[colour * PuppetParts.Pieces.Count + piece];
@@ -59,6 +64,15 @@ public sealed class PuppetAtlas
         }
         height = (int)(y + row);
         return placed;
+    }
+
+    static SKRect[] PackFlags(int width, ref int height)
+    {
+        var (across, top) = (width / UnitFlags.Size, height);
+        var places = new SKRect[UnitFlags.Count * UnitFlags.Frames];
+        for (var i = 0; i < places.Length; i++) places[i] = SKRect.Create(i % across * UnitFlags.Size, top + i / across * UnitFlags.Size, UnitFlags.Size, UnitFlags.Size);
+        height = (int)places[^1].Bottom;
+        return places;
     }
 
     void PaintCell(SKCanvas canvas, PuppetPiece piece, SKRect cell, SKColor camp)

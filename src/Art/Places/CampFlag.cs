@@ -24,10 +24,10 @@ public sealed class CampFlag : IDisposable
     public void Dispose() => face.Dispose();
 
     /// <summary>Paints the flag with its foot at the origin of the view; yaw turns it around the pole, time moves the wind.</summary>
-    public void Paint(SKCanvas canvas, Oblique view, float height, float yaw, float time)
+    public void Paint(SKCanvas canvas, Oblique view, float height, float yaw, float time, bool shadow = true)
     {
         var (sin, cos) = MathF.SinCos(yaw);
-        Shadow(canvas, view, height, (along, down) => OnCloth(along, down, height, sin, cos, time));
+        if (shadow) Shadow(canvas, view, height, (along, down) => OnCloth(along, down, height, sin, cos, time));
         var behind = sin < 0;
         if (behind) Cloth();
         Pole(canvas, view, height);

@@ -10,17 +10,37 @@ public abstract class ModelArt
 
     /// <summary>Draws a thing that stands on the origin, so many units of the canvas high, turned by so many radians about its upright.</summary>
     public abstract void Draw(SKCanvas canvas, string name, float height, float turn, float time);
+
+    /// <summary>The same thing as seen from its usual side, in pictures painted ahead; none when it has to be drawn.</summary>
+    public virtual FilmStrip? Film(string name) => null;
+}
+
+/// <summary>The pictures of something that moves in a circle, all on one image. Foot and height are pixels of a picture.</summary>
+public sealed record FilmStrip(LazyImage Image, SKRect[] Frames, Vector2 Foot, float Height, float Seconds)
+{
+    public void Draw(Canvas canvas, Vector2 at, float height, float time, SKColor tint)
+    {
+        var frame = Frames[(int)(time / Seconds * Frames.Length) % Frames.Length];
+        var scale = height / Height;
+        var part = new BatchPart(frame, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at - Foot * scale), tint);
+        canvas.DrawBatch(Image, new(in part));
+    }
 }
 
 /// <summary>A thing in the world that shows the side its node is turned to.</summary>
 public sealed class Model : Scenic
 {
-    float _time;
+    static float s_begin;
+
+    float _time = s_begin = (s_begin + 0.37f) % 1; // not all in step
 
     public string Name { get; set; } = "";
 
     /// <summary>In the node's units.</summary>
     public float Height { get; set; } = 2;
+
+    /// <summary>Always shows its usual side, as flags do that fly in one wind.</summary>
+    public bool Steady { get; set; }
 
     public override Steps Wants => Steps.Update;
 
@@ -32,9 +52,16 @@ public sealed class Model : Scenic
 
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
     {
+        if (ModelArt.Current is not { } art) return;
+        var height = Height * Node.LossyScale.Y * camera.Scale;
+        if (Steady && art.Film(Name) is { } film)
+        {
+            film.Draw(canvas, place.Translation, height, _time, (SKColor)Color);
+            return;
+        }
         var front = Vector3.TransformNormal(Vector3.UnitX, Node.World);
         canvas.PushMatrix(Matrix3x2.CreateTranslation(place.Translation));
-        ModelArt.Current?.Draw(canvas.Skia, Name, Height * Node.LossyScale.Y * camera.Scale, MathF.Atan2(front.Z, front.X), _time);
+        art.Draw(canvas.Skia, Name, height, MathF.Atan2(front.Z, front.X), _time);
         canvas.Pop();
     }
 }

@@ -20,8 +20,7 @@ public sealed class Rehearsal : Feature
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!;
         var grid = new Release_MapJsonData();
         grid.Init(File.ReadAllText(Path.Combine(s_maps, field.resId + ".txt")), field.width);
-        var (from, to) = (row.atkPointList[0], row.defPointList[0]);
-        _shown[role] = new(Realm.Tables, grid, new((from.x * 3 + to.x) / 4, (from.y * 3 + to.y) / 4), units, role.Camp == 0 ? 1 : role.Camp);
+        _shown[role] = new(Realm.Tables, grid, row.atkPointList[0], units, role.Camp == 0 ? 1 : role.Camp);
         role.Push(new Release_PlayerEnterSceneRespMessageVo { sceneId = town });
     }
 

@@ -57,17 +57,17 @@ static class Actors
     /// <summary>Ten units wide and deep; the battlefield stretches it.</summary>
     static Node Ground(string name) => With(name, new WorldPicture { Flat = true, Size = new(10, 10), Order = -10, Radius = 100 });
 
-    /// <summary>The small flags over heads are many, so they are plain sprites; great ones are cloth and turn.</summary>
+    /// <summary>Little ones fly over the heads of units, great ones stand on the ground.</summary>
     static Node Flag(string name)
     {
-        var node = name.StartsWith("player_") || name.StartsWith("monster_") ? With(name, new Standee { SpriteName = name, Order = 1 }) : With(name, new Model { Name = name });
+        var node = With(name, new Model { Name = name, Height = name.StartsWith("player_") || name.StartsWith("monster_") ? 0.6f : 2 });
         _ = new Node("bind_center", node) { LocalPosition = new(0, 1, 0) };
         _ = new Node("bind_effectPos", node) { LocalPosition = new(0, 2, 0) };
         return node;
     }
 
     // Figures face the eye upright while it looks down at 45 degrees, so what belongs to their heads lies as much higher in the world.
-    const float Tall = 1.5f, Upright = 1.4142f;
+    const float Tall = 1.2f, Upright = 1.4142f;
 
     // The places on a figure that code hangs effects and shots on. A figure with a sprite of its own is no puppet.
     static Node Figure(string name)

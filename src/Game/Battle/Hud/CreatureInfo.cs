@@ -76,9 +76,9 @@ public sealed class CreatureInfo
 
     void ShowBossJob(Release_ComponentCreatureInfoView view)
     {
-        var alien = Creature.IsAlien(creatureOwner.creatureConfigVo);
-        view.sp_boss_job_bg.SetActive(alien);
-        if (alien && creatureOwner.creatureConfigVo!.job is >= 1 and <= 3 and var job) view.sp_boss_job_icon.SetSpriteName("icon_zd_0001_0" + job);
+        var job = creatureOwner.creatureConfigVo?.job;
+        view.sp_boss_job_bg.SetActive(Creature.IsAlien(creatureOwner.creatureConfigVo) && job is >= 1 and <= 3);
+        view.sp_boss_job_icon.SetSpriteName("icon_zd_0001_0" + job);
     }
 
     /// <summary>Whose unit it is: other players are seen with picture and name.</summary>

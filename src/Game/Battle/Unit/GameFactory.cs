@@ -133,6 +133,7 @@ public sealed class GameFactory
         }
         UITool.AddChild(flag, head);
         flag.LocalScale = new(scale);
+        InTheWind(flag);
         creature.SetFlag(flagName, flag);
     });
 
@@ -200,8 +201,14 @@ public sealed class GameFactory
         return MemPoolManager.g_Ins.GetDefaultModel() ?? new Node(name);
     }
 
+    static void InTheWind(Node flag)
+    {
+        if (flag.GetComponent<Model>() is { } cloth) cloth.Steady = true;
+    }
+
     static void Plant(SceneEntity flag, Node model, PosPoint point)
     {
+        InTheWind(model);
         UITool.AddChild(model, Field.v_TransPositionFlag);
         Load(EM_ResPathType.ModelShadow, role_lowshadow, false, shadow => UITool.AddChild(shadow, model));
         flag.Position = Release_MapManager.g_Ins.ChangePointTo3D(point);

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Pilot;
+
+/// <summary>What a frame of a great battle costs, and whether battles leave something behind.</summary>
+sealed partial class BattleBench : Bench
+{
+    const int Rounds = 5, Frames = 90;
+
+    [GeneratedRegex(@"([\d.]+) ms p95")]
+    private static partial Regex Slowest { get; }
+
+    [GeneratedRegex(@"(\d+) MB in use")]
+    private static partial Regex Memory { get; }
+
+    public override IEnumerable<Figure> Run()
+    {
+        using var busy = new BusyScene();
+        using var play = new Play("build/bench", false, false);
+        foreach (var line in (string[])["fresh", "enter 30 2", "run 1"]) play.Do(line);
+        var (small, large) = (Fight(play, busy, 150), Fight(play, busy, 300));
+        yield return new("150 units fighting, slowest of twenty frames, against the busy scene", small, 0.9);
+        yield return new("300 units fighting, against 150", large / small, 2.2);
+
+        List<double> memory = [];
+        for (var battle = 0; battle <= 10; battle++)
+        {
+            Begin(play, 60);
+            memory.Add(Read(Memory, play.Stats()));
+        }
+        yield return new("memory in the tenth battle in a row, against the second", memory[10] / memory[1], 1.1);
+    }
+
+    static void Begin(Play play, int units)
+    {
+        foreach (var line in (string[])[$"realm rehearse {units}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
+    }
+
+    /// <summary>In frames of the busy scene; both are measured by turns.</summary>
+    static double Fight(Play play, BusyScene busy, int units)
+    {
+        Begin(play, units);
+        var ratios = new double[Rounds];
+        for (var i = 0; i < Rounds; i++) ratios[i] = Read(Slowest, play.Stats()) / Slow(busy);
+        Array.Sort(ratios);
+        return ratios[Rounds / 2];
+    }
+
+    static double Slow(BusyScene busy)
+    {
+        Engine.Stage.Current = busy.Stage;
+        var times = new double[Frames];
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            busy.Frame(20);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[Frames * 95 / 100];
+    }
+
+    static double Read(Regex figure, string stats) => double.Parse(figure.Match(stats).Groups[1].Value, CultureInfo.InvariantCulture);
+}
