@@ -7,7 +7,7 @@ static class PlacePainters
 {
     public static readonly Dictionary<string, Painter> All = new()
     {
-        ["town"] = new((c, r, w) => TownIcon.PaintWalls(c, new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2))), 160, 120),
+        ["town"] = new((c, r, w) => TownIcon.PaintWalls(c, new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2)), flag: false), 160, 120),
         ["building"] = new((c, r, w) => Buildings.Paint(c, r, w.One<BuildingKind>(0), w.Number(1, 1), w.One<BuildingState>(2), w.Number(3)), 332, 365),
         ["yard"] = new((c, r, w) =>
         {

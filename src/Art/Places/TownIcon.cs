@@ -20,8 +20,8 @@ public static class TownIcon
 
     static Oblique ViewOf(Town town) => new(new SKPoint(town.X, town.Y), 5.6f, Buildings.Yaw, Buildings.Pitch);
 
-    /// <summary>Only what stands on the ground, with the flag of the owner.</summary>
-    public static void PaintWalls(SKCanvas canvas, Town town)
+    /// <summary>Only what stands on the ground. The game flies flags of its own over its towns.</summary>
+    public static void PaintWalls(SKCanvas canvas, Town town, bool flag = true)
     {
         var view = ViewOf(town);
         var ruined = town.State == TownState.Ruined;
@@ -35,7 +35,7 @@ public static class TownIcon
             default: Outpost(canvas, view, coat); break;
         }
         if (ruined) Ruin(canvas, view, town.Class);
-        else Flag(canvas, view.At(town.Class == 4 ? 1.8f : -2.6f, 0, 10.5f - town.Class), 30 - town.Class * 3, camp);
+        else if (flag) Flag(canvas, view.At(town.Class == 4 ? 1.8f : -2.6f, 0, 10.5f - town.Class), 30 - town.Class * 3, camp);
         if (town.State == TownState.UnderAttack) Attack(canvas, view, town.Class);
     }
 

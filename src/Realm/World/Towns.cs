@@ -3,26 +3,179 @@ using Game.World;
 
 namespace Realm.World;
 
-public sealed class Map
+/// <summary>A town with what the client sees of it and what only its details tell.</summary>
+public sealed class Fort
 {
-    public Dictionary<int, Release_TownMessageVo> Towns = [];
+    public Release_TownMessageVo Record = new();
+    public int Hp;
+    /// <summary>The roles who hold the seats, -1 for a free one.</summary>
+    public long Lord = -1, Deputy = -1;
+    /// <summary>Since when it is as it is.</summary>
+    public DateTime Since;
 }
 
+public sealed class Map
+{
+    public Dictionary<int, Fort> Forts = [];
+}
+
+/// <summary>The towns: whose they are, who sits in them, who may fight for them.</summary>
 public sealed class Towns : Feature
 {
-    const int Peace = 1;
+    const int NoSeat = -1;
+
+    public Dictionary<int, Fort> Forts => Realm.Store.Get<Map>(0).Forts;
+    public Fort Find(int town) => Forts.GetValueOrDefault(town) ?? throw new Refused(Codes.NotFound);
+    public Release_TownConfigVo RowOf(int town) => Realm.Tables.Get<Release_TownConfigVo>(town)!;
+
+    public int Setting(int id) => int.TryParse(Realm.Tables.Get<Release_CurConfigConfigVo>(id)?.parameterChinese, out var value) ? value : 0;
 
     /// <summary>Every town of the table is on the map, also one that an author added since.</summary>
     public override void Start()
     {
-        var towns = Realm.Store.Get<Map>(0).Towns;
         foreach (var row in Realm.Tables.GetList<Release_TownConfigVo>() ?? [])
-            towns.TryAdd(row.id, new Release_TownMessageVo
-            {
-                cityid = row.id, camp = row.camp, status = Peace, star = row.star, towntap = row.towntap, guardNum = row.guard_num,
-            });
+            if (!Forts.ContainsKey(row.id))
+                Forts.Add(row.id, new()
+                {
+                    Record = new() { cityid = row.id, camp = row.camp, status = (int)EM_CityStatus.Peace, star = row.star, towntap = row.towntap, guardNum = row.guard_num },
+                    Hp = MaxHp(row.towntap), Since = Now,
+                });
+        foreach (var fort in Forts.Values) fort.Record.border = IsBorder(fort.Record);
     }
 
-    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) =>
-        snapshot.citys = [.. Realm.Store.Get<Map>(0).Towns.Values];
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.citys = [.. Forts.Values.Select(f => f.Record)];
+
+    // ---- neighbours
+
+    public IEnumerable<Fort> Neighbours(int town) =>
+        RowOf(town).side_town.Split(';').Select(id => int.TryParse(id, out var n) ? Forts.GetValueOrDefault(n) : null).OfType<Fort>();
+
+    bool IsBorder(Release_TownMessageVo town) => Neighbours(town.cityid).Any(n => n.Record.camp != town.camp);
+
+    public static bool IsCapital(int town) => town is 101010 or 201010 or 301010;
+    public static int CapitalOf(int camp) => camp * 100000 + 1010;
+
+    // ---- changes
+
+    public int MaxHp(int towntap) => 24000 * (6 - towntap);
+
+    /// <summary>Tells everybody how a town stands now. With a new state always comes whose it is.</summary>
+    public void Tell(params IEnumerable<Fort> forts)
+    {
+        var push = new Release_CityDataPushMsgMessageVo();
+        foreach (var fort in forts)
+        {
+            var (now, news) = (fort.Record, Realm.Messages.Blank<Release_TownMessageVo>());
+            (news.cityid, news.status, news.camp, news.atkCamp, news.submergeTime) = (now.cityid, now.status, now.camp, now.atkCamp, now.submergeTime);
+            (news.enemyNum, news.defNum, news.atkPlayers, news.defPlayers, news.border) = (now.enemyNum, now.defNum, now.atkPlayers, now.defPlayers, now.border);
+            push.citys.Add(news);
+        }
+        if (push.citys.Count > 0) Realm.PushAll(push);
+    }
+
+    public void SetState(Fort fort, EM_CityStatus status, int atkCamp = 0)
+    {
+        var record = fort.Record;
+        (record.status, record.atkCamp, fort.Since) = ((int)status, atkCamp, Now);
+        if (status is not (EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.DecisiveBattle))
+            record.enemyNum = record.defNum = record.atkPlayers = record.defPlayers = 0;
+        if (status == EM_CityStatus.Construct) record.submergeTime = Now;
+        if (status == EM_CityStatus.Peace) fort.Hp = MaxHp(record.towntap);
+        Tell(fort);
+    }
+
+    /// <summary>The town changes hands and lies in ruins until it is rebuilt. Its lords lose their seats.</summary>
+    public void Fall(Fort fort, int camp)
+    {
+        Unseat(fort);
+        fort.Record.camp = camp;
+        fort.Hp = 0;
+        SetState(fort, EM_CityStatus.Construct);
+        var around = Neighbours(fort.Record.cityid).Append(fort).Where(f => f.Record.border != IsBorder(f.Record)).ToList();
+        foreach (var near in around) near.Record.border = !near.Record.border;
+        Tell(around);
+    }
+
+    // ---- seats
+
+    /// <summary>Invented people sit in the towns of their camps, the foremost in the capitals. Some of the smaller ones stay free for players.</summary>
+    public void FillSeats()
+    {
+        foreach (var camp in Forts.Values.GroupBy(f => f.Record.camp))
+        {
+            var seated = Forts.Values.SelectMany(f => new[] { f.Lord, f.Deputy }).ToHashSet();
+            var people = new Queue<Role>(Realm.Roles.Where(r => r.Invented && r.Camp == camp.Key && !seated.Contains(r.Id)).OrderByDescending(r => r.Level));
+            foreach (var fort in camp.OrderBy(f => f.Record.towntap))
+                if (fort.Lord == NoSeat && fort.Record.status == (int)EM_CityStatus.Peace && (fort.Record.towntap < 3 || fort.Record.cityid / 10 % 3 != 0) && people.TryDequeue(out var lord)) Seat(lord, fort, true);
+        }
+    }
+
+    public void Seat(Role role, Fort fort, bool asLord)
+    {
+        Leave(role);
+        if (asLord) fort.Lord = role.Id;
+        else fort.Deputy = role.Id;
+        role.Record.manorCityId = fort.Record.cityid;
+        role.Record.officialPosition = OfficeOf(fort.Record, asLord);
+    }
+
+    /// <summary>The lord of a capital is the monarch, his deputy and the lords of great towns his ministers.</summary>
+    static int OfficeOf(Release_TownMessageVo town, bool lord) => (town.towntap, lord) switch { (1, true) => 1, (1, false) => 2, (2, true) => 3, (_, true) => 4, _ => 5 };
+
+    /// <summary>Takes a role from his seat.</summary>
+    public void Leave(Role role)
+    {
+        if (Forts.GetValueOrDefault(role.Record.manorCityId) is { } fort)
+        {
+            if (fort.Lord == role.Id) fort.Lord = NoSeat;
+            if (fort.Deputy == role.Id) fort.Deputy = NoSeat;
+        }
+        (role.Record.manorCityId, role.Record.officialPosition) = (NoSeat, 6);
+    }
+
+    void Unseat(Fort fort)
+    {
+        foreach (var id in (long[])[fort.Lord, fort.Deputy])
+            if (Realm.Find(id) is { } role)
+            {
+                Leave(role);
+                role.PushChanges();
+            }
+    }
+
+    // ---- details
+
+    /// <summary>Who may fight in a town: both sides of a siege, its own people against rebels, and anybody who begins one across the border.</summary>
+    public bool CanEnter(Role role, Fort fort)
+    {
+        var town = fort.Record;
+        var own = town.camp == role.Camp;
+        return (EM_CityStatus)town.status switch
+        {
+            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce => own || town.atkCamp == role.Camp,
+            EM_CityStatus.Rebellion or EM_CityStatus.Invade => own,
+            EM_CityStatus.DecisiveBattle => true,
+            EM_CityStatus.Peace => !own && !IsCapital(town.cityid) && Neighbours(town.cityid).Any(n => n.Record.camp == role.Camp),
+            _ => false,
+        };
+    }
+
+    Release_CityInfoMessageVo Describe(Role role, Fort fort)
+    {
+        var (lord, deputy) = (Realm.Find(fort.Lord), Realm.Find(fort.Deputy));
+        return new()
+        {
+            cityid = fort.Record.cityid, pepole = RowOf(fort.Record.cityid).people, hp = fort.Hp, maxhp = MaxHp(fort.Record.towntap), canEnter = CanEnter(role, fort),
+            castellanRolename = lord?.Name ?? "", castellanRoleLevel = lord?.Level ?? 0, castellanRoleId = lord?.Id ?? NoSeat,
+            deputyCastellanRolename = deputy?.Name ?? "", deputyCastellanRoleLevel = deputy?.Level ?? 0, deputyCastellanRoleId = deputy?.Id ?? NoSeat,
+        };
+    }
+
+    [Request(307035)]
+    void GetInfo(Session s, Release_GetCityInfoSendVo request) => s.Reply(new Release_GetCityInfoMessageVo { cityInfo = Describe(s.Role, Find(request.cityId)) });
+
+    /// <summary>The towns of the role's own camp, for the choice of a fief.</summary>
+    [Request(307037)]
+    void GetInfos(Session s, Release_GetCityInfosSendVo request) =>
+        s.Reply(new Release_GetCityInfosMessageVo { cityInfos = [.. Forts.Values.Where(f => f.Record.camp == s.Role.Camp && !IsCapital(f.Record.cityid)).Select(f => Describe(s.Role, f))] });
 }

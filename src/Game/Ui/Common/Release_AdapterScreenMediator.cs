@@ -13,6 +13,8 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
     int m_WaitTime;
 
     public EM_AspectRatios m_AspectRatiosType { get; private set; }
+    /// <summary>How far the world map can be moved.</summary>
+    public Vector2 m_WroldMoveRange { get; private set; } = new(2340, 2252);
 
     /// <summary>The size that maps and cameras lay themselves out by.</summary>
     public Vector2 GetAspectRatios() => new(m_AspectRatios.X * 2, Height);
@@ -42,6 +44,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
         {
             var design = (float)width / height;
             m_AspectRatios = m_AspectRatios / design * aspect;
+            m_WroldMoveRange = new(2340 * design / aspect, 2252);
             Resize(bg_wide_not_bottom, 1440, 720);
             Resize(bg_wide, 1440, 690);
             Resize(bg, 1556, 720);

@@ -117,6 +117,7 @@ public abstract class Release_BaseMediator
     {
         mRelease_Panel = BUILibUtil.Ins.CreatePanel(root);
         UITool.AddChild(root, UiRootMgr.g_Ins.v_GoAnchor);
+        foreach (var anchor in root.GetComponentsBelow<Anchor>(true)) anchor.Reposition(); // there was nothing to keep to before
         if (!Info.Bare) AddMaskView(root);
         if (isOpen) DirectOpen();
         else

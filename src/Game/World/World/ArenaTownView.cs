@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Fight;
+using Game.NationArena;
+
+namespace Game.World;
+
+/// <summary>A camp's arena on the map. Only the player's own opens.</summary>
+public sealed class Release_ComponentNationArenaTownView : Release_BaseComponentView
+{
+    public Release_Button btn_twon_icon = null!, btn_go_battle = null!;
+    Release_GameObject go_nation_arena = null!, left_time_bg = null!, bg_state = null!, go_twon_icon_effect = null!, go_title_effect = null!;
+    Release_Sprite title_bg = null!;
+    Release_Label lbl_title = null!, lbl_arena_left_time = null!, lbl_level = null!, lbl_state = null!;
+
+    public int arenaCamp;
+    string cityIcon = "";
+    Node? go_effect;
+
+    static Release_WorldData World => Release_WorldData.Ins;
+    static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
+    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+    static string Text(int id, object argument) => Release_Language.GetTextByLanguageId(id, argument);
+
+    public Vector2 Place => go?.Parent?.LocalPosition is { } at ? new(at.X, at.Y) : default;
+
+    public override void GetCom()
+    {
+        btn_twon_icon = Com<Release_Button>("btn_twon_icon");
+        btn_go_battle = Com<Release_Button>("btn_go_battle");
+        go_nation_arena = Com<Release_GameObject>("go_nation_arena");
+        left_time_bg = Com<Release_GameObject>("left_time_bg");
+        left_time_bg.SetActive(false);
+        bg_state = Com<Release_GameObject>("bg_state");
+        go_twon_icon_effect = Com<Release_GameObject>("go_twon_icon_effect");
+        go_title_effect = Com<Release_GameObject>("go_title_effect");
+        title_bg = Com<Release_Sprite>("title_bg");
+        lbl_title = Com<Release_Label>("lbl_title");
+        lbl_arena_left_time = Com<Release_Label>("lbl_arena_left_time");
+        lbl_level = Com<Release_Label>("lbl_level");
+        lbl_state = Com<Release_Label>("lbl_state");
+        Com<Release_Label>("lbl_go_battle").Text = Text(1006);
+    }
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        lbl_title.Text = Text(1660);
+        Release_EffectManager.g_Ins.PlayUiEffect("guojialeitai_tubiao", go_title_effect.Go, title_bg.GetWidget(), 0, true);
+    }
+
+    /// <summary>Seconds until the round ends. Its length is the row's of the level that is being fought for.</summary>
+    static int Left => LaterFeatures.ArenaRound is { } round && Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(LaterFeatures.ArenaRow) is { } row
+        ? World.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
+
+    public void RefreshUI(int camp)
+    {
+        var own = Role is not { } role || role.camp == camp;
+        go_nation_arena.SetActive(own);
+        var open = own && LaterFeatures.ArenaRound != null && !LaterFeatures.ArenaBattleEnded && !LaterFeatures.ArenaCleared && Left > 0;
+        if (open) go_effect ??= Release_EffectManager.g_Ins.PlayUiEffect(EffectName, go_twon_icon_effect.Go, btn_twon_icon.GetWidget(), 0, true);
+        go_effect?.SetActive(open);
+        go_title_effect.SetActive(open);
+        lbl_title.SetActive(true);
+        SetIcon(LaterFeatures.ArenaIcon(camp, open));
+        if (!own) return;
+        lbl_state.Text = Text(LaterFeatures.ArenaRewardWaits ? 1676 : LaterFeatures.ArenaCleared ? 1663 : 1662);
+        lbl_level.Text = Text(129, LaterFeatures.ArenaLevel);
+        btn_go_battle.SetActive(open);
+        left_time_bg.SetActive(open);
+        bg_state.SetActive(!open);
+    }
+
+    void SetIcon(string icon)
+    {
+        if (cityIcon == icon) return;
+        btn_twon_icon.SetSpriteName(cityIcon = icon);
+    }
+
+    string EffectName => arenaCamp switch { 1 => "guojialeitai_xueyu", 2 => "guojialeitai_shandi", 3 => "guojialeitai_shuiyu", _ => "" };
+
+    /// <summary>Counts the round down.</summary>
+    public void MyUpdate()
+    {
+        if (!LaterFeatures.ArenaCleared && Left is > 0 and var left) lbl_arena_left_time.Text = GameUtil.GetTimeStringFilterHour(left);
+    }
+
+    /// <summary>Who has troops in a battle goes back to it first.</summary>
+    public void OnClickGoBattle(Release_Button source)
+    {
+        if (BattleMgr.g_Ins.battleSceneId != 0)
+        {
+            Release_WorldMapMediator.ReturnToBattle();
+            return;
+        }
+        var level = CurConfigManager.g_Ins.GetCurConfigValue(9003);
+        if (Role is not { } role) return;
+        if (role.level < level) MediatorMgr.g_Ins.OpenTipsMediator(Text(1691, level));
+        else if (LaterFeatures.ArenaScene is -1) MediatorMgr.g_Ins.OpenTipsMediator("Arena Id Error: -1");
+        else Release_BattleData.Ins.SendPlayerEnterScene(LaterFeatures.ArenaScene, 1);
+    }
+
+    public void OnClickTownIcon(Release_Button source)
+    {
+        if (!LaterFeatures.TutorialComplete || Role is not { } role) return;
+        if (role.camp == arenaCamp) MediatorMgr.g_Ins.GetBaseMediator("Release_NationArenaAwardMediator")?.Open();
+        else MediatorMgr.g_Ins.OpenTipsMediator(1687);
+    }
+}

@@ -1,0 +1,228 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Building;
+
+namespace Game.World;
+
+/// <summary>The buttons above a town, which come and go with what can be done there.</summary>
+public sealed partial class Release_TownComponent
+{
+    const int Monarch = 1, CityWallDouble = 48, ShowRewardTimeBelow = 16;
+
+    /// <summary>A drag that begins on a button still moves the map.</summary>
+    void BindWithDrag(Release_Button button, ClickDelegate click)
+    {
+        button.SetClickDelegate(click);
+        button.SetEnableDelegate(SetEnableColor);
+        Map?.MoveWith(button);
+    }
+
+    public void SetEnableColor(Release_Button source, bool isEnable)
+    {
+        var own = source.GetWidget();
+        foreach (var widget in source.Go.GetComponentsBelow<Widget>(true))
+            if (widget != own) widget.Color = widget is Label ? Color.White : isEnable ? Release_Const.btnNormalColor : Release_Const.btnDisabledColor;
+    }
+
+    // ---- votes ------------------------------------------------------------------------------------------------
+
+    public void RefreshVoteUI(bool isShowVote, int count, bool isShowVoteBtn, int type)
+    {
+        var monarch = Role?.officialPosition == Monarch;
+        sp_vote.SetActive(isShowVote);
+        if (isShowVote)
+        {
+            sp_vote.SetSpriteName(monarch ? "word_fd_0001_05" : "word_fd_0001_04");
+            lbl_vote_num.Text = $"{count}";
+        }
+        go_vote_icon.SetActive(isShowVoteBtn);
+        sp_conquer_state.SetActive(false);
+        if (isShowVoteBtn)
+        {
+            sp_txt_vote.SetSpriteName(monarch ? "word_fd_0001_03" : "word_fd_0001_02");
+            if (LaterFeatures.IsToBeConquered(curCityId) && World.GetTown(curCityId) != null)
+            {
+                sp_conquer_state.SetActive(true);
+                sp_conquer_state.SetSpriteName("ui_zfz_0001_02");
+                if (type == 1 && monarch) sp_txt_vote.SetSpriteName("word_fd_0001_08");
+            }
+        }
+        grid_tip.Reposition();
+    }
+
+    public void BtnClickVote(Release_Button source) => Release_VoteData.Ins.SendAtkCityTaskVote(curCityId);
+
+    // ---- reward -----------------------------------------------------------------------------------------------
+
+    public void RefreshRewardUI(long rewardId, int leftTime)
+    {
+        if (leftTime < 1)
+        {
+            Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.Remove(rewardId);
+            btn_reward.SetActive(false);
+            lbl_reward_time.SetActive(false);
+            Map?.RefreshAtkTownRewardBtnShow();
+        }
+        else
+        {
+            atkRewardId = rewardId;
+            if (!btn_reward.GetActive())
+            {
+                btn_reward.SetActive(true);
+                BindWithDrag(btn_reward, BtnClickReward);
+            }
+            lbl_reward_time.SetActive(leftTime < ShowRewardTimeBelow);
+            if (leftTime < ShowRewardTimeBelow) lbl_reward_time.Text = GameUtil.GetTimeString(leftTime);
+            var doubled = LaterFeatures.Activity(CityWallDouble) != null;
+            sp_double_activity_reward.SetActive(doubled);
+            lbl_double_activity_reward.SetActive(doubled);
+            if (doubled) lbl_double_activity_reward.Text = Text(1689, World.GetDoubleDelta(atkRewardId));
+        }
+        grid_btn.Reposition();
+    }
+
+    void BtnClickReward(Release_Button source)
+    {
+        MediatorMgr.g_Ins.GetBaseMediator("Release_WorldAtkTownRewardMediator")?.Open();
+        if (LaterFeatures.RewardInTutorial(this)) return;
+        Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(atkRewardId);
+    }
+
+    // ---- fief -------------------------------------------------------------------------------------------------
+
+    /// <summary>The player's fief as the map finds it when it opens.</summary>
+    public void RefreshFiefUI()
+    {
+        btn_fief.SetActive(true);
+        btn_bussiness.SetActive(false);
+        BindWithDrag(btn_fief, BtnClickFief);
+        go_my_city.SetActive(true);
+        ProcessAlienBattleBtn(true);
+        go_my_own_city_effect.SetActive(true);
+        grid_btn.Reposition();
+        grid_tip.Reposition();
+    }
+
+    /// <summary>The town was the fief until now, or has just become it.</summary>
+    public void RefreshFiefUI(bool isOldTown)
+    {
+        if (isOldTown)
+        {
+            btn_fief.SetActive(false);
+            go_my_city.SetActive(false);
+            go_my_own_city_effect.SetActive(false);
+            ProcessAlienBattleBtn(false);
+            grid_btn.Reposition();
+            grid_tip.Reposition();
+            return;
+        }
+        RefreshFiefUI();
+        Play("huodefengdi", go_get_fief, btn_twon_icon.GetWidget(), true, 2);
+        sp_txt_show.SetSpriteName("word_sj_0001_05");
+        Map?.ControlShowByFiefState(true);
+        foreach (var town in Map?.dicTownId_View.Values ?? Enumerable.Empty<Release_TownComponent>()) town.EndFiefChoice();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_FiefBuildingMediator>()?.curApplyFiefState = ApplyFiefState.CDState;
+    }
+
+    /// <summary>Takes away what helps to choose a fief.</summary>
+    public void EndFiefChoice()
+    {
+        btn_twon_icon.SetEnable(true);
+        sp_apply.SetActive(false);
+        sp_change.SetActive(false);
+        lbl_isCastellan.SetActive(false);
+    }
+
+    void BtnClickFief(Release_Button source) => MediatorMgr.g_Ins.GetBaseMediator<Release_FiefBuildingMediator>()?.Open();
+
+    /// <summary>Both a free seat and a deputy's are asked for in the same way.</summary>
+    public void BtnClickTakeManor(Release_Button source)
+    {
+        Release_FiefBuildingData.Ins.SendTackManor(curCityId);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFiefChangeOrApply);
+    }
+
+    // ---- government affair ------------------------------------------------------------------------------------
+
+    public void RefreshAffairUI(Release_GoveAffProgressInfoMessageVo? affair, bool isRefreshing)
+    {
+        if (affair == null) btn_affair_event.SetActive(false);
+        else if (Row<Release_EventConfigVo>(affair.gaId) is not { } row) return;
+        else
+        {
+            btn_affair_event.SetActive(true);
+            btn_affair_event.SetSpriteName(row.icon);
+            go_effectAffair_pos.SetActive(row.type1 == 4);
+            lbl_affair_name.Text = row.name;
+            pb_affairCountDown_time.SetActive(isRefreshing);
+            if (isRefreshing) sp_assistant_icon.SetActive(affair.isAuto);
+        }
+        grid_btn.Reposition();
+    }
+
+    public void SetBtnAffairEventShow(bool shown) => btn_affair_event.SetActive(shown);
+    public void RefreshAffairGray(bool isGray) => btn_affair_event.SetEnable(!isGray);
+
+    public void BtnClickAffair(Release_Button source)
+    {
+        if (World.GetTown(curCityId) is { affairVo: { } affair } town) ShowAffair(town, affair);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Industry);
+    }
+
+    void ShowAffair(Release_TownVo town, Release_GoveAffProgressInfoMessageVo affair)
+    {
+        if (!affair.isStart)
+        {
+            if (Row<Release_CurConfigConfigVo>(2605) == null || Row<Release_EventConfigVo>(affair.gaId) is not { } offered) return;
+            // The player may have risen into another band since the offer.
+            var band = Release_WorldData.AffairBand;
+            var row = Release_ConfigManager.g_Ins.GetList<Release_EventConfigVo>()?.FindLast(r => r.type2 == offered.type2 && r.level_cvList.Contains(band)) ?? offered;
+            (affair.cityId, affair.gaId) = (town.townId, row.id);
+            if (row.type1 == 6)
+            {
+                World.SendExecGA(row.id, curCityId, 0, false);
+                return;
+            }
+        }
+        World.curAffPInfoMessageVo = affair;
+        MediatorMgr.g_Ins.GetBaseMediator("Release_AffairEventInfoMediator")?.Open();
+    }
+
+    // ---- trade ------------------------------------------------------------------------------------------------
+
+    public void RefreshTrade(TradeState tradeState)
+    {
+        btn_bussiness.SetActive(tradeState != TradeState.NoTradeState);
+        btn_bussiness.SetEnable(tradeState != TradeState.GrayState);
+        if (tradeState != TradeState.IsTradeState) pb_bussiness_time.SetActive(false);
+        if (tradeState != TradeState.NoTradeState) lbl_bussiness_state.Text = Text(tradeState switch { TradeState.CanTradeState => 193, TradeState.IsTradeState => 194, _ => 195 });
+        if (tradeState == TradeState.IsTradeState) Map?.RefreshTradeGray(curCityId, true);
+        grid_btn.Reposition();
+    }
+
+    public void BtnClickBussiness(Release_Button source)
+    {
+        if (LaterFeatures.TradeSlots is not { } slots) MediatorMgr.g_Ins.OpenTipsMediator(139);
+        else if (slots - Release_TradeData.Ins.myTradeQueueMessageVo.size <= 0) MediatorMgr.g_Ins.OpenTipsMediator(192);
+        else if (Release_TradeData.Ins.GetTownTrade(curCityId)?.tradeState == TradeState.CanTradeState) Release_TradeData.Ins.SendReceiveTradeReq(curCityId);
+    }
+
+    // ---- arrows -----------------------------------------------------------------------------------------------
+
+    public void ControlDirectArrowShowByState(DirectArrowState state)
+    {
+        switch (state)
+        {
+            case DirectArrowState.CityDirect when curCityState == RealState.rebelOtherState: Log.Info("当前城池为不同阵营的叛军状态"); break;
+            case DirectArrowState.CityDirect when World.curWorldMapState == WorldMapState.NormalState: World.SendGetCityInfo(curCityId, true); break;
+            case DirectArrowState.BussinessDirect: PointAt(go_bussiness_direct_pos, btn_bussiness); break;
+            case DirectArrowState.AffairDirect: PointAt(go_affair_direct_pos, btn_affair_event); break;
+            case DirectArrowState.AtkCityReward: PointAt(go_reward_direct_pos, btn_reward); break;
+        }
+    }
+
+    static void PointAt(Release_GameObject holder, Release_Button button)
+    {
+        if (holder.Go.Children.Count == 0) Play("jiantou", holder, button.GetWidget(), true, 5);
+    }
+}

@@ -1,0 +1,230 @@
+using System.Numerics;
+using Game.Item;
+using Game.Login;
+
+namespace Game.World;
+
+/// <summary>Every town with its state, the affairs that run, and the place where the map stands.</summary>
+public sealed partial class Release_WorldData : Release_BaseData
+{
+    const int RebellionTip = 196, AffairByAideTip = 105;
+
+    public static readonly KindCityID[] Capitals = [KindCityID.WEI, KindCityID.SHU, KindCityID.WU];
+
+    public static Release_WorldData Ins => DataMgr.g_Ins.GetBaseData<Release_WorldData>()!;
+
+    /// <summary>Gets the id of each capital after every change of towns.</summary>
+    public Action<int>? updateCapitalTownDelegate;
+    public Action<List<Release_CityInfoMessageVo>>? UpdateCityInfosDelegate;
+    public Action<List<Release_TownMessageVo>>? UpdateCityDataPushMsgDelegate;
+    public Action? UpdateGoveAffProgressInfoDelegate;
+    public Action<Release_ExecGAMessageVo>? UpdateExecGADelegate;
+
+    /// <summary>The map's offset now, and where it is heading.</summary>
+    public Vector2 curMapPos, targetMapPos;
+    /// <summary>Between these points of the map a town can be brought to the middle of the view.</summary>
+    public Vector2 minVecCritical, maxVecCritical;
+    /// <summary>The lowest offset of the map.</summary>
+    public Vector2 boundaryValue;
+
+    public readonly Dictionary<int, Release_TownVo> dicWorldTownType_Vo = [];
+    public List<Release_CityInfoMessageVo> cityInfoList = [];
+    /// <summary>Towns that are shown while they are rebuilt.</summary>
+    public readonly List<Release_TownVo> rebuildingTownList = [];
+    public Release_CityInfoMessageVo? curCityInfoMessageVo;
+    public int curFiefTownId;
+    public WorldMapState curWorldMapState;
+
+    public List<Release_GoveAffProgressInfoMessageVo> goveAffProgressInfosList = [];
+    public Release_GoveAffProgressInfoMessageVo? curAffPInfoMessageVo;
+    public int affairQueueNumber;
+    /// <summary>The aide has an affair under way.</summary>
+    public bool isAutoState;
+    public DateTime startNormalRefreshAffairTime;
+
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+
+    public override void Init()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>() is not { } adapter) return;
+        minVecCritical = adapter.GetAspectRatiosCentre();
+        maxVecCritical = minVecCritical + adapter.m_WroldMoveRange;
+        boundaryValue = minVecCritical - maxVecCritical;
+    }
+
+    public override void Reset()
+    {
+        (updateCapitalTownDelegate, UpdateCityInfosDelegate, UpdateCityDataPushMsgDelegate, UpdateGoveAffProgressInfoDelegate, UpdateExecGADelegate) = (null, null, null, null, null);
+        curMapPos = targetMapPos = default;
+        dicWorldTownType_Vo.Clear();
+        cityInfoList = [];
+        rebuildingTownList.Clear();
+        goveAffProgressInfosList = [];
+        (curCityInfoMessageVo, curAffPInfoMessageVo) = (null, null);
+        (curFiefTownId, affairQueueNumber, curWorldMapState, isAutoState) = (0, 0, WorldMapState.NormalState, false);
+    }
+
+    // ---- towns ------------------------------------------------------------------------------------------------
+
+    public Release_TownVo? GetTown(int townID) => dicWorldTownType_Vo.GetValueOrDefault(townID);
+    public Release_TownVo? GetTownVo(int cityId) => GetTown(cityId);
+    public List<Release_TownVo> GetTownVoList() => [.. dicWorldTownType_Vo.Values];
+
+    /// <summary>Takes in all towns of the player's snapshot.</summary>
+    public void UpdateTown(List<Release_TownMessageVo> towns)
+    {
+        var rebellion = false;
+        foreach (var town in towns)
+        {
+            UpdateTown(town);
+            rebellion |= IsOwnRebellion(town);
+        }
+        if (rebellion) MediatorMgr.g_Ins.OpenTipsMediator(RebellionTip);
+        TellCapitals();
+    }
+
+    public Release_TownVo? UpdateTown(Release_TownMessageVo? record)
+    {
+        if (record == null) return null;
+        if (GetTown(record.cityid) is { } known) known.messageVo = record;
+        else dicWorldTownType_Vo.Add(record.cityid, known = new(record.cityid, record));
+        return known;
+    }
+
+    /// <summary>Merges what changed. The tip goes by the pushed entry alone, so the server sends the owner with a new state.</summary>
+    public void UpdateCityDataPushMsg(List<Release_TownMessageVo> towns)
+    {
+        var rebellion = false;
+        foreach (var town in towns)
+        {
+            rebellion |= town.ContainFieldInfo("status") && IsOwnRebellion(town);
+            if (GetTown(town.cityid) is { } known) known.messageVo.UpdateData(town);
+            else UpdateTown(town);
+        }
+        if (rebellion) MediatorMgr.g_Ins.OpenTipsMediator(RebellionTip);
+        UpdateCityDataPushMsgDelegate?.Invoke(towns);
+        TellCapitals();
+    }
+
+    bool IsOwnRebellion(Release_TownMessageVo town) => getCityRealState(Role?.camp ?? 0, town) == RealState.rebelState;
+
+    void TellCapitals()
+    {
+        foreach (var capital in Capitals) updateCapitalTownDelegate?.Invoke((int)capital);
+    }
+
+    public RealState getCityRealState(int myCamp, Release_TownMessageVo city)
+    {
+        RealState For(RealState holder, RealState attacker, RealState other) => city.camp == myCamp ? holder : city.atkCamp == myCamp ? attacker : other;
+        switch ((EM_CityStatus)city.status)
+        {
+            case EM_CityStatus.Peace: return RealState.peaceState;
+            case EM_CityStatus.Defense: return For(RealState.defineState, RealState.attackState, RealState.otherAttackState);
+            case EM_CityStatus.NationalDefense: return For(RealState.nationDefineState, RealState.nationAttackState, RealState.otherNationAttackState);
+            case EM_CityStatus.Rebellion: return For(RealState.rebelState, RealState.rebelOtherState, RealState.rebelOtherState);
+            case EM_CityStatus.DecisiveBattle: return RealState.bothBattle;
+            case EM_CityStatus.Construct: return RealState.buildingState;
+            case EM_CityStatus.Pounce: return For(RealState.nationDefineState, RealState.strike, RealState.peaceState);
+            case EM_CityStatus.Invade: return RealState.alienInvasion;
+            default:
+                Log.Info($"不存在的城池状态，状态={city.cityid}:{city.status}");
+                return RealState.peaceState;
+        }
+    }
+
+    // ---- details of a town ------------------------------------------------------------------------------------
+
+    public void SendGetCityInfo(int cityId, bool isShowArrow)
+    {
+        (curCityInfoMessageVo ??= new()).isShowArrow = isShowArrow;
+        NetManager.Ins.SendSocket(new Release_GetCityInfoSendVo { cityId = cityId });
+    }
+
+    public void UpdateTownItemInfo(Release_CityInfoMessageVo cityInfo)
+    {
+        cityInfo.isShowArrow = curCityInfoMessageVo?.isShowArrow ?? false;
+        curCityInfoMessageVo = cityInfo;
+        MediatorMgr.g_Ins.GetBaseMediator("Release_WorldTownInfoMediator")?.Open();
+    }
+
+    public void SendGetCityInfos() => NetManager.Ins.SendSocket(new Release_GetCityInfosSendVo());
+
+    public void UpdateCityInfos(List<Release_CityInfoMessageVo> list)
+    {
+        cityInfoList = list;
+        UpdateCityInfosDelegate?.Invoke(list);
+    }
+
+    /// <summary>Some town would take the player as its lord or deputy, and would be better than what he has.</summary>
+    public bool IsChangeOrApply()
+    {
+        if (Role is not { } role) return false;
+        var free = role.officialPosition is 5 or 6;
+        var fiefClass = GetTown(role.manorCityId)?.messageVo.towntap ?? 4;
+        return cityInfoList.Exists(info => GetTown(info.cityid)?.messageVo is { status: not (int)EM_CityStatus.Rebellion } town
+            && (free || info.cityid != role.manorCityId && town.towntap <= fiefClass)
+            && (info.castellanRoleId == -1 || info.castellanRoleLevel < role.level || info.deputyCastellanRoleId == -1 || info.deputyCastellanRoleLevel < role.level));
+    }
+
+    // ---- government affairs -----------------------------------------------------------------------------------
+
+    public void SendExecGA(int gaId, int cityId, float rewardNumber, bool isAuto) =>
+        NetManager.Ins.SendSocket(new Release_ExecGASendVo { gaId = gaId, cityId = cityId, rewardNumber = rewardNumber, isAuto = isAuto });
+
+    public void UpdateExecGA(Release_ExecGAMessageVo reply)
+    {
+        if (reply.proInfo is not { } affair) return;
+        if (GetTown(affair.cityId) is not { } town)
+        {
+            Log.Error($"an affair runs on the unknown town {affair.cityId}");
+            return;
+        }
+        if (affair.isAuto)
+        {
+            isAutoState = true;
+            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AffairByAideTip) is { } tip && Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(affair.gaId) is { } row)
+                LaterFeatures.ShowInAideBubble(tip.text.Replace("%s", row.name));
+        }
+        goveAffProgressInfosList.Add(affair);
+        town.affairVo = affair;
+        affairQueueNumber++;
+        affair.isStart = true;
+        UpdateExecGADelegate?.Invoke(reply);
+    }
+
+    /// <summary>Takes in the running affairs of the player's snapshot.</summary>
+    public void UpdateGetGoveAffProgress(List<Release_GoveAffProgressInfoMessageVo> list)
+    {
+        goveAffProgressInfosList = list;
+        affairQueueNumber = list.Count;
+        foreach (var affair in list)
+        {
+            isAutoState |= affair.isAuto;
+            if (GetTown(affair.cityId) is not { } town) continue;
+            town.affairVo = affair;
+            affair.isStart = true;
+        }
+        UpdateGoveAffProgressInfoDelegate?.Invoke();
+    }
+
+    public void UpdateGAExeFinishPushMsg(Release_GAExeFinishPushMsgMessageVo push)
+    {
+        Release_CurrencyData.Ins.UpdateResource(push.resource);
+        if (push.isAutoState) isAutoState = false;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.StairAutoAffair();
+    }
+
+    // ---- the view ---------------------------------------------------------------------------------------------
+
+    /// <summary>The map offset that brings a point of the map to the middle of the view, a little above it, as far as the map reaches.</summary>
+    public Vector2 ControlViewCenter(float x, float y)
+    {
+        var (min, max) = (minVecCritical, maxVecCritical);
+        var centred = BModuleUtil.CorrectMapOffsetMapPos(new(min.X - x, min.Y - y), min - max);
+        var inside = x > min.X && x < max.X && y > min.Y && y < max.Y;
+        return inside ? centred with { Y = Math.Max(min.Y - y - 120, min.Y - max.Y) } : centred;
+    }
+
+    /// <summary>The town that the map opens on: the player's fief or his capital.</summary>
+    public int LocalMapPos(bool isJudgeBattleID) => curFiefTownId != 0 ? curFiefTownId : FindKindCityByCamp();
+}

@@ -1,0 +1,341 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Fight;
+using Game.NationArena;
+
+namespace Game.World;
+
+/// <summary>The map's own buttons, the count of towns between the camps, the choice of a fief, and the arenas.</summary>
+public sealed partial class Release_WorldMapMediator
+{
+    const int CityWallDouble = 48, WeakTipDepth = 19;
+
+    readonly List<Release_ComponentNationArenaTownView> nationArenaTownViewList = [];
+    Node? obj_alliance_effect;
+    int interalRefreshCallWorker, interalRefreshCollected, atkTownRewardTime;
+    float openLevel;
+
+    void BindButtons()
+    {
+        btn_reward.SetClickDelegate(BtnClickReward);
+        btn_back_war.SetClickDelegate(BtnClickBackWar);
+        btn_return.SetClickDelegate(BtnClickReturn);
+        btn_integer_refresh.SetClickDelegate(BtnClickIntegerRefresh);
+        MoveWith(btn_bg);
+        btn_alliance.SetClickDelegate(BtnClickAlliance);
+        btn_weak.SetClickDelegate(BtnClickWeak);
+        interalRefreshCallWorker = (int)Setting(2607) * 60;
+        interalRefreshCollected = (int)Setting(2608) * 60;
+        atkTownRewardTime = (int)Setting(1401) * 60;
+        openLevel = Setting(9003);
+        if (go_weak_tip.Go.GetComponent<Panel>() is { } tip) tip.Depth = WeakTipDepth;
+    }
+
+    void Subscribe()
+    {
+        World.updateCapitalTownDelegate += RefreshCapitalTown;
+        Release_VoteData.Ins.UpdateVoteDelegate += UpdateVote;
+        Release_VoteData.Ins.UpdateRemoveVoteDeleagate += UpdateRemoveVote;
+        Release_AtkTownRewardData.Ins.UpdateAtkTownRewardDelegate += UpdateAtkCityAwardInfo;
+        Release_TradeData.Ins.updateTownTradeDelegate += UpdateTownTrade;
+        Release_TradeData.Ins.RemoveTownTradeDelegate += RemoveTownTrade;
+        Release_InteralRefreshData.Ins.UpdateGetGAGatherEventAffairDelegate += UpdateGetGAGatherEvent;
+        World.UpdateCityInfosDelegate += UpdateCityChangeApplyState;
+        World.UpdateCityDataPushMsgDelegate += UpdateCityDataPushMsg;
+        World.UpdateExecGADelegate += UpdateExecGA;
+        Release_FiefBuildingData.Ins.UpdateTackManorInfoDelegate += UpdateTackManorInfo;
+        Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate += UpdateFiefBtnShow;
+    }
+
+    void UpdateCityDataPushMsg(List<Release_TownMessageVo> list)
+    {
+        foreach (var town in list) dicTownId_View.GetValueOrDefault(town.cityid)?.RefreshTownUI(town.cityid);
+        RefreshAllianceNumChange();
+        RefreshWeakBuffState();
+    }
+
+    // ---- back to battle ---------------------------------------------------------------------------------------
+
+    public void CheckCanBackWar()
+    {
+        if (!isInit) return;
+        btn_back_war.SetActive(BattleMgr.g_Ins.battleSceneId != 0);
+        grid_both.Reposition();
+    }
+
+    void BtnClickBackWar(Release_Button source)
+    {
+        if (BattleMgr.g_Ins.battleSceneId == 0) return;
+        ReturnToBattle();
+    }
+
+    /// <summary>Leads to the battle in which the player has troops.</summary>
+    public static void ReturnToBattle()
+    {
+        var battle = BattleMgr.g_Ins;
+        if (battle.battleSceneId == battle.curSceneId) MediatorMgr.g_Ins.OpenBattle();
+        else Release_BattleData.Ins.SendPlayerEnterScene(battle.battleSceneId, battle.battleSceneState == (int)EBattleState.watch ? 2 : 1);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.BackToWar);
+    }
+
+    // ---- rewards for attacks ----------------------------------------------------------------------------------
+
+    void BtnClickReward(Release_Button source)
+    {
+        if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } notice }, ..]) SetMapPos(notice.cityId, DirectArrowState.AtkCityReward);
+    }
+
+    public void RefreshAtkTownRewardBtnShow()
+    {
+        if (!isInit) return;
+        var rewards = Release_AtkTownRewardData.Ins.GetAtkTownList2();
+        var doubled = LaterFeatures.Activity(CityWallDouble) != null;
+        btn_reward.SetActive(rewards.Count > 0);
+        sp_reward_double_activity.SetActive(doubled);
+        lbl_double_activity.SetActive(doubled);
+        if (doubled && rewards.Count > 0) lbl_double_activity.Text = Text(1689, World.GetDoubleDelta(rewards[Random.Shared.Next(rewards.Count)].rewardId));
+        grid_both.Reposition();
+    }
+
+    void OnUpdateDoubleActivity(string _) => RefreshAtkTownRewardBtnShow();
+
+    void UpdateAtkCityAwardInfo(long rewardId)
+    {
+        if (Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.GetValueOrDefault(rewardId)?.messageVo is { } notice)
+            dicTownId_View.GetValueOrDefault(notice.cityId)?.RefreshRewardUI(rewardId, atkTownRewardTime);
+        RefreshAtkTownRewardBtnShow();
+    }
+
+    // ---- camps and alliances ----------------------------------------------------------------------------------
+
+    void BtnClickAlliance(Release_Button source)
+    {
+        MediatorMgr.g_Ins.GetBaseMediator("Release_AliianceMediator")?.Open();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
+    }
+
+    void OnUpdateArmySalary(string _) => sp_alliance_red_point.SetActive(LaterFeatures.ArmySalaryWaits);
+
+    /// <summary>What an alliance is called, its flag, and the camp outside of it.</summary>
+    static (int Name, string Flag, int Outside)? Pair(List<int> camps) => camps is [var a, var b] ? (Math.Min(a, b), Math.Max(a, b)) switch
+    {
+        (1, 2) => (224, "icon_lm_0006_01", 3),
+        (1, 3) => (225, "icon_lm_0006_02", 2),
+        (2, 3) => (226, "icon_lm_0006_03", 1),
+        _ => null,
+    } : null;
+
+    public void RefreshAllianceUI()
+    {
+        if (LaterFeatures.Alliance is not { } alliance) return;
+        if (alliance.State == 0)
+        {
+            lbl_alliance_state.Text = Text(223);
+            sprite_normal_flag.SetSpriteName("icon_lm_0005_01");
+            obj_alliance_effect ??= Release_EffectManager.g_Ins.AddUiEffect("lianmeng_huo", sprite_normal_flag.Go, sprite_normal_flag.GetWidget(), false, 0);
+        }
+        else if (Pair(alliance.Camps) is { } pair)
+        {
+            obj_alliance_effect?.Destroy();
+            obj_alliance_effect = null;
+            lbl_alliance_state.Text = Text(pair.Name);
+            sprite_normal_flag.SetSpriteName(pair.Flag);
+        }
+        RefreshAllianceNumChange();
+        if (!LaterFeatures.TutorialComplete) return;
+        foreach (var town in dicTownId_View.Values) town.UpdateCountryWar(World.GetTown(town.curCityId)?.messageVo);
+    }
+
+    /// <summary>The towns held of those that the own side needs.</summary>
+    void RefreshAllianceNumChange()
+    {
+        if (LaterFeatures.Alliance is not { } alliance) return;
+        int Held(params ReadOnlySpan<int> camps)
+        {
+            var sum = 0;
+            foreach (var camp in camps) sum += World.GetTownListByCamp(camp).Count;
+            return sum;
+        }
+        if (alliance.State == 0) lbl_nation_num.Text = $"{World.GetMyTampTown().Count}/{(int)Setting(2700)}";
+        else if (Pair(alliance.Camps) is { } pair && HasSetting(2701))
+            lbl_nation_num.Text = Role?.camp == pair.Outside
+                ? $"{Held(pair.Outside)}/{World.dicWorldTownType_Vo.Count - (int)Setting(2701)}"
+                : $"{Held(alliance.Camps[0], alliance.Camps[1])}/{(int)Setting(2701)}";
+    }
+
+    void RefreshWeakBuffState()
+    {
+        if (Role is { } role && HasSetting(2704)) btn_weak.SetActive(World.GetTownListByCamp(role.camp).Count <= Setting(2704));
+    }
+
+    void BtnClickWeak(Release_Button source)
+    {
+        if (HasSetting(2711)) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(CurConfigManager.g_Ins.GetCurCurConfigValue(2711), null, Text(1), Text(1074));
+    }
+
+    void RefreshCapitalTown(int cityId)
+    {
+        if (!dicTownId_View.TryGetValue(cityId, out var town))
+        {
+            Log.Error("找不到城池id：" + cityId);
+            return;
+        }
+        if (World.GetTown(cityId)?.messageVo is not { towntap: 1 } record) return;
+        if (record.camp is >= 1 and <= 3) town.lbl_town_own_num.Text = Text(210 + record.camp) + World.GetTownListByCamp(record.camp).Count;
+        town.grid_tip.Position = new(38, -45);
+    }
+
+    // ---- votes ------------------------------------------------------------------------------------------------
+
+    void UpdateVote()
+    {
+        foreach (var vote in Release_VoteData.Ins.dicAtkCityVote_Vo.Values)
+            if (dicTownId_View.TryGetValue(vote.townId, out var town)) town.RefreshVoteUI(true, vote.messageVo.count, vote.isCanVote, vote.messageVo.type);
+            else Log.Info("不存在此投票城池id");
+    }
+
+    void UpdateRemoveVote(int cityId)
+    {
+        if (dicTownId_View.TryGetValue(cityId, out var town)) town.RefreshVoteUI(false, 0, false, 0);
+        else Log.Info("不存在此投票城池id");
+    }
+
+    // ---- the choice of a fief ---------------------------------------------------------------------------------
+
+    /// <summary>Ends the choice, or begins it.</summary>
+    public void ControlShowByFiefState(bool isShow)
+    {
+        var chose = World.curWorldMapState == WorldMapState.BiefState;
+        World.curWorldMapState = isShow ? WorldMapState.NormalState : WorldMapState.BiefState;
+        if (isInit)
+        {
+            go_btn_contain.SetActive(isShow);
+            btn_return.SetActive(!isShow);
+        }
+        if (isShow == !chose) return; // the menus are as they should be
+        foreach (var name in (ReadOnlySpan<string>)["Release_MilitaryExploitsMediator", "Release_MenuMediator"])
+            if (isShow) MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
+            else MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
+        LaterFeatures.ShowArenaButton(isShow);
+        if (isShow) CheckCanBackWar();
+        else btn_back_war.SetActive(false);
+    }
+
+    /// <summary>Marks the towns that would have the player as their lord, or as their deputy.</summary>
+    void UpdateCityChangeApplyState(List<Release_CityInfoMessageVo> list)
+    {
+        foreach (var town in dicTownId_View.Values)
+        {
+            town.EndFiefChoice();
+            town.btn_twon_icon.SetEnable(false);
+            foreach (var mark in (ReadOnlySpan<Release_Sprite>)[town.sp_def_icon, town.sp_state_icon, town.sp_rebel_icon]) mark.SetActive(false);
+        }
+        if (Role is not { } role) return;
+        var free = role.officialPosition is 5 or 6;
+        var fiefClass = World.GetTown(role.manorCityId)?.messageVo.towntap ?? 4;
+        foreach (var info in list)
+            if (World.GetTown(info.cityid)?.messageVo is { status: not (int)EM_CityStatus.Rebellion } record && (free || record.towntap <= fiefClass && info.cityid != role.manorCityId)
+                && dicTownId_View.TryGetValue(info.cityid, out var town))
+                MarkCandidate(town, record, info, role);
+    }
+
+    static void MarkCandidate(Release_TownComponent town, Release_TownMessageVo record, Release_CityInfoMessageVo info, Game.Login.Release_RoleMessageVo role)
+    {
+        var vacant = info.castellanRoleId == -1;
+        town.lbl_isCastellan.SetActive(true);
+        town.lbl_isCastellan.Text = vacant ? Text(222) : info.castellanRolename;
+        town.lbl_Castellan_lv.SetActive(!vacant);
+        town.lbl_Castellan_lv.Text = $"{info.castellanRoleLevel}";
+        var lord = vacant || info.castellanRoleLevel < role.level;
+        var deputy = !lord && (info.deputyCastellanRoleId == -1 || info.deputyCastellanRoleLevel < role.level);
+        town.btn_twon_icon.SetEnable(lord || deputy);
+        town.sp_change.SetActive(lord);
+        town.sp_apply.SetActive(deputy);
+        if (lord || deputy) town.go_alien_invasion.SetActive(false);
+        else if (record.camp == role.camp && World.getCityRealState(role.camp, record) == RealState.alienInvasion) town.go_alien_invasion.SetActive(true);
+    }
+
+    void BtnClickReturn(Release_Button source)
+    {
+        ControlShowByFiefState(true);
+        foreach (var town in dicTownId_View.Values)
+        {
+            town.RefreshTownUI(town.curCityId);
+            town.EndFiefChoice();
+        }
+        Screen<Release_FiefBuildingMediator>()?.Open();
+    }
+
+    /// <summary>The player's fief is another one, or none any more.</summary>
+    void UpdateTackManorInfo()
+    {
+        if (Role is not { } role || role.manorCityId == World.curFiefTownId) return;
+        dicTownId_View.GetValueOrDefault(World.curFiefTownId)?.RefreshFiefUI(true);
+        World.curFiefTownId = 0;
+        if (dicTownId_View.TryGetValue(role.manorCityId, out var town))
+        {
+            World.curFiefTownId = role.manorCityId;
+            town.RefreshFiefUI(false);
+        }
+        ControlShowByFiefState(true);
+    }
+
+    void UpdateFiefBtnShow()
+    {
+        if (Role is { manorCityId: -1 }) UpdateTackManorInfo();
+    }
+
+    void RefreshInitFiefUI()
+    {
+        if (Role is not { } role) Log.Info("找不到当前玩家信息");
+        else if (dicTownId_View.TryGetValue(role.manorCityId, out var town))
+        {
+            World.curFiefTownId = role.manorCityId;
+            town.RefreshFiefUI();
+        }
+    }
+
+    // ---- arenas -----------------------------------------------------------------------------------------------
+
+    void InitCountryArena()
+    {
+        foreach (var place in goNationArenaList)
+        {
+            if (place.AddItem<Release_ComponentNationArenaTownView>() is not { } arena) continue;
+            arena.arenaCamp = nationArenaTownViewList.Count + 1;
+            nationArenaTownViewList.Add(arena);
+            Bind(arena.btn_twon_icon, arena.OnClickTownIcon);
+            arena.btn_go_battle.SetClickDelegate(arena.OnClickGoBattle);
+            arena.RefreshUI(arena.arenaCamp);
+        }
+        Release_EffectManager.g_Ins.PlayUiEffect("ruoguoanniu", btn_weak.Go, btn_weak.GetWidget(), 0, true);
+        Release_EffectManager.g_Ins.PlayUiEffect("gongchengjiangli_tishi", btn_reward.Go, btn_reward.GetWidget(), 0, true);
+    }
+
+    public void UpdateWorldNationArena(Release_NationArenaRoundAwardMessageVo record)
+    {
+        foreach (var arena in nationArenaTownViewList)
+        {
+            if (arena.arenaCamp == Role?.camp) arena.RefreshUI(arena.arenaCamp);
+            arena.SetActive(arena.arenaCamp == Role?.camp);
+        }
+    }
+
+    // ---- every second -----------------------------------------------------------------------------------------
+
+    void Timer()
+    {
+        if (!IsOpen || Role is not { } role) return;
+        nationArenaTownViewList.Find(arena => arena.arenaCamp == role.camp)?.MyUpdate();
+        if (role.level >= openLevel) foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
+        foreach (var town in dicTownId_View.Values) RefreshAlienInvasionLeftTime(town);
+    }
+
+    static void RefreshAlienInvasionLeftTime(Release_TownComponent town)
+    {
+        if (World.GetTown(town.curCityId)?.messageVo.status != (int)EM_CityStatus.Invade || World.GetCountryDefConfigByTownVo(town.curCityId) is not { } row) return;
+        var left = World.GetDeltaTime(LaterFeatures.InvasionOpened.AddMinutes(row.wartime));
+        if (left < 1) town.RefreshTownUI(town.curCityId);
+        town.lbl_defense_left_time.Text = GameUtil.GetTimeStringFilterHour(left);
+    }
+}

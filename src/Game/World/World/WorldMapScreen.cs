@@ -1,0 +1,322 @@
+using System.Numerics;
+using Game.Fight;
+
+namespace Game.World;
+
+/// <summary>
+/// The map of the realm: a painted ground in tiles, a view for each town, and what goes on in it. This part builds it and moves it;
+/// buttons and camps, the choice of a fief, and what runs by the clock stand in the files beside it.
+/// </summary>
+public sealed partial class Release_WorldMapMediator : Release_BaseMediator
+{
+    const int m_BgCount = 63, ArenaTown = 820000, TileHalf = 256;
+    const float Closer = 0.3f, ClosePerTick = 1 / 30f;
+
+    Release_Button btn_bg = null!, btn_reward = null!, btn_back_war = null!, btn_return = null!, btn_integer_refresh = null!, btn_alliance = null!, btn_weak = null!;
+    Release_GameObject go_aspect_ratios = null!, go_map_offset = null!, go_weak_tip = null!, go_btn_contain = null!;
+    Release_Grid grid_both = null!;
+    Release_Sprite sp_reward_double_activity = null!, sp_refresh_type = null!, sprite_normal_flag = null!, sp_red_point = null!, sp_alliance_red_point = null!;
+    Release_Label lbl_double_activity = null!, lbl_refresh_name = null!, lbl_refresh_state = null!, lbl_refresh_time = null!, lbl_nation_num = null!, lbl_alliance_state = null!;
+    ZoAnchor[] frame = [];
+
+    readonly List<Release_Texture> tx_bgList = [];
+    readonly List<Release_GameObject> goList = [], goNationArenaList = [];
+    public readonly Dictionary<int, Release_TownComponent> dicTownId_View = [];
+
+    bool isPressed, m_Init;
+    Vector2 mousePosition;
+
+    static Release_WorldData World => Release_WorldData.Ins;
+    static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
+    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+    static string Text(int id, object argument) => Release_Language.GetTextByLanguageId(id, argument);
+    static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
+    static bool HasSetting(int id) => Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id) != null;
+    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
+
+    // ---- building ---------------------------------------------------------------------------------------------
+
+    protected override void GetCom()
+    {
+        btn_bg = Com<Release_Button>("btn_bg");
+        btn_bg.StateColor(false);
+        go_aspect_ratios = Com<Release_GameObject>("go_aspect_ratios");
+        go_map_offset = Com<Release_GameObject>("go_map_offset");
+        btn_reward = Com<Release_Button>("btn_reward");
+        sp_reward_double_activity = Com<Release_Sprite>("sp_reward_double_activity");
+        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
+        grid_both = Com<Release_Grid>("grid_both");
+        btn_back_war = Com<Release_Button>("btn_back_war");
+        btn_return = Com<Release_Button>("btn_return");
+        btn_return.SetActive(false);
+        btn_integer_refresh = Com<Release_Button>("btn_integer_refresh");
+        sp_refresh_type = Com<Release_Sprite>("sp_refresh_type");
+        lbl_refresh_name = Com<Release_Label>("lbl_refresh_name");
+        lbl_refresh_state = Com<Release_Label>("lbl_refresh_state");
+        lbl_refresh_time = Com<Release_Label>("lbl_refresh_time");
+        btn_alliance = Com<Release_Button>("btn_alliance");
+        lbl_nation_num = Com<Release_Label>("lbl_nation_num");
+        sprite_normal_flag = Com<Release_Sprite>("sprite_normal_flag");
+        btn_weak = Com<Release_Button>("btn_weak");
+        go_weak_tip = Com<Release_GameObject>("go_weak_tip");
+        lbl_alliance_state = Com<Release_Label>("lbl_alliance_state");
+        go_btn_contain = Com<Release_GameObject>("go_btn_contain");
+        sp_red_point = Com<Release_Sprite>("sp_red_point");
+        sp_alliance_red_point = Com<Release_Sprite>("sp_alliance_red_point");
+        frame = [Com<ZoAnchor>("sp_shadow_up"), Com<ZoAnchor>("sp_shadow_down"), Com<ZoAnchor>("an_left_mask"), Com<ZoAnchor>("an_right_mask")];
+        Com<Release_Label>("lbl_btn_name").Text = Text(1073);
+        Com<Release_Label>("lbl_weak_name").Text = Text(1074);
+        Com<Release_Label>("lbl_weak_tip").Text = Text(1075);
+        for (var i = 0; i < m_BgCount; i++) tx_bgList.Add(Com<Release_Texture>("tx_bg" + i));
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_TownConfigVo>() ?? [])
+            if (GetCom("(GameObject)" + row.id) is { } place) goList.Add(place);
+        for (var camp = 1; camp <= 3; camp++) goNationArenaList.Add(Com<Release_GameObject>($"{ArenaTown + camp}"));
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+        Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadCtiy, null);
+        CoroutineHelper.StartCoroutine(CreateCity());
+    }
+
+    /// <summary>One town a frame behind the loading screen, so that no frame stalls. The ground's tiles load meanwhile.</summary>
+    System.Collections.IEnumerator CreateCity()
+    {
+        for (var i = 0; i < goList.Count; i++)
+        {
+            if (i == 10) InitCountryArena();
+            if (i == 20) LoadGround();
+            CreateItemCity(goList[i]);
+            yield return null;
+            if (!go_map_offset.Go) yield break; // the game restarts
+            Screen<Release_ProgressMediator>()?.SetProgressBarValue((float)i / goList.Count);
+        }
+        BindButtons();
+        BTimerMgr.Ins.AddTimerRepeat(_ => Timer(), 1);
+        FirstOpenInit();
+    }
+
+    void CreateItemCity(Release_GameObject place)
+    {
+        if (place.AddItem<Release_TownComponent>() is not { } town) return;
+        town.curCityId = BModuleUtil.GetTownIdByName(place.Go.Name);
+        dicTownId_View[town.curCityId] = town;
+        Bind(town.btn_twon_icon, town.BtnClickTownIcon);
+        Bind(town.sp_change, town.BtnClickTakeManor);
+        town.sp_apply.SetClickDelegate(town.BtnClickTakeManor);
+        town.btn_vote_icon.SetClickDelegate(town.BtnClickVote);
+        Bind(town.btn_affair_event, town.BtnClickAffair);
+        town.btn_affair_event.SetEnableDelegate(town.SetEnableColor);
+        Bind(town.btn_bussiness, town.BtnClickBussiness);
+        town.btn_bussiness.SetEnableDelegate(town.SetEnableColor);
+        town.btn_go_battle.SetClickDelegate(town.BtnClickGoBattle);
+        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[town.go_my_city, town.btn_affair_event, town.btn_fief, town.btn_bussiness, town.sp_apply, town.sp_change]) hidden.SetActive(false);
+        town.RefreshTownUI(town.curCityId);
+    }
+
+    void LoadGround()
+    {
+        for (var i = 0; i < m_BgCount; i++)
+        {
+            var tile = tx_bgList[i];
+            AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, "world/world" + i), asset =>
+            {
+                if (asset is LazyImage image && tile.Go) tile.uiTexture.Show(new ImagePart(image));
+            }, true, false);
+        }
+    }
+
+    void FirstOpenInit()
+    {
+        if (m_Init) return;
+        m_Init = true;
+        Subscribe();
+        World.startNormalRefreshAffairTime = TimeSystemMgr.g_Ins.ServerTime;
+        foreach (var capital in Release_WorldData.Capitals) RefreshCapitalTown((int)capital);
+        RefreshStartAffairUI();
+        UpdateVote();
+        foreach (var reward in Release_AtkTownRewardData.Ins.GetAtkTownList2()) UpdateAtkCityAwardInfo(reward.rewardId);
+        foreach (var trade in Release_TradeData.Ins.GetTradeVoList()) UpdateTownTrade(trade.townId);
+        RefreshAtkTownRewardBtnShow();
+        RefreshInitFiefUI();
+        RefreshWeakBuffState();
+        RefreshAllianceUI();
+        if (LaterFeatures.TutorialComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
+        Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
+        LaterFeatures.SendGetAllianceCamps();
+        if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge) LaterFeatures.OpenOffers();
+        BTimerMgr.Ins.AddTimer(_ => Screen<Release_ProgressMediator>()?.ProgressComplete(), 1);
+        BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
+        BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack2(), 1);
+    }
+
+    // ---- opening and closing ----------------------------------------------------------------------------------
+
+    public override void UpdateWin()
+    {
+        if (Screen<Release_AdapterScreenMediator>() is { } adapter) go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
+        MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Open();
+        CheckCanBackWar();
+        RefreshGatherTime();
+        foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
+        OnUpdateArmySalary("");
+    }
+
+    protected override void AddListen() => Listen(EventMgr.g_Ins.AddGlobalListen);
+    protected override void RemoveListen() => Listen(EventMgr.g_Ins.RemoveGlobalListen);
+
+    void Listen(Action<int, Action<string>> change)
+    {
+        change(EventID.E_FIRST_LOGIN_START, HideFrame);
+        change(EventID.E_FIRST_LOGIN_END, ShowFrame);
+        change(EventID.E_WORLD_HIDE_BTN_CONTAIN, HideButtons);
+        change(EventID.E_WORLD_SHOW_BTN_CONTAIN, ShowButtons);
+        change(EventID.E_UPDATE_DOUBLE_ACTIVITY, OnUpdateDoubleActivity);
+        change(EventID.E_UPDATE_ARMY_SALARY, OnUpdateArmySalary);
+    }
+
+    void HideFrame(string _) => Array.ForEach(frame, static part => part.SetActive(false));
+    void ShowFrame(string _) => Array.ForEach(frame, static part => part.SetActive(true));
+    void HideButtons(string _) => ShowGoContain(false);
+    void ShowButtons(string _) => ShowGoContain(true);
+    public void ShowGoContain(bool show) { if (isInit) go_btn_contain.SetActive(show); }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        MediatorMgr.g_Ins.GetBaseMediator("Release_AtkTaskMediator")?.Close(source);
+    }
+
+    protected override void Destory()
+    {
+        tx_bgList.Clear();
+        goNationArenaList.Clear();
+        nationArenaTownViewList.Clear();
+        goList.Clear();
+        dicTownId_View.Clear();
+        (m_Init, isPressed, obj_alliance_effect) = (false, false, null);
+    }
+
+    // ---- moving -----------------------------------------------------------------------------------------------
+
+    void Bind(Release_Button button, ClickDelegate click)
+    {
+        button.SetClickDelegate(click);
+        MoveWith(button);
+    }
+
+    /// <summary>A drag that begins on this button moves the map.</summary>
+    public void MoveWith(Release_Button button)
+    {
+        button.SetPressDownDeleate(_ => (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer));
+        button.SetPressUpDeleate(_ => isPressed = false);
+    }
+
+    void CountTimeCallBack()
+    {
+        if (!IsOpen) return;
+        if (isPressed && LaterFeatures.TutorialComplete) Drag();
+        MoveToTargetPos();
+    }
+
+    void Drag()
+    {
+        var pointer = UiRootMgr.g_Ins.v_UiRoot!.Pointer;
+        if (pointer == mousePosition) return;
+        var offset = BModuleUtil.CorrectMapOffsetMapPos(go_map_offset.Position + pointer - mousePosition, World.boundaryValue);
+        mousePosition = pointer;
+        World.targetMapPos = offset;
+        Show(offset);
+    }
+
+    /// <summary>Closes a fixed share of the gap every thirtieth of a second, however long the frames are.</summary>
+    void MoveToTargetPos()
+    {
+        var (cur, target) = (World.curMapPos, World.targetMapPos);
+        if (cur == target) return;
+        var share = 1 - MathF.Pow(1 - Closer, FrameClock.Current.Seconds / ClosePerTick);
+        Show(Vector2.Distance(cur, target) > 1 ? Vector2.Lerp(go_map_offset.Position, target, share) : target);
+    }
+
+    void Show(Vector2 offset)
+    {
+        World.curMapPos = offset;
+        go_map_offset.Position = offset;
+        ShowCityRange();
+    }
+
+    /// <summary>What lies outside of the view sleeps.</summary>
+    void ShowCityRange()
+    {
+        if (UiRootMgr.g_Ins.v_UiRoot is not { } root) return;
+        var (w, h) = (root.Area.Width, root.Area.Height);
+        var half = new Vector3(root.DesignWidth / 2, root.DesignHeight / 2, 0);
+        foreach (var tile in tx_bgList)
+        {
+            var p = CameraMgr.g_Ins.WorldPointToUI(tile.Go.Position) - half;
+            tile.SetActive(p.X > -w - TileHalf && p.X < w - TileHalf && p.Y > -h + TileHalf && p.Y < h + TileHalf);
+        }
+        foreach (var town in dicTownId_View.Values)
+        {
+            var p = town.GetCityUIPos(half);
+            var seen = p.X > -w + TileHalf && p.X < w - TileHalf && p.Y > -h + TileHalf && p.Y < h - TileHalf;
+            if (town.ActiveSelf != seen) town.SetActive(seen);
+        }
+    }
+
+    // ---- for others -------------------------------------------------------------------------------------------
+
+    /// <summary>Scrolls to a town and points at something there.</summary>
+    public void SetMapPos(int cityID, DirectArrowState state) => MSetMapPos(cityID, default, state);
+
+    public void MSetMapPos(int cityID, Vector3 offest, DirectArrowState state)
+    {
+        if (!dicTownId_View.TryGetValue(cityID, out var town)) return;
+        World.targetMapPos = World.ControlViewCenter(town.Place.X + offest.X, town.Place.Y + offest.Y);
+        town.ControlDirectArrowShowByState(state);
+    }
+
+    /// <summary>Sets out towards a map offset.</summary>
+    public void SetMapPos(Vector2 pos)
+    {
+        go_map_offset.Position = Vector2.Lerp(go_map_offset.Position, pos, 0.02f);
+        World.targetMapPos = pos;
+    }
+
+    public void SetMapPosOfCountryArena(int camp)
+    {
+        if (nationArenaTownViewList.Find(arena => arena.arenaCamp == camp) is { } found) World.targetMapPos = World.ControlViewCenter(found.Place.X, found.Place.Y);
+    }
+
+    public void RefreshAllTown()
+    {
+        foreach (var town in dicTownId_View.Values) town.RefreshTownUI(town.curCityId);
+    }
+
+    int First(params ReadOnlySpan<RealState> states)
+    {
+        foreach (var town in dicTownId_View.Values) if (states.Contains(town.curCityState)) return town.curCityId;
+        return 0;
+    }
+
+    public int GetNationAttackCityId() => First(RealState.rebelState, RealState.nationAttackState);
+    public int GetNationDefCityId() => First(RealState.nationDefineState);
+
+    readonly List<Release_TownComponent> towns = [];
+
+    /// <summary>A town that the player can take as his fief.</summary>
+    public int GetAChoseTownID()
+    {
+        towns.Clear();
+        towns.AddRange(dicTownId_View.Values.Where(static town => town.sp_apply.GetActive() || town.sp_change.GetActive()));
+        SortUtil.SortFief(towns);
+        return towns is [var first, ..] ? first.curCityId : 0;
+    }
+
+    public Vector2 GetAChoseTownPos() => towns is [var first, ..] ? LaterFeatures.GetGoPos(first.sp_apply.Go) : default;
+    public Vector2 BtnIntegerRefreshPos => LaterFeatures.GetGoPos(btn_integer_refresh.Go);
+    public Vector2 BtnBackToBattlePos => LaterFeatures.GetGoPos(btn_back_war.Go);
+    public Vector2 BtnAlliancePos => LaterFeatures.GetGoPos(btn_alliance.Go);
+}

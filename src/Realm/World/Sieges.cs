@@ -1,0 +1,131 @@
+using Game.World;
+
+namespace Realm.World;
+
+/// <summary>
+/// The slow war between the camps: border towns are attacked by the people of the realm, hold out or fall, lie in ruins and are rebuilt.
+/// </summary>
+public sealed class Sieges : Feature
+{
+    const int Most = 5, Least = 16, Crowd = 9;
+    static readonly TimeSpan s_turn = TimeSpan.FromSeconds(15), s_raid = TimeSpan.FromMinutes(4), s_revolt = TimeSpan.FromMinutes(8);
+
+    sealed class War
+    {
+        public bool Rests;
+    }
+
+    sealed record Turn;
+
+    readonly Random _random = new();
+
+    Towns Towns => Get<Towns>();
+
+    public override void Start()
+    {
+        Realm.Cancel<Turn>();
+        Realm.At(Now.AddSeconds(1), new Turn());
+        // A realm that has just been founded is at war already.
+        if (Towns.Forts.Values.All(f => f.Record.status == (int)EM_CityStatus.Peace)) for (var i = 0; i < Most - 1; i++) Begin();
+    }
+
+    [Timer]
+    void Go(Turn turn)
+    {
+        Realm.At(Now + s_turn, turn);
+        if (!Realm.Store.Get<War>(0).Rests) Pass();
+    }
+
+    void Pass()
+    {
+        var fought = new List<Fort>();
+        foreach (var fort in Towns.Forts.Values.ToArray())
+            switch ((EM_CityStatus)fort.Record.status)
+            {
+                case EM_CityStatus.NationalDefense or EM_CityStatus.Pounce:
+                    if (!Fight(fort)) fought.Add(fort);
+                    break;
+                case EM_CityStatus.Defense when Now - fort.Since > s_raid:
+                case EM_CityStatus.Rebellion when Now - fort.Since > s_revolt:
+                case EM_CityStatus.Construct when Now >= fort.Record.submergeTime.AddSeconds(Towns.Setting(1403)):
+                    Towns.SetState(fort, EM_CityStatus.Peace);
+                    break;
+            }
+        Towns.Tell(fought);
+        Towns.FillSeats();
+        if (Towns.Forts.Values.Count(IsUnderAttack) < Most && _random.Next(3) == 0) Begin();
+        if (_random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
+    }
+
+    static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
+    static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
+
+    T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[_random.Next(all.Length)] : null;
+
+    /// <summary>A camp marches on a border town. Who holds little is left alone, so that no camp dies out.</summary>
+    void Begin()
+    {
+        var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
+        var target = Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least));
+        if (target == null || Pick(Towns.Neighbours(target.Record.cityid).Where(n => n.Record.camp != target.Record.camp && n.Record.status != (int)EM_CityStatus.Construct)) is not { } from) return;
+        Attack(target, from.Record.camp, _random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
+    }
+
+    public void Attack(Fort fort, int camp, EM_CityStatus kind)
+    {
+        var town = fort.Record;
+        (town.atkPlayers, town.defPlayers) = (1 + _random.Next(Crowd), 1 + _random.Next(Crowd));
+        (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, town.guardNum + 4 * town.defPlayers);
+        Towns.SetState(fort, kind, camp);
+    }
+
+    /// <summary>A quarter of a minute of fighting; true when it decided the matter.</summary>
+    bool Fight(Fort fort)
+    {
+        var town = fort.Record;
+        var luck = 0.5 + _random.NextDouble();
+        town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.07 * luck));
+        town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.06 * (1.5 - luck / 2)));
+        fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 1500));
+        if (_random.Next(3) == 0) Join(town, _random.Next(2) == 0);
+        if (fort.Hp == 0 || town.defNum == 0) Towns.Fall(fort, town.atkCamp);
+        else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);
+        else return false;
+        return true;
+    }
+
+    static void Join(Release_TownMessageVo town, bool attacks)
+    {
+        if (attacks) (town.atkPlayers, town.enemyNum) = (town.atkPlayers + 1, town.enemyNum + 8);
+        else (town.defPlayers, town.defNum) = (town.defPlayers + 1, town.defNum + 7);
+    }
+
+    // ---- for operators and play scripts
+
+    [Operator("war stop", "brings peace, and no camp fights by itself any more")]
+    void Stop()
+    {
+        Realm.Store.Get<War>(0).Rests = true;
+        foreach (var fort in Towns.Forts.Values.Where(f => f.Record.status != (int)EM_CityStatus.Peace).ToArray()) Towns.SetState(fort, EM_CityStatus.Peace);
+    }
+
+    [Operator("war begin", "the camps fight again")]
+    void Resume() => Realm.Store.Get<War>(0).Rests = false;
+
+    [Operator("war turn", "lets the war go on for some quarters of a minute at once")]
+    void PassTurns(int turns = 1)
+    {
+        for (var i = 0; i < turns; i++) Pass();
+    }
+
+    [Operator("town", "a town's state: peace, defense, nationaldefense, rebellion, decisivebattle, construct, pounce, invade; and who attacks")]
+    void SetTown(int town, EM_CityStatus status, int camp = 0)
+    {
+        var fort = Towns.Find(town);
+        if (status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce) Attack(fort, camp, status);
+        else Towns.SetState(fort, status, camp);
+    }
+
+    [Operator("town take", "a town falls to a camp")]
+    void Take(int town, int camp) => Towns.Fall(Towns.Find(town), camp);
+}
