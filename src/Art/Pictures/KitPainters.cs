@@ -45,6 +45,22 @@ static class KitPainters
             Disc(c, r, Dyes.Find(w[0]));
             if (w[2] != "") Icons.Draw(c, w[2], Inset(r, r.Width * 0.25f));
         }), 80, 80),
+        ["medal"] = new((c, r, w) => Show(c, r, w.One<Look>(0), () =>
+        {
+            Disc(c, r, Dyes.Find(w[1]));
+            Icons.Draw(c, w[2], Inset(r, r.Width * 0.17f));
+        }), 64, 64),
+        ["socket"] = new((c, r, _) =>
+        {
+            using var well = Ellipse(r);
+            c.Fill(well, Palette.LacquerDeep.WithAlpha(200));
+            c.Line(well, Palette.Gold.WithAlpha(110), 1.4f);
+        }, 66, 66),
+        ["haze"] = new((c, r, _) =>
+        {
+            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5.5f) };
+            c.DrawRoundRect(Inset(r, 11), 6, 6, soft);
+        }, 38, 38, Edge(18)),
         ["check"] = new((c, r, w) => CheckBox(c, r, w[0] == "on"), 36, 36),
         ["radio"] = new((c, r, w) => Radio(c, r, w[0] == "on"), 36, 36),
         ["input"] = new((c, r, w) => TextInput(c, r, "", focused: w[0] == "on"), 96, 52, Ends(24)),

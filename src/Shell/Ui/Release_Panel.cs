@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 
 /// <summary>
@@ -72,16 +73,26 @@ public sealed class Release_Panel
     /// The widget of that kind and bare name ("btn_close"). Where the layout lacks it, one error line says so and a hidden stand-in is
     /// returned, so that the rest of the screen works.
     /// </summary>
-    public T Com<T>(string name) where T : Release_GameObject, new()
+    public T Com<T>(string name) where T : Release_GameObject, new() => (T)Com(typeof(T), name);
+
+    /// <summary>Gives every field of a view that holds a widget the one of its own name.</summary>
+    public void Fill(object view)
     {
-        var tag = s_tagOf[typeof(T)];
-        if (GetCom(tag + name) is T found) return found;
+        foreach (var field in view.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            if (s_tagOf.ContainsKey(field.FieldType)) field.SetValue(view, Com(field.FieldType, field.Name));
+    }
+
+    Release_GameObject Com(Type kind, string name)
+    {
+        var tag = s_tagOf[kind];
+        if (GetCom(tag + name) is { } found && found.GetType() == kind) return found;
         Log.Error($"{go?.Name} has no {tag}{name}");
         var node = new Node(tag + name, go);
         node.SetActive(false);
         _ = new Node("checkmark", node);
         _ = new Node("offset", node);
-        var standIn = new T { Go = node, Panel = this };
+        var standIn = Wrapper(tag)!;
+        (standIn.Go, standIn.Panel) = (node, this);
         standIn.Init();
         dic[tag + name] = standIn;
         return standIn;

@@ -2,7 +2,7 @@
 /// What the screens ask of features that aren't there yet, each with the answer that holds until then. A feature that comes answers for
 /// itself and takes its line away here.
 /// </summary>
-public static class LaterFeatures
+public static partial class LaterFeatures
 {
     public static void ShowLaterPreview(Release_BaseMediator closed) { }
 

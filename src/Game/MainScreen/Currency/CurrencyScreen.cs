@@ -1,0 +1,93 @@
+using System.Numerics;
+using Game.Login;
+
+namespace Game.Home;
+
+/// <summary>Silver, grain, marble and gold at the top, with how full the stores are.</summary>
+public sealed class Release_CurrencyMediator : Release_BaseMediator
+{
+    const int Above = 134, BelowMenu = 16;
+
+    /// <summary>Windows that fill the screen and have a ground of their own.</summary>
+    static readonly string[] s_fullScreen =
+    [
+        "Release_InstanceMediator", "Release_GrainPrintShopMediator", "Release_BagMediator", "Release_FlagMediator", "Release_StrategicsMediator", "Release_RecruitMediator",
+        "Release_GeneralTeamMediator", "Release_AssistantMediator", "Release_RankMediator", "Release_AchieveMediator", "Release_RechargeMediator", "Release_SignMediator",
+        "Release_ArmyFlagActivityMediator", "Release_SilverTurntableMediator", "Release_SevenDayActivityMediator", "Release_PeachSwornActivityMediator",
+        "Release_ThreeVisitGrassHouseMediator", "Release_WarBookActivityMediator", "Release_ShopActivityMediator", "Release_MonthLoginMediator",
+        "Release_GrowthFundOtherActivityMediator", "Release_CountryWarMediator", "Release_ConquerMediator", "Release_SacrificeMediator", "Release_GemMediator",
+        "Release_EquipMediator", "Release_GrainPrintingMediator", "Release_FiefBuildingMediator", "Release_AtkTaskMediator", "Release_BuildingBuildMediator",
+        "Release_ExpeditionMediator", "Release_VitalityMediator", "Release_ActivityMediator", "Release_PeachSwornRewardMediator", "Release_AliianceMediator",
+        "Release_EmailMediator", "Release_FriendMediator", "Release_GeneralInfoMediator", "Release_NationArenaAwardMediator", "Release_HandbookMediator",
+        "Release_ArenaMediator", "Release_FirstRechargeActivityMediator", "Release_MonthCardMediator", "Release_FightGiftBagMediator", "Release_ShopMediator", "Release_GuardMediator",
+    ];
+
+    sealed record Store(BCProgressBar Fill, Release_Label Amount, Release_GameObject Full);
+
+    Release_GameObject resourceBg = null!, go_resourceBg = null!;
+    Store coin = null!, food = null!, marble = null!;
+    Release_Label lbl_gold_num = null!;
+    Release_Button btn_gold_add = null!;
+    readonly Listeners listeners;
+
+    public Release_CurrencyMediator() => listeners = new(
+        (EventID.E_WIN_OPEN, _ => RefreshBackground()), (EventID.E_WIN_CLOSE, _ => RefreshBackground()), (EventID.E_WIN_RESOURCES_SHOW, _ => SetFix(Above)),
+        (EventID.E_WIN_RESOURCES_HIDE, _ => SetFix(BelowMenu)), (EventID.E_UPDATE_ROLE, _ => RefreshAmounts()));
+
+    protected override void GetCom()
+    {
+        mRelease_Panel!.Fill(this);
+        (coin, food, marble) = (Of("coin"), Of("food"), Of("marble"));
+
+        Store Of(string name) => new(Com<BCProgressBar>("pb_" + name), Com<Release_Label>($"lbl_{name}_num"), Com<Release_GameObject>($"go_{name}_full"));
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+        btn_gold_add.SetClickDelegate(_ => LaterFeatures.OpenScreen("Release_RechargeMediator"));
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        listeners.Listen(true);
+        RefreshAmounts();
+        RefreshBackground();
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(null);
+        listeners.Listen(false);
+    }
+
+    void RefreshAmounts()
+    {
+        btn_gold_add.SetActive(!AppSetting.v_IsCloseRecharge);
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        Show(coin, role.coin, role.silver_capacity);
+        Show(food, role.food, role.grain_capacity);
+        Show(marble, role.marble, role.marble_capacity);
+        lbl_gold_num.Text = Release_Language.GetBigValueString(role.gold);
+    }
+
+    /// <summary>A store without room is full.</summary>
+    static void Show(Store store, int amount, int capacity)
+    {
+        store.Amount.Text = Release_Language.GetBigValueString(amount);
+        store.Fill.SetValue(capacity > 0 ? (float)amount / capacity : 1);
+        store.Full.SetActive(amount >= capacity);
+    }
+
+    void RefreshBackground() => resourceBg.SetActive(!Array.Exists(s_fullScreen, LaterFeatures.IsScreenOpen));
+
+    /// <summary>Slides the bar out over the upper edge, or back.</summary>
+    public void ControlEdgeMove(bool isHide)
+    {
+        if (!isInit) return;
+        BTweenUtil.g_Ins.DoLocalMove(go_resourceBg.Go, go_resourceBg.Go.LocalPosition, isHide ? new Vector3(0, 100, 0) : default, 0.5f);
+        go_resourceBg.SetActive(!isHide);
+    }
+}

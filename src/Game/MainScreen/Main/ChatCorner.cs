@@ -1,0 +1,173 @@
+using Game.Assistant;
+using Game.Fight;
+using Game.Login;
+
+namespace Game.Home;
+
+/// <summary>The lower left corner: the last lines of the chat, mail, friends, and the pledges, which show themselves from time to time.</summary>
+public sealed class MianLeftBottomView : Release_BaseView
+{
+    enum militaryPledgeWinState { Normal = 0, Show = 1, DelayHide = 2 }
+
+    const float PulseEvery = 30, PulseLife = 3;
+
+    Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!;
+    Release_ScrollPanel spl_military_pledge_tasks = null!;
+    Release_Button btn_chat_small = null!, btn_chat = null!, btn_email = null!;
+    Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!, sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
+    Release_Grid go_right = null!;
+
+    militaryPledgeWinState state;
+    float tempPersistTime, tempShowTime, tempBtnTime, militaryPledgeWinPersistTime, militaryPledgeWinShowTime, militaryPledgeOpenLevel, recourseMaxLife;
+    bool isActiveMilitaryPledgeBtn;
+    Node? m_MilitaryPledgeEffect;
+
+    public Release_Button btn_friends = null!, btn_military_pledge = null!;
+
+    static int Level => Release_RoleData.Ins.curLevel;
+
+    public override void GetCom() => mRelease_Panel.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_military_pledge.SetClickDelegate(_ =>
+        {
+            LaterFeatures.OpenPledges();
+            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
+        });
+        btn_email.SetClickDelegate(_ => OpenUnlit("Release_EmailMediator"));
+        btn_chat.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));
+        btn_chat_small.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));
+        btn_friends.SetClickDelegate(_ =>
+        {
+            LaterFeatures.OpenScreen("Release_FriendMediator");
+            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFriendsIcon);
+        });
+        recourseMaxLife = CurConfigManager.g_Ins.GetCurConfigValue(137);
+    }
+
+    static void OpenUnlit(string screen)
+    {
+        Release_BattleData.Ins.IsLightingState = false;
+        LaterFeatures.OpenScreen(screen);
+    }
+
+    public void FirstOpen(bool isInit)
+    {
+        isActiveMilitaryPledgeBtn = true;
+        (militaryPledgeWinPersistTime, militaryPledgeWinShowTime) = CurConfigManager.g_Ins.GetCurCurConfigValue(8901).Split(';') is [var persist, var show]
+            ? (GameUtil.IntParse(persist), GameUtil.IntParse(show)) : (0, 0);
+        state = militaryPledgeWinState.Normal;
+        militaryPledgeOpenLevel = CurConfigManager.g_Ins.GetCurConfigValue(8905);
+        sp_redpoint_military_pledge.SetActive(LaterFeatures.PledgeRedPoint);
+        sp_redpoint_friends.SetActive(LaterFeatures.FriendsRedPoint);
+        go_chat.ClearItem();
+        RefreshChatRedPoint();
+        sp_redpoint_email.SetActive(LaterFeatures.EmailRedPoint);
+        sp_friend_recourse.SetActive(false);
+        BTimerMgr.Ins.AddTimerRepeat(_ => RefreshPledgeButton(), 1);
+    }
+
+    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(LaterFeatures.ChatRedPoint);
+
+    // ---- what the level and the tutorial open -----------------------------------------------------------------
+
+    static bool FriendsOpen => CurConfigManager.g_Ins.GetCurConfigValue(135) <= Level;
+
+    public void UpdateRoleLevel()
+    {
+        btn_friends.SetActive(FriendsOpen);
+        go_right.Reposition();
+    }
+
+    public void IsGuideComplete(bool complete)
+    {
+        btn_chat_small.SetActive(false);
+        btn_email.SetActive(complete);
+        btn_chat.SetActive(complete && !AppSetting.v_IsCloseRecharge);
+        if (complete && AppSetting.v_IsCloseRecharge) go_right.Position = new(34.59998f, 32.07f);
+        btn_friends.SetActive(complete && FriendsOpen);
+        if (!complete) btn_military_pledge.SetActive(false);
+        go_right.Reposition();
+    }
+
+    void RefreshPledgeButton()
+    {
+        if (!go.ActiveSelf || !LaterFeatures.TutorialComplete) return;
+        var open = Level >= militaryPledgeOpenLevel;
+        btn_military_pledge.SetActive(open);
+        if (!open || !isActiveMilitaryPledgeBtn) return;
+        isActiveMilitaryPledgeBtn = false;
+        go_right.Reposition();
+    }
+
+    // ---- pledges ----------------------------------------------------------------------------------------------
+
+    public void OnDestoryMilitaryPledgeEffect()
+    {
+        m_MilitaryPledgeEffect?.Destroy();
+        m_MilitaryPledgeEffect = null;
+    }
+
+    public bool CheckMilitaryPledgeIsOpen(float deltaTime)
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < militaryPledgeOpenLevel || !LaterFeatures.TutorialComplete)
+        {
+            go_military_pledge_tasks.SetActive(false);
+            return false;
+        }
+        Pulse(deltaTime);
+        switch (state)
+        {
+            case militaryPledgeWinState.Normal:
+                if ((tempPersistTime += deltaTime) <= militaryPledgeWinPersistTime) break;
+                tempPersistTime = 0;
+                state = militaryPledgeWinState.Show;
+                break;
+            case militaryPledgeWinState.Show:
+                spl_military_pledge_tasks.ClearItem();
+                var count = LaterFeatures.ShowPledges(spl_military_pledge_tasks);
+                spl_military_pledge_tasks.Reposition(true, false);
+                if (spl_military_pledge_tasks.uiScrollView is { } view) view.Enabled = count > 2;
+                state = militaryPledgeWinState.DelayHide;
+                break;
+            default:
+                if ((tempShowTime += deltaTime) <= militaryPledgeWinShowTime) break;
+                tempShowTime = 0;
+                spl_military_pledge_tasks.ClearItem();
+                state = militaryPledgeWinState.Normal;
+                break;
+        }
+        go_military_pledge_tasks.SetActive(state == militaryPledgeWinState.DelayHide && spl_military_pledge_tasks.viewList.Count > 0);
+        return true;
+    }
+
+    void Pulse(float deltaTime)
+    {
+        if (!LaterFeatures.HasUnfinishedPledge)
+        {
+            tempBtnTime = 0;
+            return;
+        }
+        if ((tempBtnTime += deltaTime) <= PulseEvery) return;
+        tempBtnTime = 0;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is { IsOpen: true }) return;
+        m_MilitaryPledgeEffect = Release_EffectManager.g_Ins.PlayUiEffect("junlingzhuang_rukou", go_military_pledge_effect.Go, btn_military_pledge.GetWidget(), PulseLife, true);
+    }
+
+    // ---- friends who ask for help -----------------------------------------------------------------------------
+
+    /// <summary>The mark beats while anybody asks; one request runs out a second.</summary>
+    public void RefreshFriendRecourse()
+    {
+        var requests = LaterFeatures.HelpRequests;
+        sp_friend_recourse.SetActive(requests.Count > 0);
+        foreach (var (friend, start) in requests)
+            if (start.AddSeconds(recourseMaxLife) <= TimeSystemMgr.g_Ins.ServerTime)
+            {
+                LaterFeatures.DropHelpRequest(friend);
+                return;
+            }
+    }
+}

@@ -1,0 +1,164 @@
+using Game.Assistant;
+using Game.General;
+using Game.Login;
+using Game.MonthCard;
+
+namespace Game.Home;
+
+/// <summary>The row of notices: a general was taken, better ones can be recruited, the trial of the honourable card, the world's advance.</summary>
+public sealed partial class Release_MainMediator
+{
+    const int TrialCard = 2, TrialLevels = 8703, TrialSeconds = 8704;
+    const int Offered = 0, Running = 1, Over = 2, Owned = 3, None = -1;
+    const int SmallestGap = 4, LargestGap = 12, WorldExpLevel = 10;
+
+    readonly Queue<Release_BaseComponentView> sysNewViews = [];
+    /// <summary>What can be recruited since the last level; white while there is no notice.</summary>
+    ERare unlockGeneralRare = ERare.bai;
+
+    Release_Button btn_general_unlock = null!, btn_general_rob = null!, btn_month_card = null!, btn_world_level_exp = null!;
+    Release_Label lbl_general_unlock = null!, lbl_general_rob = null!, lbl_month_card = null!, lbl_world_level_exp_rate = null!;
+
+    void InitNotices()
+    {
+        CheckMonthCardLevel();
+        foreach (var (button, click) in ((Release_Button, Action)[])[(btn_general_unlock, ClickUnlockedGeneral), (btn_general_rob, ClickRobbedGeneral)])
+        {
+            Release_EffectManager.g_Ins.PlayUiEffect("tujian", button.Go, button.GetWidget(), 0, true);
+            button.SetClickDelegate(_ => click());
+            button.SetClickSound("ui_dianji2");
+        }
+        btn_month_card.SetClickDelegate(_ =>
+        {
+            if (LaterFeatures.MonthCard(TrialCard) is { cardStats: not Owned }) LaterFeatures.OpenScreen("Release_MonthCardProMediator");
+        });
+        btn_world_level_exp.SetClickDelegate(_ => OpenPlayerInfo());
+    }
+
+    void ForgetNotices()
+    {
+        foreach (var view in sysNewViews) view.Destroy();
+        sysNewViews.Clear();
+        unlockGeneralRare = ERare.bai;
+        btn_general_unlock.SetActive(false);
+        btn_general_rob.SetActive(false);
+    }
+
+    public void AddNewSystemGo(Release_SystemOpenConfigVo vo)
+    {
+        if (!isInit || LaterFeatures.AddNewSystem(grid_function, vo) is not { } view) return;
+        sysNewViews.Enqueue(view);
+        RepositionGrid();
+    }
+
+    // ---- generals ---------------------------------------------------------------------------------------------
+
+    public void GeneralOpen(ERare eRare)
+    {
+        if (!isInit) return;
+        unlockGeneralRare = eRare;
+        lbl_general_unlock.Text = Release_Language.GetERareDesc(eRare) + Release_Language.GetTextByLanguageId(544);
+        btn_general_unlock.SetActive(true);
+        RepositionGrid();
+    }
+
+    void ClickUnlockedGeneral()
+    {
+        var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Release_Language.GetTextByLanguageId(605), Release_Const.GetRareColorStr(unlockGeneralRare));
+        Say("pic_rwyh_0003_01", Release_Language.GetTextByLanguageId(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
+            () => LaterFeatures.OpenScreen("Release_RecruitMediator"));
+        unlockGeneralRare = ERare.bai;
+        btn_general_unlock.SetActive(false);
+        RepositionGrid();
+    }
+
+    void CheckRobbedGeneral()
+    {
+        if (!isInit) return;
+        var notice = Release_GeneralData.Ins.RobGeneralPeek();
+        btn_general_rob.SetActive(notice != null);
+        if (notice != null && Leader(notice) is { } leader) lbl_general_rob.Text = leader.nameChinese + Release_Language.GetTextByLanguageId(543);
+        RepositionGrid();
+    }
+
+    void ClickRobbedGeneral()
+    {
+        if (Release_GeneralData.Ins.RobGeneralDequeue() is { } notice && Leader(notice) is { } leader)
+            Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：",
+                CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare))), 604, () =>
+                {
+                    MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
+                    LaterFeatures.OpenTavern();
+                });
+        CheckRobbedGeneral();
+    }
+
+    static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) => Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
+
+    static void Say(string portrait, string speaker, string text, int answer, Action go) => MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
+        portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Release_Language.GetTextByLanguageId(answer), go);
+
+    // ---- the world's advance ----------------------------------------------------------------------------------
+
+    /// <summary>Who lags behind the world earns more experience; in percent.</summary>
+    internal static int WorldLevelBonus(int level, int worldLevel) => (worldLevel - level) switch
+    {
+        < SmallestGap => 0,
+        > LargestGap => 100,
+        var gap => gap * 10 - 30,
+    };
+
+    void RefreshWorldLevelExp()
+    {
+        if (Role is not { } role) return;
+        var bonus = role.level < WorldExpLevel ? 0 : WorldLevelBonus(role.level, role.worldLevel);
+        btn_world_level_exp.SetActive(bonus > 0);
+        lbl_world_level_exp_rate.Text = bonus + "%";
+        RepositionGrid();
+    }
+
+    // ---- the trial of the honourable card ---------------------------------------------------------------------
+
+    /// <summary>One level offers the trial, a later one ends the offer.</summary>
+    void CheckMonthCardLevel()
+    {
+        if (AppSetting.v_IsCloseRecharge || LaterFeatures.MonthCard(TrialCard) is not { } card || Role is not { } role) return;
+        if (CurConfigManager.g_Ins.GetCurCurConfigValue(TrialLevels).Split('|') is not [var first, var last]) return;
+        if (role.level == GameUtil.IntParse(first))
+        {
+            if (card.cardStats == None) card.cardStats = Offered;
+            LaterFeatures.UpdateMonthCard(card);
+            btn_month_card.SetActive(card.cardStats != Owned);
+            lbl_month_card.Text = Release_Language.GetTextByLanguageId(1623);
+            if (card.cardStats == Offered) LaterFeatures.OpenScreen("Release_MonthCardProMediator");
+        }
+        else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Owned)
+        {
+            card.cardStats = None;
+            LaterFeatures.UpdateMonthCard(card);
+            btn_month_card.SetActive(false);
+            CloseTrial();
+        }
+        RepositionGrid();
+    }
+
+    public void RefreshProMonthCardUI(int id)
+    {
+        if (id != TrialCard) return;
+        var state = AppSetting.v_IsCloseRecharge ? None : LaterFeatures.MonthCard(TrialCard)?.cardStats ?? None;
+        btn_month_card.SetActive(state is Offered or Running or Over);
+        if (state == Owned) CloseTrial();
+        else if (state != None) lbl_month_card.Text = state == Running ? "30:00" : Release_Language.GetTextByLanguageId(state == Over ? 1624 : 1623);
+        RepositionGrid();
+    }
+
+    void RefreshMonthCardTime()
+    {
+        if (LaterFeatures.MonthCard(TrialCard) is not { cardStats: Running } card || CurConfigManager.g_Ins.GetCurCurConfigValue(TrialSeconds) is not { Length: > 0 } seconds) return;
+        var left = (int)(card.expStartTime.AddSeconds(GameUtil.IntParse(seconds)) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
+        if (left <= 0) card.cardStats = Over;
+        lbl_month_card.Text = left > 0 ? GameUtil.GetTimeString(left) : Release_Language.GetTextByLanguageId(1624);
+    }
+
+    static void CloseTrial() => MediatorMgr.g_Ins.GetBaseMediator("Release_MonthCardProMediator")?.Close();
+}

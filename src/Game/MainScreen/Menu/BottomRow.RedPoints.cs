@@ -1,0 +1,109 @@
+using Game.General;
+using Game.Item;
+using Game.Strategics;
+
+namespace Game.Else;
+
+public sealed partial class MenuBottomView
+{
+    Release_Sprite sp_redpoint_btn_general = null!, sp_redpoint_btn_tavern = null!, sp_redpoint_flag = null!, sp_bag_redPoint = null!, sp_sacrifice_redPoint = null!,
+        sp_instance_redPoint = null!, sp_grainPrint_redPoint = null!, sp_redpoint_lotto = null!, sp_redpoint_btn_assistant = null!,
+        sp_redpoint_mgeneral = null!, sp_redpoint_mflag = null!, sp_m_sacrifice_redPoint = null!;
+
+    public Release_Sprite sp_redpoint_btn_gem = null!, sp_redpoint_btn_equip = null!, sp_redpoint_btn_strategics = null!;
+
+    void Show(Release_Sprite point, bool shown, Release_Button? group = null)
+    {
+        point.SetActive(shown);
+        if (group != null) RefreshMRedPoint(group);
+    }
+
+    public void RefreshRedPointGeneral() => Show(sp_redpoint_btn_general, Release_GeneralData.Ins.HasRedPoint(), btn_general);
+    public void RefreshRedPointTavern() => Show(sp_redpoint_btn_tavern, LaterFeatures.TavernRedPoint);
+    public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, LaterFeatures.GemRedPoint, btn_general);
+    public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, LaterFeatures.EquipRedPoint, btn_general);
+    public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
+    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, LaterFeatures.InstanceRedPoint);
+    public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, LaterFeatures.AideRedPoint);
+
+    public void RefreshFlagRedPointShow(int id)
+    {
+        if (!Menu.isNoOpen) Show(sp_redpoint_flag, LaterFeatures.FlagRedPoint(id), btn_flag);
+    }
+
+    public void RefreshSacrificeRedPointShow(int itemId)
+    {
+        if (itemId == Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, LaterFeatures.LevyRedPoint(itemId), btn_sacrifice);
+    }
+
+    public void RefreshLottoRedPoint()
+    {
+        if (!LaterFeatures.TutorialComplete) return;
+        var (common, advanced) = LaterFeatures.AppraisalRedPoints;
+        RefreshLottoRedPointByState(common, advanced);
+    }
+
+    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => Show(sp_redpoint_lotto, pRedpointCommon || pRedpointAdvanced, btn_sacrifice);
+
+    /// <summary>Wheels and seals share a point: either lights it, and it goes out when neither has news.</summary>
+    public void UpdateWheelDisc(int id) => RefreshSeals(1);
+    public void UpdateGrainPrints(int id) => RefreshSeals(0);
+
+    void RefreshSeals(int type)
+    {
+        var lit = LaterFeatures.SealRedPoint(type);
+        if (lit || !LaterFeatures.SealRedPoint(1 - type)) Show(sp_grainPrint_redPoint, lit, btn_general);
+    }
+
+    // ---- the bag ----------------------------------------------------------------------------------------------
+
+    public void InitRefreshBagRedPointShow()
+    {
+        var box = Release_ItemData.g_Ins.GetItemList().Find(static item => item is { configVo.eItemTopType: ItemTopType.treasureBox, messageVo.itemNum: > 0 });
+        Show(sp_bag_redPoint, box != null);
+    }
+
+    /// <summary>A chest to open. When one is gone, others may be left.</summary>
+    public void RefreshBagRedPointShow(int itemId)
+    {
+        if (Release_ItemData.g_Ins.GetItem(itemId) is not { } item) InitRefreshBagRedPointShow();
+        else if (item.configVo?.eItemTopType is null or ItemTopType.treasureBox) InitRefreshBagRedPointShow();
+    }
+
+    // ---- together ---------------------------------------------------------------------------------------------
+
+    public void UpdateItem(int itemId)
+    {
+        RefreshSacrificeRedPointShow(itemId);
+        RefreshBagRedPointShow(itemId);
+        if (itemId is Release_Const.ITEM_GIFT or Release_Const.ITEM_GIFT_PRECIOUS or Release_Const.ITEM_GRANT_ORANGE or Release_Const.ITEM_GRANT_RED) RefreshRedPointGeneral();
+        else if (itemId == Release_Const.ITEM_STRATEGICS_BOOK) RefreshRedPointStrategics();
+    }
+
+    /// <summary>A group's own point tells of what is in it.</summary>
+    public void RefreshMRedPoint(Release_Button btn)
+    {
+        if (btn == btn_general) Sum(sp_redpoint_mgeneral, sp_redpoint_btn_general, sp_redpoint_btn_gem, sp_redpoint_btn_equip, sp_grainPrint_redPoint);
+        else if (btn == btn_flag) Sum(sp_redpoint_mflag, sp_redpoint_flag, sp_redpoint_btn_strategics);
+        else if (btn == btn_sacrifice)
+            sp_m_sacrifice_redPoint.SetActive(sp_sacrifice_redPoint.GetActive() || sp_redpoint_lotto.GetActive() && MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintShopMediator", false));
+
+        static void Sum(Release_Sprite group, params ReadOnlySpan<Release_Sprite> points)
+        {
+            var any = false;
+            foreach (var point in points) any |= point.GetActive();
+            group.SetActive(any);
+        }
+    }
+
+    // ---- doubled rewards --------------------------------------------------------------------------------------
+
+    public void RefreshDoubleActivity(int type, bool open, int insType)
+    {
+        if (type == Release_MenuMediator.ForgeDiscount) sp_equip_double_activity.SetActive(open);
+        if (type != Release_MenuMediator.InstanceDouble) return;
+        sp_double_activity_instance.SetActive(open);
+        lbl_double_activity_instance.SetActive(open);
+        if (open) lbl_double_activity_instance.Text = Release_MenuMediator.Times(LaterFeatures.InstanceMultiplier(insType));
+    }
+}

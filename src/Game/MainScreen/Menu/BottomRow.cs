@@ -1,0 +1,153 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.General;
+using Game.Item;
+using Game.Login;
+using Game.Strategics;
+
+namespace Game.Else;
+
+/// <summary>The lower row: what the player builds up. Some of its buttons lie in the groups that fold out of it.</summary>
+public sealed partial class MenuBottomView : Release_BaseView
+{
+    const int MostButtons = 7, FullWidth = 750, Step = 77, Height = 38;
+
+    Release_Grid grid_menu_bottom = null!;
+    Release_Sprite sp_bottom_bg = null!, sp_equip_double_activity = null!, sp_double_activity_instance = null!;
+    Release_Label lbl_equip_double = null!, lbl_double_activity_instance = null!;
+
+    public Release_Button btn_general = null!, btn_tavern = null!, btn_gem = null!, btn_equip = null!, btn_strategics = null!, btn_flag = null!, btn_backpack = null!,
+        btn_sacrifice = null!, btn_instance = null!, btn_grainPrint = null!, btn_lotto = null!, btn_assistant = null!;
+    public Release_Sprite sp_unlocklevel_gem = null!, sp_unlocklevel_equip = null!, sp_unlocklevel_strategics = null!;
+    public Release_Label lbl_unlocklevel_gem = null!, lbl_unlocklevel_equip = null!, lbl_unlocklevel_strategics = null!;
+
+    static CurConfigManager Levels => CurConfigManager.g_Ins;
+    static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
+
+    public Vector2 BtnGeneral => Release_MenuMediator.Place(btn_general);
+    public Vector2 BtnTavern => Release_MenuMediator.Place(btn_tavern);
+    public Vector2 BtnGem => Release_MenuMediator.Place(btn_gem);
+    public Vector2 BtnInstancePos => Release_MenuMediator.Place(btn_instance);
+    public Vector2 BtnGrainPrint => Release_MenuMediator.Place(btn_grainPrint);
+    public Vector3 BtnEquip => Release_MenuMediator.Place3(btn_equip);
+    public Vector3 BtnStrategics => Release_MenuMediator.Place3(btn_strategics);
+    public Vector3 BtnSacrifice => Release_MenuMediator.Place3(btn_sacrifice);
+
+    public override void GetCom() => mRelease_Panel.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_lotto, btn_assistant, btn_general, btn_tavern, btn_gem, btn_equip, btn_strategics, btn_flag, btn_backpack,
+            btn_sacrifice, btn_instance, btn_grainPrint])
+        {
+            button.SetClickDelegate(CommonBtnClick);
+            if (button != btn_lotto) button.SetClickSound("ui_dianji2");
+        }
+        lbl_equip_double.Text = Release_Language.GetTextByLanguageId(1690);
+    }
+
+    public void FirstOpen()
+    {
+        lbl_tips.SetActive(false);
+        Release_RoleData.Ins.updateRoleResourceDelegate += RefreshFlagRedPointShow;
+        Release_StrategicsData.Ins.updateStrategicsDelegate += _ => RefreshRedPointStrategics();
+        Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
+        RefreshRedPointGeneral();
+        RefreshRedPointTavern();
+        RefreshRedPointGem();
+        RefreshRedPointEquip();
+        RefreshRedPointStrategics();
+        RefreshSacrificeRedPointShow(Release_Const.ITEM_SACRIFICE_FOOD);
+        RefreshLottoRedPoint();
+        InitRefreshBagRedPointShow();
+        RefreshInstanceRedPointShow();
+        RefreshFlagRedPointShow(0);
+        UpdateAssistantRedPointShow(0);
+        UpdateWheelDisc(0);
+        InitFlagTip();
+    }
+
+    // ---- levels -----------------------------------------------------------------------------------------------
+
+    public void CheckOpenLevel(int playerLevel)
+    {
+        btn_general.SetActive(playerLevel >= Levels.GeneralOpenPlayerLevel);
+        btn_tavern.SetActive(playerLevel >= Levels.TavernOpenPlayerLevel);
+        Gate(btn_gem, sp_unlocklevel_gem, Levels.GemOpenPlayerLevel, Release_MenuMediator.Gem);
+        btn_grainPrint.SetActive(playerLevel >= Levels.WenYinOpenPlayerLevel);
+        if (Gate(btn_equip, sp_unlocklevel_equip, Levels.EquipOpenPlayerLevel, Release_MenuMediator.Equip)) lbl_equip_double.SetColor(Color.White);
+        Gate(btn_strategics, sp_unlocklevel_strategics, Levels.StrategicsOpenPlayerLevel, Release_MenuMediator.Strategics);
+        btn_flag.SetActive(playerLevel >= Levels.FlagOpenPlayerLevel);
+        if (btn_flag.GetActive()) StartFlagTipShow();
+        btn_backpack.SetActive(playerLevel >= Levels.BackpackOpenPlayerLevel);
+        btn_sacrifice.SetActive(playerLevel >= Levels.SacrificeOpenPlayerLevel);
+        btn_instance.SetActive(playerLevel >= Levels.InstanceOpenPlayerLevel);
+        btn_assistant.SetActive(playerLevel >= Levels.AssistantOpenPlayerLevel);
+        if (!btn_assistant.GetActive() || !isFirstTimeShowTips) return;
+        isFirstTimeShowTips = false;
+        StartShowAssistantTips();
+
+        bool Gate(Release_Button button, Release_Sprite mark, int level, int system)
+        {
+            var open = playerLevel >= level;
+            button.SetActive(open || Release_MenuMediator.IsOnPreview(system));
+            if (open) Release_MenuMediator.Unlock(button, mark);
+            return open;
+        }
+    }
+
+    public void InactiveAllBtn()
+    {
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_general, btn_tavern, btn_gem, btn_equip, btn_strategics, btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_assistant])
+            button.SetActive(false);
+    }
+
+    public void SetBgPos()
+    {
+        sp_bottom_bg.Size = new(FullWidth - (MostButtons - Release_MenuMediator.CountActive(grid_menu_bottom)) * Step, Height);
+        grid_menu_bottom.Reposition();
+    }
+
+    // ---- clicks -----------------------------------------------------------------------------------------------
+
+    public void CommonBtnClick(Release_Button source)
+    {
+        if (source == btn_assistant) Open("Release_AssistantMediator", AssistantStepTypes.ClickMenuAssistant);
+        else if (source == btn_grainPrint) Open("Release_GrainPrintingMediator", AssistantStepTypes.ClickWenYin);
+        else if (source == btn_general) Open("Release_GeneralTeamMediator", AssistantStepTypes.SpreadGeneral);
+        else if (source == btn_gem) Open("Release_GemMediator", AssistantStepTypes.Gem);
+        else if (source == btn_equip) Open("Release_EquipMediator", AssistantStepTypes.Equip);
+        else if (source == btn_strategics) Open("Release_StrategicsMediator", AssistantStepTypes.Strategies);
+        else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);
+        else if (source == btn_instance) Open("Release_InstanceMediator", AssistantStepTypes.Instances);
+        else if (source == btn_flag) LaterFeatures.OpenScreen("Release_FlagMediator");
+        else if (source == btn_backpack) LaterFeatures.OpenBag();
+        else if (source == btn_lotto) LaterFeatures.OpenScreen("Release_GrainPrintShopMediator");
+        else if (source == btn_tavern && !EnterTavern()) return;
+        Menu.multiMenuView.HideMMask();
+
+        static void Open(string screen, AssistantStepTypes step)
+        {
+            LaterFeatures.OpenScreen(screen);
+            LaterFeatures.CheckAssistantStep(step);
+        }
+    }
+
+    /// <summary>False while something happens in the tavern; the group stays open then.</summary>
+    static bool EnterTavern()
+    {
+        if (LaterFeatures.TavernBusy)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(1602);
+            return false;
+        }
+        if (!LaterFeatures.TavernBuilt) MediatorMgr.g_Ins.ShowErrorTips(30423);
+        else
+        {
+            LaterFeatures.OpenScreen("Release_RecruitMediator");
+            LaterFeatures.CheckAssistantStep(AssistantStepTypes.Tavern);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,232 @@
+using System.Globalization;
+using System.Numerics;
+using Game.Assistant;
+using Game.Item;
+
+namespace Game.Else;
+
+/// <summary>What draws the player's eye: red points, announced features, doubled rewards, hints; and where the tutorial points to.</summary>
+public sealed partial class Release_MenuMediator
+{
+    /// <summary>Rows of "system_open" that have a button here.</summary>
+    internal const int Build = 30002, Fief = 30003, Vitality = 30004, Gem = 30007, Equip = 30009, Strategics = 30015, Expedition = 30017, Guard = 30022, Arena = 30071;
+
+    internal const int InstanceDouble = 47, WallDouble = 48, ExpeditionDouble = 49, ForgeDiscount = 50;
+
+    const float GuideEvery = 30;
+
+    static readonly Color s_preview = new(0.5f, 0.5f, 0.5f);
+
+    int guideTimer;
+
+    // ---- what it hears ----------------------------------------------------------------------------------------
+
+    void OnUpdateRoleInfo(string text) => CheckOpenLevel();
+    void OnUpdateGuardRedPoint(string text) => UpdateGuardRedPoint();
+    void OnConquerRedPoint(string text) => multiMenuView.RefreshConquerRedPoint();
+    void OnUpdateRecruitGeneralInfo(string text) => menuBottomView.RefreshRedPointTavern();
+    void OnUpdateRecruitRenown(string text) => menuBottomView.RefreshRedPointTavern();
+    void OnUpdateHandbookAward(string text) => OnAddGeneral(text);
+    void OnUpdateRole(string text) => UpdateRole();
+    void OnUpdateRoleLevel(string text) => UpdateRoleLevel();
+    void OnUpdateTeam(string text) => UpdateTeam();
+    void OnUpdateGeneralList(string text) => menuBottomView.RefreshRedPointGeneral();
+    void OnUpdateGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
+    void OnDeleteGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
+    void OnUpdateEquip(string text) => menuBottomView.RefreshRedPointEquip();
+    void OnUpdateDoubleActivity(string text) => UpdateDoubleActivityInstanceIcon(LaterFeatures.ChangedDoubleActivity);
+    void OnUpdateWeekVitality(string text) => menuUpMediatorView.RefreshVitalityRedPointShow();
+    void OnUpdateVitalityNum(string text) => menuUpMediatorView.RefreshVitalityRedPointShow();
+    void OnUpdateInstanceType(string text) => menuBottomView.RefreshInstanceRedPointShow();
+    void OnArenaUpdateRedPoint(string text) => menuBottomView.RefreshInstanceRedPointShow();
+    void OnUpdateMenuActivityIcon(string text) => menuUpMediatorView.RefreshActivityBtn(31);
+
+    void OnAddGeneral(string text)
+    {
+        menuBottomView.RefreshRedPointGeneral();
+        menuBottomView.RefreshRedPointTavern();
+    }
+
+    void OnUpdateItem(string text)
+    {
+        var item = Release_ItemData.g_Ins.GetTempItemID();
+        menuBottomView.UpdateItem(item);
+        menuUpMediatorView.RefreshPeachSwornRedPointShow(item);
+        menuUpMediatorView.RefreshGrassHouseRedPointShow(item);
+        menuBottomView.RefreshFlagRedPointShow(item);
+    }
+
+    void UpdateRole()
+    {
+        if (!IsOpen) return;
+        RefreshFiefRedPointShow();
+        menuBottomView.RefreshRedPointGeneral();
+        multiMenuView.RefreshRedPointGuard();
+    }
+
+    void UpdateRoleLevel()
+    {
+        if (!IsOpen) return;
+        CheckOpenLevel();
+        menuBottomView.RefreshRedPointStrategics();
+        LaterFeatures.CheckSystemOpen();
+        menuUpMediatorView.UpdatePreSystemBtn(true);
+        multiMenuView.RefreshBtnCountryWar();
+    }
+
+    void UpdateTeam()
+    {
+        if (!IsOpen) return;
+        menuBottomView.RefreshRedPointGeneral();
+        multiMenuView.RefreshRedPointGuard();
+        menuBottomView.RefreshRedPointEquip();
+    }
+
+    // ---- red points of the right column -----------------------------------------------------------------------
+
+    public void RefreshFiefRedPointShow() => ShowFiefRedPoint(LaterFeatures.FiefRedPoint);
+
+    public void ShowFiefRedPoint(bool show)
+    {
+        if (IsOpen) sp_fief_redPoint.SetActive(LaterFeatures.SalaryWaits || show && isWorld && isFiefOpen && btn_fief.GetEnable());
+    }
+
+    public void RefreshAchieveRedPoint()
+    {
+        if (IsOpen) sp_achieve_redPoint.SetActive(LaterFeatures.AchieveRedPoint);
+    }
+
+    public void UpdateGuardRedPoint() => multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && LaterFeatures.GuardRedPoint);
+
+    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => menuBottomView.RefreshLottoRedPointByState(pRedpointCommon, pRedpointAdvanced);
+
+    // ---- doubled rewards --------------------------------------------------------------------------------------
+
+    /// <summary>A multiplier as players read it: "1.5倍".</summary>
+    internal static string Times(object multiplier) => Release_Language.GetTextByLanguageId(1689, Convert.ToString(multiplier, CultureInfo.InvariantCulture));
+
+    public void UpdateDoubleActivityInstanceIcon(int type)
+    {
+        if (!IsOpen) return;
+        var activity = LaterFeatures.DoubleActivity(type);
+        switch (type)
+        {
+            case InstanceDouble when activity == null: menuBottomView.RefreshDoubleActivity(type, false, -1); break;
+            case InstanceDouble when activity.Value.Param1 is [var instance, ..]: menuBottomView.RefreshDoubleActivity(type, true, instance); break;
+            case WallDouble:
+                sp_city_war_double_activity.SetActive(activity != null);
+                lbl_city_war_double_activity.SetActive(activity != null);
+                if (activity != null) lbl_city_war_double_activity.Text = Times(activity.Value.Param2.Split(';')[0]);
+                break;
+            case ExpeditionDouble: expeditionView.RefreshDoubleActivity(activity != null); break;
+            case ForgeDiscount: menuBottomView.RefreshDoubleActivity(type, activity != null, -1); break;
+        }
+    }
+
+    // ---- features that open soon ------------------------------------------------------------------------------
+
+    sealed record Gated(Release_Button Button, Release_Label? Level, Release_Sprite? Mark = null, Release_Sprite? RedPoint = null, Release_Sprite? Picture = null);
+
+    Gated? FindGated(int system) => system switch
+    {
+        Build => new(btn_build, lbl_unlocklevel_build, sp_unlocklevel_build, sp_redpoint_btn_build),
+        Fief => new(btn_fief, lbl_unlocklevel_fief, sp_unlocklevel_fief, sp_fief_redPoint),
+        Vitality => new(menuUpMediatorView.btn_004_vitality, menuUpMediatorView.lbl_unlocklevel_vitality, menuUpMediatorView.sp_unlocklevel_vitality, menuUpMediatorView.sp_vitality_redPoint),
+        Gem => new(menuBottomView.btn_gem, menuBottomView.lbl_unlocklevel_gem, menuBottomView.sp_unlocklevel_gem, menuBottomView.sp_redpoint_btn_gem),
+        Equip => new(menuBottomView.btn_equip, menuBottomView.lbl_unlocklevel_equip, menuBottomView.sp_unlocklevel_equip, menuBottomView.sp_redpoint_btn_equip),
+        Strategics => new(menuBottomView.btn_strategics, menuBottomView.lbl_unlocklevel_strategics, menuBottomView.sp_unlocklevel_strategics, menuBottomView.sp_redpoint_btn_strategics),
+        Expedition => new(expeditionView.btn_expedition, expeditionView.lbl_unlocklevel_exp, null, expeditionView.sp_expedition_redPoint, expeditionView.sp_expedition_icon),
+        Guard => new(multiMenuView.btn_guard, multiMenuView.lbl_unlocklevel_guard, multiMenuView.sp_unlocklevel_guard),
+        Arena => new(btn_arenapvp, null),
+        _ => null,
+    };
+
+    /// <summary>The look of a feature's button: grey with its level while it is announced, else as usual.</summary>
+    public void SetPreBtnState(Release_SystemOpenConfigVo vo, Color btnColor, bool showPreLabel)
+    {
+        if (FindGated(vo.id) is not { } gated) return;
+        if (vo.id == Build) lbl_build_count.SetActive(!showPreLabel);
+        gated.Mark?.SetActive(showPreLabel);
+        if (gated.Picture != null) gated.Picture.SetSpriteColor(btnColor);
+        else gated.Button.SetSpriteColor(btnColor);
+        gated.Button.SetEnableDelegate(null);
+        gated.Button.SetEnable(!showPreLabel);
+        if (gated.Level != null)
+        {
+            gated.Level.SetActive(showPreLabel);
+            gated.Level.Text = vo.LevelUnLock?[0] + Release_Language.GetTextByLanguageId(593);
+        }
+        if (showPreLabel) gated.RedPoint?.SetActive(false);
+        if (btnColor == Color.White && vo.id == Fief) RefreshFiefRedPointShow();
+        if (vo.id == Guard) UpdateGuardRedPoint();
+    }
+
+    internal static (Color Color, bool Announced) PreviewLook(bool announced) => announced ? (s_preview, true) : (Color.White, false);
+
+    /// <summary>The icon of a feature just opened has reached its button.</summary>
+    public void PlayEffectOnMoveEnd()
+    {
+        if (!isInit) return;
+        var button = LaterFeatures.UnlockedButton switch
+        {
+            "BtnGeneral" => multiMenuView.btn_m_general,
+            "BtnFlagPos" => menuBottomView.btn_flag,
+            "BtnInstancePos" => menuBottomView.btn_instance,
+            "BtnCountryWar" => multiMenuView.btn_country_war,
+            "BtnArena" => btn_arenapvp,
+            "BtnGuardPos" => multiMenuView.btn_guard,
+            "BtnExpedition" => expeditionView.btn_expedition,
+            "BtnStrategics" => menuBottomView.btn_strategics,
+            "BtnFiefPos" => btn_fief,
+            "BtnTavern" => menuBottomView.btn_tavern,
+            "BtnActivity" => menuUpMediatorView.btn_004_vitality,
+            "BtnEquip" => menuBottomView.btn_equip,
+            "BtnBuildPos" => btn_build,
+            "BtnGem" => menuBottomView.btn_gem,
+            "BtnTaskPos" => btn_task,
+            _ => null,
+        };
+        if (button != null && Release_EffectManager.g_Ins.PlayUiEffect("gongnengtishi", button.Go, button.GetWidget(), 0, false) is { } effect)
+            BTimerMgr.Ins.AddTimer(_ => effect.Destroy(), 1);
+    }
+
+    // ---- the hint to fight ------------------------------------------------------------------------------------
+
+    /// <summary>One loop at most, and it goes on while the menu is closed.</summary>
+    void StartTaskGuideLoop()
+    {
+        if (guideTimer == 0) DoTaskGuideLoop();
+    }
+
+    void DoTaskGuideLoop() => guideTimer = BTimerMgr.Ins.AddTimer(_ =>
+    {
+        StartTaskGuide();
+        DoTaskGuideLoop();
+    }, GuideEvery);
+
+    void StartTaskGuide()
+    {
+        if (!isInit || !LaterFeatures.TutorialComplete || go_function_task.GetActive() || LaterFeatures.WalkthroughRuns || Role is not { } role) return;
+        if (Levels.SkillGuideParams is not { Length: >= 4 } levels || role.level < levels[0] || role.level > levels[1]) return;
+        go_function_task.SetActive(true);
+        eff_guide_task ??= Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_task.Go, btn_task.GetWidget(), 0, true);
+    }
+
+    // ---- where the tutorial points to -------------------------------------------------------------------------
+
+    internal static Vector2 Place(Release_Button button) => LaterFeatures.GetGoPos(button.Go);
+    internal static Vector3 Place3(Release_Button button) => new(Place(button), 0);
+
+    public bool IsBtnTaskActive => btn_task.GetActive();
+    public Vector2 BtnWordPos => Place(btn_world);
+    public Vector2 BtnBuildingPos => Place(btn_building);
+    public Vector2 BtnBuildPos => Place(btn_build);
+    public Vector2 BtnTaskPos => Place(btn_task);
+    public Vector3 BtnFiefPos => Place3(btn_fief);
+    public Vector2 BtnActivity => Place(menuUpMediatorView.btn_004_vitality);
+    public Vector2 BtnAchievePos => Place(btn_achieve);
+    public Vector2 BtnSevenDay => Place(menuUpMediatorView.btn_003_sign);
+    public Vector2 BtnAssistant => Place(menuBottomView.btn_assistant);
+    public Vector2 GetArenaBtnPos => Place(btn_arenapvp);
+    public Vector3 BtnGuardPos => new(478, -57, 0);
+}

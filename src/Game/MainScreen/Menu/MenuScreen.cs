@@ -1,0 +1,275 @@
+using Game.Assistant;
+using Game.Auth;
+using Game.Login;
+using Game.Tool;
+
+namespace Game.Else;
+
+/// <summary>
+/// The menu over map and city: a column of buttons of its own, and five views that share its layout. Which buttons there are depends on
+/// the role's level and on whether the map or the city is to be seen.
+/// </summary>
+public sealed partial class Release_MenuMediator : Release_BaseMediator
+{
+    const int MostRight = 8, RightWidth = 76, RightHeight = 720, RightStep = 77;
+
+    bool isFiefOpen, isTaskOpen, isRankOpen, isBuildOpen, isArenaOpen, isWorld = true;
+    Node? eff_guide_task;
+
+    public readonly MainLimitPlaySmallView limitPlaySmallView = new();
+    public readonly BMenuUpMediatorView menuUpMediatorView = new();
+    public readonly MenuBottomView menuBottomView = new();
+    public readonly MultiMenuView multiMenuView = new();
+    public readonly MenuExpeditionView expeditionView = new();
+
+    readonly Listeners listeners;
+
+    Release_Grid grid_menu_right = null!;
+    Release_Sprite sp_right_bg = null!, sp_unlocklevel_fief = null!, sp_fief_redPoint = null!, sp_unlocklevel_build = null!, sp_redpoint_btn_build = null!,
+        sp_city_war_double_activity = null!, sp_achieve_redPoint = null!;
+    Release_Button btn_fief = null!, btn_rank = null!, btn_build = null!, btn_task = null!, btn_building = null!, btn_world = null!, btn_guide_instance = null!,
+        btn_achieve = null!, btn_city_event = null!, btn_alien_invasion = null!, btn_nation_arena = null!, btn_open_day = null!, btn_screen_time = null!, btn_arenapvp = null!;
+    Release_Label lbl_unlocklevel_fief = null!, lbl_unlocklevel_build = null!, lbl_build_count = null!, lbl_city_war_double_activity = null!, lbl_screen_time = null!;
+    Release_GameObject go_function_task = null!;
+
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+    static CurConfigManager Levels => CurConfigManager.g_Ins;
+
+    public Release_MenuMediator() => listeners = new(
+        (EventID.E_INDULGE_NOTIFY, OnIndulgeNotify), (EventID.E_ROLE_LEVEL_CHANGE, OnUpdateRoleInfo),
+        (EventID.E_WORLD_UPDATE_GUARD_RED_POINT, OnUpdateGuardRedPoint), (EventID.E_WORLD_UPDATE_CONQUER_RED_POINT, OnConquerRedPoint),
+        (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, OnUpdateRecruitGeneralInfo), (EventID.E_UPDATE_RECRUIT_RENOWN, OnUpdateRecruitRenown),
+        (EventID.E_UPDATE_HANDBOOK_AWARD, OnUpdateHandbookAward), (EventID.E_UPDATE_ITEM, OnUpdateItem), (EventID.E_UPDATE_ROLE, OnUpdateRole),
+        (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel), (EventID.E_UPDATE_TEAM, OnUpdateTeam), (EventID.E_UPDATE_GENERAL_LIST, OnUpdateGeneralList),
+        (EventID.E_ADD_GENERAL, OnAddGeneral), (EventID.E_UPDATE_GENERAL, OnUpdateGeneral), (EventID.E_DELETE_GENERAL, OnDeleteGeneral),
+        (EventID.E_UPDATE_EQUIP, OnUpdateEquip), (EventID.E_UPDATE_DOUBLE_ACTIVITY, OnUpdateDoubleActivity),
+        (EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum),
+        (EventID.E_UPDATE_INSTANCE_TYPE, OnUpdateInstanceType), (EventID.E_ARENA_UPDATE_RED_POINT, OnArenaUpdateRedPoint),
+        (EventID.E_UPDATE_MENU_ACTIVITY_ICON, OnUpdateMenuActivityIcon));
+
+    protected override void GetCom()
+    {
+        mRelease_Panel!.Fill(this);
+        go_function_task.SetActive(false);
+    }
+
+    // ---- life -------------------------------------------------------------------------------------------------
+
+    protected override void Init()
+    {
+        expeditionView.Init(mRelease_Panel!);
+        menuBottomView.Init(mRelease_Panel!);
+        menuUpMediatorView.Init(mRelease_Panel!);
+        multiMenuView.Init(mRelease_Panel!);
+        base.Init();
+        limitPlaySmallView.Init(mRelease_Panel!);
+        SetMaskActive(false);
+        eff_guide_task = null;
+
+        Play("chengzhantishi", Com<Release_GameObject>("go_task_effect"), btn_task);
+        Play("neiwu_ui", Com<Release_GameObject>("btn_city_event_effect"), btn_city_event);
+        Play("neiwu_ui", Com<Release_GameObject>("btn_alien_invasion_effect"), btn_alien_invasion);
+        Play("neiwu_ui", Com<Release_GameObject>("btn_nation_arena_effect"), btn_nation_arena);
+        Play("ui_wanfajiesuo", btn_open_day, btn_open_day);
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_fief, btn_task, btn_rank, btn_arenapvp, btn_build, btn_building, btn_world, btn_guide_instance, btn_achieve,
+            btn_city_event, btn_alien_invasion, btn_nation_arena, btn_open_day])
+        {
+            button.SetClickDelegate(CommonBtnClick);
+            button.SetClickSound("ui_dianji2");
+        }
+        Com<Release_Label>("lbl_double").Text = Release_Language.GetTextByLanguageId(1088);
+        btn_screen_time.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ScreenTimeMediator>()?.Open());
+
+        static void Play(string effect, Release_GameObject parent, Release_Button above) =>
+            Release_EffectManager.g_Ins.PlayUiEffect(effect, parent.Go, above.GetWidget(), 0, true);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        btn_screen_time.SetActive(false);
+        limitPlaySmallView.RefreshLimitPlayBtn();
+        listeners.Listen(true);
+        CheckOpenLevel();
+        multiMenuView.RefreshBtnCountryWar();
+        menuUpMediatorView.UpdatePreSystemBtn(false);
+        menuUpMediatorView.RefreshActivityBtn(31);
+        StartTaskGuideLoop();
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        listeners.Listen(false);
+        base.Close(source);
+    }
+
+    protected override void FirstOpen()
+    {
+        isFiefOpen = isTaskOpen = isRankOpen = isBuildOpen = false;
+        isWorld = true;
+        menuBottomView.FirstOpen();
+        multiMenuView.FirstOpen();
+        limitPlaySmallView.FirstOpen();
+        expeditionView.FirstOpen();
+        RefreshFiefRedPointShow();
+        RefreshAchieveRedPoint();
+        menuUpMediatorView.FirstOpen();
+        for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
+        RefreshOpenDayUI();
+        BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
+    }
+
+    void RepeatTimer()
+    {
+        if (!IsOpen) return;
+        expeditionView.RefreshExpedProgress();
+        LaterFeatures.MenuTick();
+        menuBottomView.RefreshFlagTip();
+        RefreshBuildCount();
+        OnIndulgeNotify("");
+    }
+
+    // ---- which buttons there are ------------------------------------------------------------------------------
+
+    /// <summary>From this level on a feature is announced.</summary>
+    internal static bool IsOnPreview(int system) => Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
+
+    public void CheckOpenLevel()
+    {
+        if (!IsOpen) return;
+        menuUpMediatorView.CheckOpenLevel();
+        var level = Role?.level ?? -1;
+        if (Role != null)
+        {
+            multiMenuView.btn_m_flag.SetActive(level >= Levels.FlagOpenPlayerLevel);
+            menuBottomView.CheckOpenLevel(level);
+        }
+        else menuBottomView.InactiveAllBtn();
+        isFiefOpen = level >= Levels.FiefOpenPlayerLevel;
+        isTaskOpen = level >= Levels.TaskOpenPlayerLevel;
+        isRankOpen = level >= Levels.RankOpenPlayerLevel;
+        isBuildOpen = level >= Levels.BuildOpenPlayerLevel;
+        expeditionView.isExpeditionOpen = level >= Levels.ExpeditionOpenPlayerLevel;
+        isArenaOpen = level >= Levels.v_ArenaOpenPlayerLevel;
+        IsWorld();
+        menuBottomView.SetBgPos();
+        grid_menu_right.Reposition();
+        SetRightBg();
+    }
+
+    public void IsWorld()
+    {
+        isWorld = LaterFeatures.IsScreenOpen("Release_WorldMapMediator");
+        btn_building.SetActive(isWorld);
+        btn_task.SetActive(isWorld && isTaskOpen);
+        btn_fief.SetActive(isWorld && (isFiefOpen || IsOnPreview(Fief)));
+        btn_arenapvp.SetActive(isWorld && isArenaOpen);
+        btn_world.SetActive(!isWorld && LaterFeatures.TutorialBattleComplete);
+        btn_guide_instance.SetActive(!isWorld && !LaterFeatures.TutorialBattleComplete);
+        btn_rank.SetActive(!isWorld && isRankOpen);
+        btn_build.SetActive(!isWorld && (isBuildOpen || IsOnPreview(Build)));
+        btn_achieve.SetActive(!isWorld && Role?.level >= Levels.AchieveOpenLevel);
+        if (isFiefOpen) Unlock(btn_fief, sp_unlocklevel_fief);
+        multiMenuView.ProcessBtn(isWorld);
+        expeditionView.ProcessExpeditionUI(isWorld);
+        if (isBuildOpen) Unlock(btn_build, sp_unlocklevel_build);
+        menuUpMediatorView.ShowFrame();
+        grid_menu_right.Reposition();
+        SetRightBg();
+    }
+
+    internal static void Unlock(Release_Button button, Release_Sprite mark)
+    {
+        button.SetEnable(true);
+        mark.SetActive(false);
+    }
+
+    /// <summary>How many of a grid's buttons are to be seen.</summary>
+    internal static int CountActive(Release_Grid grid) => grid.Go.Children.Count(static child => child.ActiveSelf);
+
+    public void SetRightBg() => sp_right_bg.Size = new(RightWidth, RightHeight - (MostRight - CountActive(grid_menu_right)) * RightStep);
+
+    // ---- what its buttons show --------------------------------------------------------------------------------
+
+    void OnIndulgeNotify(string text)
+    {
+        if (AppSetting.v_IsCloseRecharge) return;
+        var left = TimeHelper.TimestampToSec(Release_AuthData.g_Ins.v_EndTime, true);
+        btn_screen_time.SetActive(left > 0);
+        if (left > 0) lbl_screen_time.Text = TimeHelper.GetTimeByMinutes(left);
+    }
+
+    public void RefreshBuildCount()
+    {
+        if (!IsOpen || !btn_build.GetActive() || !btn_build.GetEnable()) return;
+        var (busy, most) = (LaterFeatures.BuildCount, Role?.maxBuildCount ?? 0);
+        lbl_build_count.SetActive(true);
+        lbl_build_count.Text = (busy < 1 ? Release_Const.GetColorString(busy.ToString(), Release_Const.redTextColorStr) : Release_Const.GetColorString(busy.ToString(), Release_Const.greenTextColor))
+            + "/" + Release_Const.GetColorString(most.ToString(), Release_Const.whiteTextColorStr);
+        sp_redpoint_btn_build.SetActive(Role != null && busy < most);
+    }
+
+    /// <summary>Tells of what opens tomorrow.</summary>
+    public void RefreshOpenDayUI()
+    {
+        if (Release_RoleData.Ins.curServerMessageVo == null || !isInit) return;
+        var tomorrow = Release_RoleData.Ins.GetCurServerOpenDay() + 1;
+        var row = Release_ConfigManager.g_Ins.GetList<Release_SysOpenDayConfigVo>()?.Find(r => r.openday == tomorrow);
+        if (row != null) btn_open_day.SetSpriteName(row.icon);
+        btn_open_day.SetActive(row != null);
+    }
+
+    // ---- clicks -----------------------------------------------------------------------------------------------
+
+    public void CommonBtnClick(Release_Button source)
+    {
+        if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
+        else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
+        else if (source == btn_rank) LaterFeatures.OpenRank();
+        else if (source == btn_build) Do(() => LaterFeatures.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
+        else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
+        else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);
+        else if (source == btn_achieve) Do(() => LaterFeatures.OpenScreen("Release_AchieveMediator"), AssistantStepTypes.ClickAchieve);
+        else if (source == btn_city_event) LaterFeatures.OpenScreen("Release_MainCityBuildEventMediator");
+        else if (source == btn_alien_invasion) LaterFeatures.OpenScreen("Release_AlienInvasionMediator");
+        else if (source == btn_nation_arena) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
+        else if (source == btn_open_day) LaterFeatures.OpenAssistant(openDays: true);
+        else if (source == btn_arenapvp) Do(() => LaterFeatures.OpenScreen("Release_ArenaPvPMediator"), AssistantStepTypes.ArenaPvp);
+
+        static void Do(Action act, AssistantStepTypes step)
+        {
+            act();
+            LaterFeatures.CheckAssistantStep(step);
+        }
+    }
+
+    void OpenTasks()
+    {
+        go_function_task.SetActive(false);
+        LaterFeatures.OpenAttackTasks();
+        BTimerMgr.Ins.AddTimer(static _ => LaterFeatures.CheckArenaGuide(), 0.12f);
+    }
+
+    /// <summary>Goes to the fief on the map first.</summary>
+    void ClickFiefEvent()
+    {
+        const int NoFief = -1;
+        if (Role is not { } role) return;
+        float wait;
+        if (LaterFeatures.IsScreenOpen("Release_WorldMapMediator"))
+        {
+            wait = role.manorCityId == NoFief ? 0 : 0.5f;
+            if (wait > 0) LaterFeatures.ShowTown(role.manorCityId);
+        }
+        else if (LaterFeatures.IsScreenOpen("Release_BuildingMediator"))
+        {
+            MediatorMgr.g_Ins.OpenWorld();
+            wait = 0.02f;
+        }
+        else return;
+        if (wait == 0) OpenFief();
+        else BTimerMgr.Ins.AddTimer(static _ => OpenFief(), wait);
+
+        static void OpenFief() => LaterFeatures.OpenScreen("Release_FiefBuildingMediator");
+    }
+}

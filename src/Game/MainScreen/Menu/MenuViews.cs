@@ -1,0 +1,167 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Expedition;
+
+namespace Game.Else;
+
+/// <summary>The limited-time play that runs now.</summary>
+public sealed class MainLimitPlaySmallView : Release_BaseView
+{
+    Release_Button btn_limit_play = null!;
+    Release_Label lbl_limit_play = null!;
+    Release_GameObject btn_limit_play_effect = null!;
+
+    public override void GetCom() => mRelease_Panel.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        Release_EffectManager.g_Ins.PlayUiEffect("neiwu_ui", btn_limit_play_effect.Go, btn_limit_play.GetWidget(), 0, false);
+        btn_limit_play.SetClickDelegate(static _ => LaterFeatures.OpenTodaysPlays());
+        btn_limit_play.SetClickSound("ui_dianji2");
+    }
+
+    public void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ =>
+    {
+        if (go.ActiveSelf) RefreshLimitPlayBtn();
+    }, 1);
+
+    public void RefreshLimitPlayBtn()
+    {
+        var play = LaterFeatures.TutorialComplete ? LaterFeatures.RunningPlay : null;
+        btn_limit_play_effect.SetActive(play != null);
+        if (!LaterFeatures.TutorialComplete) return;
+        btn_limit_play.SetSpriteName(play?.Icon ?? "icon_jrwf_0001_01");
+        lbl_limit_play.Text = play?.Name ?? Release_Language.GetTextByLanguageId(1697);
+    }
+
+    public void HideLimitPlaySmallView() => MediatorMgr.g_Ins.GetBaseMediator("Release_TodayPlayMediator")?.Close();
+}
+
+/// <summary>The expedition's button: how far the next one is prepared, reckoned here between the server's records.</summary>
+public sealed class MenuExpeditionView : Release_BaseView
+{
+    const int Fighting = 2, Accepted = 4, DoubleReward = 2;
+
+    Release_Label lbl_exp_progerss = null!, lbl_expedition_double_activity = null!;
+    Release_Sprite sp_double_iconBg = null!, sp_expedition_double_activity = null!;
+    Release_GameObject go_double_effect = null!;
+    float lastTextStartTime;
+
+    public bool isExpeditionOpen;
+    public Release_Button btn_expedition = null!;
+    public Release_Label lbl_unlocklevel_exp = null!;
+    public Release_Sprite sp_expedition_icon = null!, sp_expedition_redPoint = null!;
+
+    public Vector2 BtnExpedition => Release_MenuMediator.Place(btn_expedition);
+
+    public override void GetCom() => mRelease_Panel.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_expedition.SetClickDelegate(Click);
+        btn_expedition.SetClickSound("ui_dianji2");
+    }
+
+    public void FirstOpen()
+    {
+        lastTextStartTime = 0;
+        SetExpedProgress();
+        RefreshExpeditionState();
+    }
+
+    public void ProcessExpeditionUI(bool isWorld)
+    {
+        btn_expedition.SetActive(isWorld && isExpeditionOpen || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Expedition));
+        if (!isExpeditionOpen) return;
+        btn_expedition.SetEnableDelegate(null);
+        btn_expedition.SetEnable(true);
+        lbl_unlocklevel_exp.SetActive(false);
+        RefreshExpeditionState();
+    }
+
+    public void RefreshExpeditionState()
+    {
+        if (!isExpeditionOpen || LaterFeatures.Expedition is not { } record) return;
+        go_double_effect.SetActive(record.state == Fighting);
+        if (record.state == Fighting) return;
+        var ready = record.canexpedcount != 0;
+        if (ready && record.technologyRewardMui is not (1 or DoubleReward)) return;
+        sp_double_iconBg.SetActive(ready && record.technologyRewardMui == DoubleReward);
+        lbl_exp_progerss.SetActive(!ready);
+        sp_expedition_icon.SetSpriteColor(ready ? Color.White : Release_Const.ColorGray);
+        lbl_exp_progerss.SetColor(Color.White);
+    }
+
+    public void SetExpedProgress()
+    {
+        if (LaterFeatures.Expedition is { } record) SetExpedProgress(record, true);
+    }
+
+    public void SetExpedProgress(Release_ExpedInfoMessageVo curExpedInfo, bool isPush)
+    {
+        if (curExpedInfo.canexpedcount != 0) return;
+        if (curExpedInfo.progress < curExpedInfo.maxProgress) RefreshExpProgerssShow((int)((double)curExpedInfo.progress / curExpedInfo.maxProgress * 100) + "%");
+        else if (curExpedInfo.progress == curExpedInfo.maxProgress && !isPush)
+        {
+            curExpedInfo.canexpedcount = LaterFeatures.ExpeditionAttempts;
+            RefreshExpeditionState();
+            RefreshExpProgerssShow(Release_Language.GetTextByLanguageId(596));
+        }
+    }
+
+    public void RefreshExpProgerssShow(string progress)
+    {
+        lbl_exp_progerss.Text = progress;
+        sp_expedition_redPoint.SetActive(progress == Release_Language.GetTextByLanguageId(596));
+    }
+
+    public void RefreshExpedProgress()
+    {
+        if (LaterFeatures.IsScreenOpen("Release_ExpeditionMediator") || LaterFeatures.Expedition is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
+        var now = (float)FrameClock.Current.GameTime;
+        if (now - lastTextStartTime < record.increasespeed) return;
+        lastTextStartTime = now;
+        record.progress++;
+        SetExpedProgress(record, false);
+    }
+
+    public void RefreshDoubleActivity(bool open)
+    {
+        sp_expedition_double_activity.SetActive(open);
+        lbl_expedition_double_activity.SetActive(open);
+        if (open) lbl_expedition_double_activity.Text = Release_MenuMediator.Times(LaterFeatures.ExpeditionMultiplier);
+    }
+
+    /// <summary>Before the record has come there is nothing to choose a screen by.</summary>
+    static void Click(Release_Button source)
+    {
+        if (LaterFeatures.Expedition == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
+        LaterFeatures.OpenScreen(LaterFeatures.Expedition is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Expedition);
+    }
+}
+
+/// <summary>The places behind the buttons of a group that is folded out.</summary>
+public sealed class Release_ComponentHolderView : Release_BaseComponentView
+{
+    Release_Sprite sp_bg = null!, sp_v1 = null!, sp_v2 = null!, sp_v3 = null!, sp_v4 = null!, sp_v5 = null!;
+    Release_Grid grid_holder = null!;
+    Release_Sprite[] holderArr = [];
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        holderArr = [sp_v1, sp_v2, sp_v3, sp_v4, sp_v5];
+    }
+
+    public void RefreshHolder(int m_BtnCount)
+    {
+        for (var i = 0; i < holderArr.Length; i++) holderArr[i].SetActive(i < m_BtnCount);
+        grid_holder.Reposition();
+        sp_bg.Size = sp_bg.Size with { X = grid_holder.uiGrid.CellWidth * (m_BtnCount - 1) + sp_v1.Size.X };
+    }
+}

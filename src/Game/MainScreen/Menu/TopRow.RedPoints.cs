@@ -1,0 +1,64 @@
+using Game.Item;
+
+namespace Game.Else;
+
+/// <summary>Features call these when their news change. Before the menu was opened there is nothing to show them on.</summary>
+public sealed partial class BMenuUpMediatorView
+{
+    Release_Sprite sp_first_other_redPoint = null!, sp_sign_redPoint = null!, sp_activity_redPoint = null!, sp_gemTroops_redPoint = null!, sp_hardWorkWarBook_redPoint = null!,
+        sp_grassHouse_redPoint = null!, sp_peachSworn_redPoint = null!, sp_sevenDay_redPoint = null!, sp_SilverTurntable_redPoint = null!, sp_ArmyFlag_redPoint = null!,
+        sp_MonthCard_redPoint = null!, sp_MonthLogin_redPoint = null!, sp_growthFund_redPoint = null!, sp_centralPlains_redPoint = null!, sp_growthFundOther_redPoint = null!;
+
+    public Release_Sprite sp_vitality_redPoint = null!;
+
+    static void Show(Release_Sprite? point, bool shown)
+    {
+        if (!Menu.isNoOpen) point?.SetActive(shown);
+    }
+
+    void RefreshAllRedPoints()
+    {
+        RefreshVitalityRedPointShow();
+        RefreshSignRedPointShow();
+        RefreshWarBookRedPointShow();
+        RefreshGemTroopsRedPointShow();
+        RefreshPeachSwornRedPointShow(Release_Const.ITEM_GEM_SWORD);
+        RefreshGrassHouseRedPointShow(Release_Const.ITEM_CARD);
+        RefreshActivityRedPointShow();
+        RefreshFirstRechargeOtherRedPointShow();
+        RefreshSevenDayRedPointShow();
+        RefreshGrowthFundRedPointShow();
+        RefreshGrowthFundOtherRedPointShow();
+        RefreshArmyFlagRedPointShow();
+        RefreshMonthCardRedPointShow();
+        RefreshMonthLoginRedPointShow();
+        RefreshCentralPlainsRedPointShow();
+        RefreshSilverTurntableRedPointShow();
+    }
+
+    public void RefreshVitalityRedPointShow(int taskId = 0) => Show(sp_vitality_redPoint, LaterFeatures.VitalityRedPoint(taskId));
+    public void RefreshSignRedPointShow() => Show(sp_sign_redPoint, LaterFeatures.SignRedPoint);
+    public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, LaterFeatures.WarBookRedPoint);
+    public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, LaterFeatures.GemTroopsRedPoint);
+    public void RefreshActivityRedPointShow() => Show(sp_activity_redPoint, LaterFeatures.ActivityRedPoint);
+    public void RefreshFirstRechargeOtherRedPointShow() => Show(sp_first_other_redPoint, LaterFeatures.FirstRechargeOtherRedPoint);
+    public void RefreshSevenDayRedPointShow() => Show(sp_sevenDay_redPoint, LaterFeatures.SevenDayRedPoint);
+    public void RefreshGrowthFundRedPointShow() => Show(sp_growthFund_redPoint, LaterFeatures.GrowthFundRedPoint);
+    public void RefreshGrowthFundOtherRedPointShow() => Show(sp_growthFundOther_redPoint, LaterFeatures.GrowthFundOtherRedPoint);
+    public void RefreshArmyFlagRedPointShow() => Show(sp_ArmyFlag_redPoint, LaterFeatures.ArmyFlagRedPoint);
+    public void RefreshMonthCardRedPointShow() => Show(sp_MonthCard_redPoint, LaterFeatures.MonthCardRedPoint);
+    public void RefreshMonthLoginRedPointShow() => Show(sp_MonthLogin_redPoint, LaterFeatures.MonthLoginRedPoint);
+    public void RefreshCentralPlainsRedPointShow() => Show(sp_centralPlains_redPoint, LaterFeatures.CentralPlainsRedPoint);
+    public void RefreshSilverTurntableRedPointShow() => Show(sp_SilverTurntable_redPoint, LaterFeatures.SilverTurntableRedPoint);
+
+    public void RefreshPeachSwornRedPointShow(int itemId)
+    {
+        if (itemId is Release_Const.ITEM_WINE_CUB or Release_Const.ITEM_BOOK or Release_Const.ITEM_GEM_SWORD)
+            Show(sp_peachSworn_redPoint, Release_ItemData.g_Ins.IsShowPeachSwornRedPoint(itemId));
+    }
+
+    public void RefreshGrassHouseRedPointShow(int itemId)
+    {
+        if (itemId == Release_Const.ITEM_CARD) Show(sp_grassHouse_redPoint, Release_ItemData.g_Ins.IsShowGrassHouseRedPoint(itemId));
+    }
+}

@@ -1,0 +1,217 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Login;
+
+namespace Game.Else;
+
+public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
+
+/// <summary>The upper rows: shops, activities, daily rewards. They fold down to six buttons; a further button tells of the next feature.</summary>
+public sealed partial class BMenuUpMediatorView : Release_BaseView
+{
+    const int StaysVisible = 6, FoldDistance = 400;
+    const int SevenDayCardLevel = 134;
+
+    Release_GameObject go_switch_top = null!, go_menu_top = null!;
+    Release_Grid grid_menu_top = null!;
+    Release_Button btn_000_pay = null!, btn_002_first_pay = null!, btn_002_01_first_pay = null!, btn_005_activity = null!, btn_006_GemTroops = null!,
+        btn_007_HardWorkWarBook = null!, btn_008_GrassHouse = null!, btn_009_PeachSworn = null!, btn_010_SevenDay = null!, btn_011_SilverTurntable = null!,
+        btn_012_ArmyFlag = null!, btn_013_MonthCard = null!, btn_015_MonthLogin = null!, btn_017_LimitTimeGift = null!, btn_018_growth_fund = null!,
+        btn_019_CentralPlains = null!, btn_021_growth_fund_other = null!, btn_022_LevelGift = null!, btn_023_FightGift = null!, btn_001_Shop = null!,
+        btn_questionnaire = null!, btn_005_review = null!;
+    Release_Label lbl_unlocklevel = null!, lbl_unlockDescribe = null!;
+
+    public Release_Sprite sp_topBg = null!, sp_unlocklevel_vitality = null!;
+    public Release_Button btn_switch_top = null!, btn_003_sign = null!, btn_004_vitality = null!;
+    public Release_Label lbl_unlocklevel_vitality = null!;
+    public bool isVitality;
+
+    EM_TopBtnSwitch m_TopBtnSwitch;
+    /// <summary>Each button with what it opens.</summary>
+    (Release_Button Button, Action Open)[] doors = [];
+    /// <summary>Buttons that an activity shows, with its type.</summary>
+    (int Type, Release_Button Button)[] activities = [];
+
+    public Release_Button btn_001_pay => btn_000_pay;
+    public Release_Button btn_01_Shop => btn_001_Shop;
+
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+    static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
+
+    public override void GetCom()
+    {
+        mRelease_Panel.Fill(this);
+        doors =
+        [
+            (btn_000_pay, To("Release_RechargeMediator")), (btn_002_first_pay, To("Release_FirstRechargeActivityMediator")),
+            (btn_002_01_first_pay, To("Release_FirstRechargeOtherActivityMediator")), (btn_003_sign, To("Release_SignMediator", AssistantStepTypes.ClickSevenDaySign)),
+            (btn_004_vitality, OpenVitality), (btn_005_activity, To("Release_ActivityMediator")),
+            (btn_006_GemTroops, () => LaterFeatures.OpenInsideActivity("Release_ShopActivityMediator", "GemShopTroops")),
+            (btn_007_HardWorkWarBook, () => LaterFeatures.OpenInsideActivity("Release_WarBookActivityMediator", "HardWorkingWarBook")),
+            (btn_008_GrassHouse, To("Release_ThreeVisitGrassHouseMediator")), (btn_009_PeachSworn, To("Release_PeachSwornActivityMediator")),
+            (btn_010_SevenDay, To("Release_SevenDayActivityMediator")), (btn_011_SilverTurntable, To("Release_SilverTurntableMediator")),
+            (btn_012_ArmyFlag, To("Release_ArmyFlagActivityMediator")), (btn_013_MonthCard, To("Release_MonthCardMediator")),
+            (btn_015_MonthLogin, To("Release_MonthLoginMediator")), (btn_017_LimitTimeGift, To("Release_LimitTimeGiftBagMediator")),
+            (btn_018_growth_fund, To("Release_GrowthFundActivityMediator")), (btn_019_CentralPlains, To("Release_CentralPlainsPowerActivityMediator")),
+            (btn_021_growth_fund_other, To("Release_GrowthFundOtherActivityMediator")), (btn_022_LevelGift, To("Release_LevelGiftBagMediator")),
+            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")), (btn_questionnaire, static () => { }),
+            (btn_005_review, static () => LaterFeatures.OpenAssistant(openDays: false)),
+        ];
+        activities =
+        [
+            (6, btn_008_GrassHouse), (7, btn_009_PeachSworn), (34, btn_010_SevenDay), (9, btn_011_SilverTurntable), (35, btn_012_ArmyFlag), (12, btn_006_GemTroops),
+            (11, btn_007_HardWorkWarBook), (5, btn_003_sign), (24, btn_002_first_pay), (25, btn_questionnaire), (44, btn_017_LimitTimeGift), (42, btn_018_growth_fund),
+            (53, btn_019_CentralPlains), (0, btn_005_activity), (70, btn_022_LevelGift), (71, btn_023_FightGift),
+        ];
+
+        static Action To(string screen, AssistantStepTypes step = 0) => () =>
+        {
+            LaterFeatures.OpenScreen(screen);
+            if (step != 0) LaterFeatures.CheckAssistantStep(step);
+        };
+    }
+
+    static void OpenVitality()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_VitalityMediator") is { } screen) screen.Open(EM_WinRecord.RecordOpen);
+        else LaterFeatures.OpenScreen("Release_VitalityMediator");
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Activity);
+    }
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        m_TopBtnSwitch = EM_TopBtnSwitch.None;
+        foreach (var pay in (ReadOnlySpan<Release_Button>)[btn_000_pay, btn_002_first_pay, btn_002_01_first_pay])
+            Release_EffectManager.g_Ins.PlayUiEffect("chongzhitexiao", pay.Go, pay.GetWidget(), 0, true);
+        Release_EffectManager.g_Ins.PlayUiEffect("ui_wanfajiesuo", btn_005_review.Go, btn_005_review.GetWidget(), 0, true);
+        btn_switch_top.SetClickDelegate(_ => Fold());
+        foreach (var (button, open) in doors)
+        {
+            button.SetClickDelegate(_ => open());
+            button.SetClickSound("ui_dianji2");
+        }
+    }
+
+    public void FirstOpen()
+    {
+        foreach (var (button, _) in doors) button.SetActive(button == btn_001_Shop || button == btn_005_review);
+        sp_MonthCard_redPoint.SetActive(false);
+        RefreshActivityBtn();
+        RefreshAllRedPoints();
+        UpdatePreSystemBtn(false);
+        RefreshModueleBtn();
+    }
+
+    // ---- which buttons there are ------------------------------------------------------------------------------
+
+    public void RefreshActivityBtn()
+    {
+        if (Menu.isNoOpen) return;
+        for (var i = 0; LaterFeatures.TutorialComplete && i < LaterFeatures.ActivityCount; i++) RefreshActivityBtn(0);
+        go_switch_top.SetActive(LaterFeatures.TutorialComplete);
+        go_menu_top.SetActive(LaterFeatures.TutorialComplete);
+        if (LaterFeatures.TutorialComplete) UpdatePreSystemBtn(false);
+    }
+
+    public void RefreshActivityBtn(int type)
+    {
+        if (Role == null) return;
+        var changes = 0;
+        if (!AppSetting.v_IsCloseRecharge)
+            foreach (var (activity, button) in activities) if (LaterFeatures.ShowActivityButton(activity, button)) changes++;
+        if (LaterFeatures.TutorialComplete) RefreshMonthCardBtn();
+        else
+        {
+            foreach (var (_, button) in activities) button.SetActive(false);
+            foreach (var button in (ReadOnlySpan<Release_Button>)[btn_000_pay, btn_004_vitality, btn_013_MonthCard]) button.SetActive(false);
+        }
+        if (changes > 0) Reposition();
+    }
+
+    public void CheckOpenLevel()
+    {
+        isVitality = Role?.level >= CurConfigManager.g_Ins.VitalityOpenPlayerLevel;
+        if (Role != null) RefreshActivityBtn(0);
+    }
+
+    /// <summary>The menu's say in this row: what recharging closes, and vitality by its level.</summary>
+    public void ShowFrame()
+    {
+        var shown = !AppSetting.v_IsCloseRecharge;
+        btn_000_pay.SetActive(shown);
+        sp_topBg.SetActive(shown);
+        btn_switch_top.SetActive(shown);
+        btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Vitality));
+        if (isVitality) Release_MenuMediator.Unlock(btn_004_vitality, sp_unlocklevel_vitality);
+        Reposition();
+    }
+
+    public void UpdatePreSystemBtn(bool refreshPreviewOnly)
+    {
+        if (mRelease_Panel == null) return;
+        ShowPreview();
+        RefreshMonthCardBtn();
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
+        {
+            var announced = row.level_pre == Release_RoleData.Ins.curLevel;
+            if (refreshPreviewOnly && !announced) continue;
+            var (color, label) = Release_MenuMediator.PreviewLook(announced);
+            Menu.SetPreBtnState(row, color, label);
+        }
+    }
+
+    /// <summary>The next feature that the role's level opens.</summary>
+    void ShowPreview()
+    {
+        var level = Release_RoleData.Ins.curLevel;
+        var next = !LaterFeatures.TutorialComplete ? null
+            : Release_ConfigManager.g_Ins.GetList<Release_SysUnLockConfigVo>()?.Find(row => row.level_yl <= level && level < row.level_unlock);
+        btn_005_review.SetActive(next != null);
+        if (next == null) return;
+        btn_005_review.SetSpriteName(next.icon);
+        btn_005_review.Go.LocalScale = new Vector3(next.iconScale[0], next.iconScale[1], next.iconScale[2]);
+        lbl_unlocklevel.Text = Release_Language.GetTextByLanguageId(1606, next.level_unlock);
+        lbl_unlockDescribe.Text = next.nameChinese;
+    }
+
+    void RefreshMonthCardBtn()
+    {
+        if (!AppSetting.v_IsCloseRecharge && Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(SevenDayCardLevel)) btn_013_MonthCard.SetActive(true);
+    }
+
+    void RefreshModueleBtn()
+    {
+        const int MonthLogin = 1, FirstRecharge = 2, GrowthFund = 3;
+        var closed = LaterFeatures.ClosedModules;
+        btn_015_MonthLogin.SetActive(!closed.Contains(MonthLogin));
+        Show(btn_002_01_first_pay, !closed.Contains(FirstRecharge) && LaterFeatures.HasFirstRechargeOther);
+        Show(btn_021_growth_fund_other, !closed.Contains(GrowthFund));
+        Reposition();
+
+        static void Show(Release_Button button, bool open)
+        {
+            if (!open || !AppSetting.v_IsCloseRecharge) button.SetActive(open);
+        }
+    }
+
+    // ---- folding ----------------------------------------------------------------------------------------------
+
+    /// <summary>Puts every button in its place, which unfolds the rows.</summary>
+    void Reposition()
+    {
+        grid_menu_top.Reposition();
+        m_TopBtnSwitch = EM_TopBtnSwitch.Show;
+        btn_switch_top.SetSpriteName("ui_Menu_ActivityBtn01");
+    }
+
+    /// <summary>Rows that nobody touched yet stand unfolded.</summary>
+    void Fold()
+    {
+        m_TopBtnSwitch = m_TopBtnSwitch == EM_TopBtnSwitch.Hide ? EM_TopBtnSwitch.Show : EM_TopBtnSwitch.Hide;
+        var hide = m_TopBtnSwitch == EM_TopBtnSwitch.Hide;
+        foreach (var button in grid_menu_top.Go.Children.Where(static child => child.ActiveSelf).Skip(StaysVisible))
+            button.LocalPosition = new(button.LocalPosition.X, button.LocalPosition.Y + (hide ? -FoldDistance : FoldDistance), 0);
+        btn_switch_top.SetSpriteName(hide ? "ui_Menu_ActivityBtn02" : "ui_Menu_ActivityBtn01");
+    }
+}
