@@ -46,6 +46,7 @@ public sealed class Hands
     public bool IsBusy() => Background.Pending > 0 || !_clock.Idle;
     public bool IsHurried() => FrameClock.Current.Hurry;
     public bool IsOpen(string screen) => _eyes.Screen(screen) != null;
+    public bool GoTo(string screen) => DllMgr.g_Ins.GetHotGameEnterMethod("GoTo", screen) is true;
     public void SetDate(DateTimeOffset date) => _clock.SetDate(date);
 
     public void Step(TimeSpan time)

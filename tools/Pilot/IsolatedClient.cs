@@ -27,6 +27,7 @@ sealed class IsolatedClient : IDisposable
     public void Step(TimeSpan time) => _call(nameof(Hands.Step), [time]);
     public void SetDate(DateTimeOffset date) => _call(nameof(Hands.SetDate), [date]);
     public bool IsOpen(string screen) => Call<bool>(nameof(Hands.IsOpen), screen);
+    public bool GoTo(string screen) => Call<bool>(nameof(Hands.GoTo), screen);
     public string? Press(string target) => Call<string?>(nameof(Hands.Press), target);
     public string? Wheel(string target, float notches) => Call<string?>(nameof(Hands.Wheel), target, notches);
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);

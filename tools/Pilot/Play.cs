@@ -79,6 +79,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "realm": Tell(words.Rest); break;
             case "run": RunFor(words.Number("seconds")); break;
             case "wait": Wait(words.Next("screen"), words.End ? UsualWait : words.Number("seconds")); break;
+            case "open": Open(words.Next("screen")); break;
             case "click": Press(words); Step(); Client.Release(); Step(); break;
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
@@ -201,6 +202,8 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     }
 
     void Wait(string screen, float seconds) => Until(seconds, () => Client.IsOpen(screen) ? null : $"{screen} did not open within {seconds} s");
+
+    void Open(string screen) => Until(Grace, () => Client.GoTo(screen) ? null : $"{screen} did not open");
 
     // ---- hands ------------------------------------------------------------------------------------------------
 

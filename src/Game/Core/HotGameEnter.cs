@@ -121,6 +121,13 @@ public static class HotGameEnter
     /// <summary>The root of an open screen's layout by the name of its class, for those who look at the game from outside.</summary>
     public static Node? OpenScreen(string screen) => MediatorMgr.g_Ins.GetBaseMediator(screen) is { IsOpen: true } open ? open.mRelease_Panel?.go : null;
 
+    /// <summary>Goes to a screen as the links in tables do; says whether it opened.</summary>
+    public static bool GoTo(string screen)
+    {
+        MediatorMgr.g_Ins.MediatorJump(screen);
+        return OpenScreen(screen) != null;
+    }
+
     public static void ProcessProtocol(ASocketNetPack pack) => ReceiveMgr.g_Ins.ProcessProtocol(pack);
     public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
     public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
