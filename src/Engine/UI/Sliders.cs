@@ -94,7 +94,12 @@ public sealed class ScrollBar : Slider
         }
     }
 
-    internal void Show(float value, float share) => (Share, Value) = (share, value);
+    /// <summary>There is nothing to see of a bar while all of the content is in sight.</summary>
+    internal void Show(float value, float share)
+    {
+        (Share, Value) = (share, value);
+        Node.SetActive(Share < 1);
+    }
 
     public override void ForceUpdate()
     {
