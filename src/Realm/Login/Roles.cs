@@ -8,7 +8,7 @@ namespace Realm.Login;
 /// <summary>How a role begins, enters, chooses its camp, and what others may see of it.</summary>
 public sealed class Roles : Feature
 {
-    const int LongestName = 12, Portraits = 5, TutorialDone = 9999999;
+    const int Portraits = 5, TutorialDone = 9999999;
 
     static readonly int[] s_camps = [1, 2, 3];
 
@@ -29,7 +29,7 @@ public sealed class Roles : Feature
     public void CheckName(string? name)
     {
         Refused.If(string.IsNullOrWhiteSpace(name) || name.Trim() != name || name.Any(c => char.IsControl(c) || "[]|;@".Contains(c)), Codes.BadName);
-        Refused.If(name!.Sum(c => c is >= '\u4E00' and <= '\u9FBB' ? 2 : 1) > LongestName, Codes.BadName);
+        Refused.If(RoleNames.Fitting(name!) < name!.Length, Codes.BadName);
         Refused.If(Realm.Find(name!) != null, Codes.NameTaken);
     }
 

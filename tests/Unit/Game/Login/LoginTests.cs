@@ -18,7 +18,7 @@ public sealed class LoginTests
     [InlineData("赵钱孙李周ab", "赵钱孙李周ab")]
     [InlineData("赵钱孙李周a吴", "赵钱孙李周a")]
     [InlineData("赵钱孙李周a𠮷", "赵钱孙李周a")] // a character of two halves goes whole
-    public void Names_are_cut_to_their_width(string typed, string kept) => Assert.Equal(kept, typed[..Release_RoleCreateMediator.Fitting(typed)]);
+    public void Names_are_cut_to_their_width(string typed, string kept) => Assert.Equal(kept, typed[..RoleNames.Fitting(typed)]);
 
     [Theory]
     [InlineData(0, "")]
