@@ -63,10 +63,19 @@ public sealed class Role
     public long Count(int id) => Realm.KeeperOf(id).Count(this, id);
 
     /// <summary>Gives what fits and says how much that was. An id that nobody knows is a fault of the tables, not of the player.</summary>
-    public long Give(int id, long count)
+    public long Give(int id, long count) => Give(id, count, keeper => keeper.Give(this, id, count));
+
+    /// <summary>Gives it all, also where there is no room: for what he holds already in another form, such as a chest.</summary>
+    public void GiveAll(int id, long count) => Give(id, count, keeper =>
+    {
+        keeper.Add(this, id, count);
+        return count;
+    });
+
+    long Give(int id, long count, Func<IKeeper, long> give)
     {
         if (count <= 0) return 0;
-        try { return Realm.KeeperOf(id).Give(this, id, count); }
+        try { return give(Realm.KeeperOf(id)); }
         catch (Refused)
         {
             Engine.Log.Error($"realm: {Name} was to get {count} of {id}, which doesn't exist");
@@ -137,6 +146,9 @@ public interface IKeeper
 {
     (int First, int Last) Section { get; }
     long Count(Role role, int id);
+    /// <summary>Gives what fits and says how much that was.</summary>
     long Give(Role role, int id, long count);
+    /// <summary>Gives it all, whether it fits or not.</summary>
+    void Add(Role role, int id, long count) => Give(role, id, count);
     void Take(Role role, int id, long count);
 }

@@ -4,7 +4,7 @@ using Game.Vip;
 
 namespace Realm.Item;
 
-public sealed class Bag
+public sealed class HeldItems
 {
     public Dictionary<int, Release_ItemMessageVo> Items = [];
 }
@@ -16,12 +16,12 @@ public sealed class Items : Feature, IKeeper
 
     public (int First, int Last) Section => (1000001, 2000000);
 
-    public long Count(Role role, int id) => role.State<Bag>().Items.GetValueOrDefault(id)?.itemNum ?? 0;
+    public long Count(Role role, int id) => role.State<HeldItems>().Items.GetValueOrDefault(id)?.itemNum ?? 0;
 
     /// <summary>The item's record, to change its "param"; the client is told.</summary>
     public static Release_ItemMessageVo Open(Role role, int id)
     {
-        var items = role.State<Bag>().Items;
+        var items = role.State<HeldItems>().Items;
         if (!items.TryGetValue(id, out var item)) items[id] = item = new Release_ItemMessageVo { itemid = id, roleid = role.Id };
         if (!role.News.items.Contains(item)) role.News.items.Add(item);
         return item;
@@ -31,8 +31,14 @@ public sealed class Items : Feature, IKeeper
     {
         var row = Realm.Tables.Get<Release_ItemConfigVo>(id) ?? throw new Refused(Codes.NotFound);
         var fits = Math.Clamp(Capacity(role, row) - Count(role, id), 0, count);
-        Open(role, id).itemNum += (int)fits;
+        Add(role, id, fits);
         return fits;
+    }
+
+    public void Add(Role role, int id, long count)
+    {
+        Refused.If(Realm.Tables.Get<Release_ItemConfigVo>(id) == null, Codes.NotFound);
+        Open(role, id).itemNum += (int)count;
     }
 
     long Capacity(Role role, Release_ItemConfigVo row)
@@ -44,5 +50,5 @@ public sealed class Items : Feature, IKeeper
 
     public void Take(Role role, int id, long count) => Open(role, id).itemNum -= (int)count;
 
-    public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.items = [.. role.State<Bag>().Items.Values];
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.items = [.. role.State<HeldItems>().Items.Values];
 }

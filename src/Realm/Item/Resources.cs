@@ -35,11 +35,16 @@ public sealed class Resources : Feature, IKeeper
 
     public long Give(Role role, int id, long count)
     {
-        if (id == Experience) return Learn(role, count);
-        var fits = Math.Clamp(Capacity(role, id) - Count(role, id), 0, count);
-        Change(role, id, (int)fits);
-        if (id == VipExperience) RiseVip(role);
+        var fits = id == Experience ? count : Math.Clamp(Capacity(role, id) - Count(role, id), 0, count);
+        Add(role, id, fits);
         return fits;
+    }
+
+    public void Add(Role role, int id, long count)
+    {
+        if (id == Experience) Learn(role, count);
+        else Change(role, id, (int)count);
+        if (id == VipExperience) RiseVip(role);
     }
 
     public void Take(Role role, int id, long count) => Change(role, id, -(int)count);
@@ -60,7 +65,7 @@ public sealed class Resources : Feature, IKeeper
     }
 
     /// <summary>Experience counts from the last level on. Each new level brings its rewards.</summary>
-    long Learn(Role role, long count)
+    void Learn(Role role, long count)
     {
         role.Record.exp += count;
         while (Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level + 1) is { exp: > 0 } next && role.Record.exp >= next.exp)
@@ -70,7 +75,6 @@ public sealed class Resources : Feature, IKeeper
             foreach (var (id, number) in next.rewardIdList.Zip(next.numList))
                 if (id != Experience && !role.Invented) role.Give(id, number);
         }
-        return count;
     }
 
     void RiseVip(Role role)

@@ -1,3 +1,4 @@
+using Game.Gem;
 using Game.General;
 using Game.Login;
 using Game.Vip;
@@ -78,26 +79,53 @@ public sealed class Release_ItemData : Release_BaseData
             case Release_Const.ITEM_EXPLOIT: return LaterFeatures.ExploitsFull();
             case Release_Const.ITEM_GOLD or Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_VIP_EXP: return false;
         }
-        if (GetItem(itemId) is not { messageVo: { } held, configVo: { } row }) return false;
-        var vip = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel);
-        var capacity = itemId switch
-        {
-            Release_Const.ITEM_WINE => vip == null ? 0 : row.max + vip.Alc_max,
-            Release_Const.ITEM_LIGHNING => vip == null ? 0 : row.max + vip.lig_max,
-            _ => row.max,
-        };
-        return held.itemNum >= capacity;
+        if (GetItem(itemId) is not { messageVo: { } held, configVo: not null }) return false;
+        return held.itemNum >= (GetCapacity(itemId) ?? 0);
+    }
+
+    /// <summary>The most that the role can hold of an item or gem, 0 for any number; none when it hangs on a VIP level that isn't known.</summary>
+    public int? GetCapacity(int itemId)
+    {
+        var row = BIdSectionUtil.g_Ins.GetConfigVo(itemId);
+        if (row is not Release_ItemConfigVo { max: not 0 } item) return (row as Release_GemConfigVo)?.maxquantity ?? 0;
+        if (itemId is not (Release_Const.ITEM_WINE or Release_Const.ITEM_LIGHNING)) return item.max;
+        var vip = Release_RoleData.Ins?.curRoleMessageVo is { } role ? Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) : null;
+        return item.max + (itemId == Release_Const.ITEM_WINE ? vip?.Alc_max : vip?.lig_max);
     }
 
     public bool IsShowGrassHouseRedPoint(int itemId) => itemId == Release_Const.ITEM_CARD && GetItemCount(itemId) > 0;
     public bool IsShowPeachSwornRedPoint(int itemId) => s_peachSworn.Contains(itemId) && s_peachSworn.Any(id => GetItemCount(id) > 0);
 
     public void SendBuyReq(int id, int count) => NetManager.Ins.SendSocket(new Release_BuyReqSendVo { id = id, count = count });
+
+    /// <summary>Asks whether to buy another tally, as long as the question for the last one is open.</summary>
+    public void UpdateBuyTigerUI(Release_CurrencyMessageVo? bundle)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { IsOpen: true } window || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (bundle?.items.Any(static item => item.itemid == Release_Const.ITEM_TIGER) != true) return;
+        var request = new Release_PopUpVo
+        {
+            isTwo = true, strSure = Release_Language.GetTextByLanguageId(1), strTitle = Release_Language.GetTextByLanguageId(117),
+            fontSize = MediatorMgr.POPUP_FONT_SIZE, delegateCanel = window.Close,
+        };
+        if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
+        {
+            var (bought, price) = LaterFeatures.TigerTallies;
+            var left = vip.buy_limit - bought;
+            request.isCloseCurWin = left < 1;
+            request.content = left < 1 ? Release_Language.GetTextByLanguageId(113, bought) : Release_Language.GetTextByLanguageId(116, bought, left, price);
+            request.delegateSure = left < 1 ? LaterFeatures.OpenPrivileges : () => SendBuyReq(Release_Const.ITEM_TIGER, 1);
+        }
+        window.UpdateWin(request);
+        MediatorMgr.g_Ins.OpenTipsMediator(1165);
+    }
 }
 
 /// <summary>Names and amounts of anything in the id space, the role's resources included.</summary>
 public sealed class Release_ItemManager : Singleton<Release_ItemManager>
 {
+    public const int EndlessFood = 999999;
+
     static readonly Dictionary<int, int> s_resourceNames = new()
     {
         [Release_Const.ITEM_GOLD] = 5, [Release_Const.ITEM_COIN] = 179, [Release_Const.ITEM_FOOD] = 180, [Release_Const.ITEM_MARBLE] = 1692,
@@ -127,6 +155,13 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
             _ => Release_ItemData.g_Ins.GetItemCount(itemId),
         };
     }
+
+    /// <summary>A count as the player reads it.</summary>
+    public string GetNumText(int itemId, int count) => itemId == Release_Const.ITEM_FOOD && count == EndlessFood ? Release_Language.GetTextByLanguageId(22) : $"{count}";
+
+    /// <summary>The same with the most that he can hold, where there is such a limit.</summary>
+    public string GetNumOfMostText(int itemId, int count) =>
+        GetNumText(itemId, count) + (Release_ItemData.g_Ins.GetCapacity(itemId) is { } most and not 0 ? $"/{most}" : "");
 }
 
 /// <summary>Hands the changed records that come with many answers to the models that own them.</summary>

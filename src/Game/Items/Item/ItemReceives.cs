@@ -25,3 +25,13 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
         if (generals) LaterFeatures.ShowNewGenerals();
     }
 }
+
+public sealed class Release_BuyWineRespReceive : Release_BaseReceive<Release_BuyWineRespMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_BuyWineRespMessageVo vo)
+    {
+        Release_CurrencyData.Ins.UpdateResource(vo.resource);
+        if (vo.item is { } item) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
+        Release_ItemData.g_Ins.UpdateBuyTigerUI(vo.resource);
+    }
+}

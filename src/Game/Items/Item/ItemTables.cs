@@ -20,6 +20,9 @@ public sealed class Release_ItemConfigVo : Release_BaseConfigVo
     public ItemTopType eItemTopType;
     public List<string> eParam1 = [], eParam2 = [], eParam3 = []; // what a chest holds: ids, counts, chances
 
+    /// <summary>What the player reads about the item. Where nothing can be bought, nothing speaks of buying.</summary>
+    public string ShownDesc => AppSetting.v_IsCloseRecharge && (id == Release_Const.ITEM_GOLD || descChinese.Contains("vip", StringComparison.OrdinalIgnoreCase)) ? descChinese1 : descChinese;
+
     public string name => nameChinese;
     public string desc => descChinese;
     public string desc1 => descChinese1;
@@ -28,7 +31,7 @@ public sealed class Release_ItemConfigVo : Release_BaseConfigVo
     {
         eItemRare = (ERare)quality;
         eItemTopType = (ItemTopType)type;
-        if (eItemTopType != ItemTopType.treasureBox) return;
+        if (eItemTopType != ItemTopType.treasureBox || subType is < 1 or > 3) return;
         foreach (var piece in param1.Split(';'))
         {
             var parts = piece.Split('|');

@@ -31,7 +31,6 @@ public interface IItemInfoScreen
 public sealed class Release_ComponentItemView : Release_BaseComponentView
 {
     public const string Frame = "border_ty_0001_0";
-    const int EndlessFood = 999999;
 
     public Release_Button btn_item_border = null!;
     public Release_Sprite sp_item_icon = null!, sp_leader_icon = null!, sp_discount = null!, sp_double_activity = null!, sp_already_bg = null!;
@@ -82,10 +81,10 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
         sp_leader_icon.SetActive(portrait);
         btn_item_border.SetSpriteName(Frame + (m_Look?.Rarity ?? 1));
         if (m_Look == null) lbl_item_num.SetActive(false);
-        else if (itemId == Release_Const.ITEM_FOOD && itemNum == EndlessFood)
+        else if (itemId == Release_Const.ITEM_FOOD && itemNum == Release_ItemManager.EndlessFood)
         {
             lbl_item_num.SetActive(true);
-            lbl_item_num.Text = Release_Language.GetTextByLanguageId(22);
+            lbl_item_num.Text = Release_ItemManager.g_Ins.GetNumText(itemId, itemNum);
         }
         else SetItemNumShow(itemId, consumeNum, itemNum);
         lbl_item_desc.SetActive(desc != "");

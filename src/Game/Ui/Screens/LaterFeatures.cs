@@ -142,6 +142,9 @@ public static partial class LaterFeatures
     /// <summary>Route 1 and 3: the battle screen's gains; 2: over the unit whose id is given; 4 and 5: the wall.</summary>
     public static void ShowInBattle(Game.Item.Release_ShowItemMessageVo item, int route, string unit) { }
 
+    /// <summary>The tiger tallies bought today, and what the next one costs.</summary>
+    public static (int Bought, int Price) TigerTallies => default;
+
     // ---- records that come with resource bundles
     public static void UpdateGems(List<Game.Gem.Release_GemMessageVo> gems) { }
     public static void UpdateEquips(List<Game.Equip.Release_EquipMessageVo> equips) { }
@@ -171,4 +174,10 @@ public static partial class LaterFeatures
 
     public static void OpenLevy(CloseSacOpenMediatorType type, Release_Button? source) => MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator")?.Open();
     public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
+
+    // ---- where items are spent
+    public static void OpenGenerals() => MediatorMgr.g_Ins.GetBaseMediator("Release_GeneralTeamMediator")?.Open();
+    public static void OpenReinforcing() => MediatorMgr.g_Ins.GetBaseMediator("Release_EquipMediator")?.Open();
+    public static void OpenForging() => MediatorMgr.g_Ins.GetBaseMediator("Release_EquipMediator")?.Open();
+    public static void OpenSynthesis(int fragment) => MediatorMgr.g_Ins.GetBaseMediator("Release_GrainPrintLevyASynthesisMediator")?.Open();
 }

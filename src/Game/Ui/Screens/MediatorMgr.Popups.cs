@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Item;
 
 public sealed partial class MediatorMgr
 {
@@ -14,6 +15,12 @@ public sealed partial class MediatorMgr
 
     public void OpenTipItemMediator(int itemId, int itemNum, float leftTime = 3, float intervalTime = 0.5f, float posX = 0, float posY = -200) =>
         Tips?.EnqueueItem(itemId, itemNum, leftTime, posX, posY, intervalTime);
+
+    /// <summary>Lets gains float by, one after the other.</summary>
+    public void OpenTipItemMediator(List<Release_ShowItemMessageVo> gains)
+    {
+        foreach (var gain in gains) OpenTipItemMediator(gain.itemId, gain.itemNum);
+    }
 
     public void OpenTipItemMediator(int itemId, int itemNum, Vector2 position, float leftTime, float intervalTime) =>
         OpenTipItemMediator(itemId, itemNum, leftTime, intervalTime, position.X, position.Y);

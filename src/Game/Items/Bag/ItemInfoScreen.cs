@@ -1,0 +1,49 @@
+using Game.Item;
+
+namespace Game.Bag;
+
+/// <summary>What an item is and how much of it the player holds; opened by item icons everywhere.</summary>
+public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoScreen
+{
+    Release_Label lbl_item_name = null!, lbl_item_tip = null!, lbl_item_num = null!;
+    Release_Sprite sp_item_border = null!, sp_item_icon = null!;
+
+    protected override void GetCom()
+    {
+        lbl_item_name = Com<Release_Label>("lbl_item_name");
+        lbl_item_tip = Com<Release_Label>("lbl_item_tip");
+        lbl_item_num = Com<Release_Label>("lbl_item_num");
+        sp_item_border = Com<Release_Sprite>("sp_item_border");
+        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Label>("lbl_item_num_tip").Text = Release_Language.GetTextByLanguageId(1099);
+        maskView?.btn_mask.SetClickDelegate(Close);
+    }
+
+    public void OpenUI(int itemId)
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } row) return;
+        Open();
+        // What the bag can hold is counted there; the others belong to the role itself.
+        var held = Release_ItemData.g_Ins.GetItem(itemId) != null || row.useType != 0 ? Release_ItemData.g_Ins.GetItemCount(itemId) : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
+        ShowItem(itemId, held, 1);
+    }
+
+    public void ShowItem(int itemId, int itemNum, float scale)
+    {
+        if (!IsOpen) return;
+        sp_item_icon.Go.Parent!.LocalScale = new(scale);
+        if (ItemLook.Of(itemId) is not { } look) return;
+        sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + look.Rarity);
+        sp_item_icon.SetSpriteName(look.Icon);
+        lbl_item_num.Text = Release_ItemManager.g_Ins.GetNumOfMostText(itemId, itemNum);
+        lbl_item_name.Text = look.Name;
+        lbl_item_name.SetColor(Release_Const.GetRareColor((ERare)look.Rarity));
+        if (BIdSectionUtil.g_Ins.GetConfigVo(itemId) is Release_ItemConfigVo item) lbl_item_tip.Text = item.ShownDesc;
+        else if (look.Rarity is >= 1 and <= 6) lbl_item_tip.Text = Release_Language.GetTextByLanguageId(79 + look.Rarity);
+    }
+}

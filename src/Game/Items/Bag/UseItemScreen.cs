@@ -1,0 +1,59 @@
+using Game.Item;
+
+namespace Game.Bag;
+
+/// <summary>How many chests to open at once.</summary>
+public sealed class Release_UseItemMediator : Release_BaseMediator
+{
+    readonly CountPicker m_Picker = new();
+
+    Release_Sprite sp_item_icon = null!, sp_item_border = null!;
+    Release_Label lbl_gp_name = null!, lbl_gp_num = null!;
+    BagItemVo? bagItemVo;
+
+    protected override void GetCom()
+    {
+        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
+        sp_item_border = Com<Release_Sprite>("sp_item_border");
+        lbl_gp_name = Com<Release_Label>("lbl_gp_name");
+        lbl_gp_num = Com<Release_Label>("lbl_gp_num");
+        m_Picker.Init(mRelease_Panel!);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_sure").SetClickDelegate(Use);
+        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("title", 1640), ("lbl_gp_num_desc", 21), ("lbl_use_count_desc", 1639), ("lbl_btn_use", 1)])
+            Com<Release_Label>(label).Text = Release_Language.GetTextByLanguageId(text);
+    }
+
+    public void ShowUseWin(BagItemVo? entry)
+    {
+        Open();
+        if (!IsOpen || entry?.configVo is not { } row) return;
+        bagItemVo = entry;
+        entry.UpdateInfo(Release_ItemData.g_Ins.GetItemCount(entry.itemId));
+        sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + row.quality);
+        sp_item_icon.SetSpriteName(row.icon);
+        lbl_gp_name.Text = row.nameChinese;
+        lbl_gp_name.SetColor(Release_Const.GetRareColor(row.eItemRare));
+        lbl_gp_num.Text = entry.number.ToString();
+        m_Picker.Most = Math.Min((int)CurConfigManager.g_Ins.GetCurConfigValue(107), entry.number);
+        m_Picker.Count = m_Picker.Most;
+    }
+
+    void Use(Release_Button source)
+    {
+        if (bagItemVo == null || m_Picker.Count == 0) return;
+        Release_BagData.g_Ins.SendOpenTreasureChestsReq(bagItemVo.itemId, m_Picker.Count);
+        Close();
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        bagItemVo = null;
+        base.Close(source);
+    }
+}
