@@ -103,16 +103,11 @@ public static partial class LaterFeatures
     // ---- country war
     public static int[] CountryWarHours => [];
     public static int[] CountryWarMinutes => [];
-    public static bool CountryWarOpen => false;
 
     // ---- the map
     public static void ShowTown(int town) { }
 
     // ---- the tutorial and the walkthroughs
-    /// <summary>The player has done something that a walkthrough may wait for.</summary>
-    public static void CheckAssistantStep(AssistantStepTypes step, float wait = 0.05f) { }
-    /// <summary>Where a walkthrough points to reach a node.</summary>
-    public static Vector2 GetGoPos(Node node) => UiRootMgr.g_Ins.v_GoAnchor?.ToLocal(node.Position) is { } place ? new(place.X, place.Y) : default;
     public static bool TutorialBattleComplete => true;
     public static void CheckArenaGuide() { }
     /// <summary>A walkthrough points at something.</summary>
