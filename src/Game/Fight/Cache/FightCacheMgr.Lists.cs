@@ -1,4 +1,5 @@
 using Game.Arena;
+using Game.Gem;
 using Game.General;
 using Game.Guide;
 using Game.Instance;
@@ -27,7 +28,7 @@ public sealed partial class FightCacheMgr
     {
         List<int> types = [.. MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.GetGeneralTeam() ?? []];
         foreach (var type in types)
-            if (LaterFeatures.GemOf(type) is var gem && gem != 0 && Row<Game.Gem.Release_GemConfigVo>(gem) is { } row && $"player_0{row.flaglevel}_self" is var flag && !flags.Contains(flag))
+            if (Release_GeneralData.Ins.GetGeneral(type)?.messageVo?.gemId is { } gem and not 0 && Row<Release_GemConfigVo>(gem) is { } row && $"player_0{row.flaglevel}_self" is var flag && !flags.Contains(flag))
                 flags.Add(flag);
         if (BattleMgr.g_Ins.curInstanceType == EInstanceType.instanceGuide)
         {

@@ -51,8 +51,6 @@ public static partial class LaterFeatures
     public static bool PlayerDefendsWall => DefendsInCampaign;
     /// <summary>What technologies make of the experience that tactics bring.</summary>
     public static float TacticsExperience => 1;
-    /// <summary>The gem that a general of the player's wears.</summary>
-    public static int GemOf(int generalType) => 0;
     public static void StartTutorialInBattle() { }
 
     // ---- what the world map asks
