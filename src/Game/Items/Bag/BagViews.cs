@@ -1,3 +1,4 @@
+using Game.ChangeNameCard;
 using Game.Item;
 using Game.Login;
 
@@ -109,8 +110,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         var constants = CurConfigManager.g_Ins;
         switch (row.eItemTopType, row.subType)
         {
-            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => Open("Release_StrategicsMediator")); break;
-            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => Open("Release_RecruitMediator")); break;
+            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => LaterFeatures.OpenScreen("Release_StrategicsMediator")); break;
+            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => LaterFeatures.OpenScreen("Release_RecruitMediator")); break;
             case (ItemTopType.Strategics, 4): GoLevying(); break;
             case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenReinforcing); break;
             case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenForging); break;
@@ -121,11 +122,9 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
                 break;
             case (ItemTopType.treasureBox, _): Release_BagData.g_Ins.SendOpenTreasureChestsReq(row.id, 1); break;
             case (ItemTopType.frag_ment, _): LaterFeatures.OpenSynthesis(row.id); break;
-            case (ItemTopType.change_name_card, _): Open("Release_ChangeNameCardMediator"); break;
+            case (ItemTopType.change_name_card, _): MediatorMgr.g_Ins.GetBaseMediator<Release_ChangeNameCardMediator>()?.Open(); break;
         }
     }
-
-    static void Open(string screen) => MediatorMgr.g_Ins.GetBaseMediator(screen)?.Open();
 
     static void OpenFrom(int level, int tip, Action open)
     {
@@ -136,8 +135,12 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     /// <summary>The bag makes way for the levy and comes back after it.</summary>
     static void GoLevying()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator") is not { } levy || MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>() is not { } bag) return;
-        bag.Close();
-        levy.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
+        const string levy = "Release_SacrificeMediator";
+        if (MediatorMgr.g_Ins.GetBaseMediator(levy) is { } screen && MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>() is { } bag)
+        {
+            bag.Close();
+            screen.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
+        }
+        else LaterFeatures.OpenScreen(levy);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
+using Game.Bag;
 using Game.General;
 using Game.Item;
 using Game.Login;
@@ -122,7 +123,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);
         else if (source == btn_instance) Open("Release_InstanceMediator", AssistantStepTypes.Instances);
         else if (source == btn_flag) LaterFeatures.OpenScreen("Release_FlagMediator");
-        else if (source == btn_backpack) LaterFeatures.OpenBag();
+        else if (source == btn_backpack) MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>()?.RefreshUIByTagType(BagItemType.PropType);
         else if (source == btn_lotto) LaterFeatures.OpenScreen("Release_GrainPrintShopMediator");
         else if (source == btn_tavern && !EnterTavern()) return;
         Menu.multiMenuView.HideMMask();

@@ -17,7 +17,6 @@ public static partial class LaterFeatures
     public static bool IsScreenOpen(string name) => MediatorMgr.g_Ins.GetBaseMediator(name) is { IsOpen: true };
 
     // ---- screens that open at a certain page
-    public static void OpenBag() => OpenScreen("Release_BagMediator");
     public static void OpenRank() => OpenScreen("Release_RankMediator");
     public static void OpenAttackTasks() => OpenScreen("Release_AtkTaskMediator");
     public static void OpenPledges() => OpenScreen("Release_MilitaryPledgeMediator");

@@ -166,8 +166,8 @@ public static partial class LaterFeatures
     public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
 
     // ---- where items are spent
-    public static void OpenGenerals() => MediatorMgr.g_Ins.GetBaseMediator("Release_GeneralTeamMediator")?.Open();
-    public static void OpenReinforcing() => MediatorMgr.g_Ins.GetBaseMediator("Release_EquipMediator")?.Open();
-    public static void OpenForging() => MediatorMgr.g_Ins.GetBaseMediator("Release_EquipMediator")?.Open();
-    public static void OpenSynthesis(int fragment) => MediatorMgr.g_Ins.GetBaseMediator("Release_GrainPrintLevyASynthesisMediator")?.Open();
+    public static void OpenGenerals() => OpenScreen("Release_GeneralTeamMediator");
+    public static void OpenReinforcing() => OpenScreen("Release_EquipMediator");
+    public static void OpenForging() => OpenScreen("Release_EquipMediator");
+    public static void OpenSynthesis(int fragment) => OpenScreen("Release_GrainPrintLevyASynthesisMediator");
 }
