@@ -23,8 +23,10 @@ public sealed partial class UiRoot
     internal void Leave(Rect area, float seconds)
     {
         area = area.Inflate(16).Intersect(Area);
+        var flat = new SKRect(area.X + _width / 2f, _height / 2f - area.Top, area.Right + _width / 2f, _height / 2f - area.Y);
         if (_picture == null || area.IsEmpty || seconds <= 0 || !Node.ActiveInHierarchy) return;
-        var part = SKRectI.Floor(new SKRect((area.X + _width / 2f) * _scale, (_height / 2f - area.Top) * _scale, (area.Right + _width / 2f) * _scale, (_height / 2f - area.Y) * _scale));
+        if (_leaving.Exists(l => l.Left == 1 && l.Area.Contains(flat))) return; // it goes with what goes around it
+        var part = SKRectI.Floor(new SKRect(flat.Left * _scale, flat.Top * _scale, flat.Right * _scale, flat.Bottom * _scale));
         if (_picture.Snapshot(part) is { } image)
             _leaving.Add(new(image, new(part.Left / _scale, part.Top / _scale, part.Right / _scale, part.Bottom / _scale), seconds));
     }
