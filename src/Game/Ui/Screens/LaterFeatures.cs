@@ -54,6 +54,7 @@ public static partial class LaterFeatures
     public static void StartTutorialInBattle() { }
 
     // ---- what the world map asks
+    public static bool CountryWarOpen => false;
     /// <summary>The two camps that stand together while the state isn't 0.</summary>
     public static (int State, List<int> Camps)? Alliance => (0, []);
     public static bool IsToBeConquered(int town) => false;
@@ -98,6 +99,13 @@ public static partial class LaterFeatures
     public static bool ArenaCleared => false;
     public static bool ArenaRewardWaits => false;
     public static string ArenaIcon(int camp, bool open) => "ui_gj_" + camp switch { 1 => "wei", 2 => "shu", _ => "wu" } + (open ? "_02" : "_01");
+
+    // ---- the walkthroughs
+    /// <summary>The player has done something that a walkthrough may wait for.</summary>
+    public static void CheckAssistantStep(Game.Assistant.AssistantStepTypes step, float wait = 0.05f) { }
+    /// <summary>Where a walkthrough points to reach a node.</summary>
+    public static System.Numerics.Vector2 GetGoPos(Node node) =>
+        UiRootMgr.g_Ins.v_GoAnchor?.ToLocal(node.Position) is { } place ? new(place.X, place.Y) : default;
 
     // ---- what follows a change of the role
     public static void UpdateActivities() { }
