@@ -120,7 +120,7 @@ public sealed class Release_RoleData : Release_BaseData
     public void ChatServerConnectSuccess()
     {
         if (curServerMessageVo is { serverId: not 0 } server && curRoleMessageVo is { camp: not 0, roleid: not 0 } role)
-            LaterFeatures.SendChatUserInfo(server.serverAreaId, role.camp, role.roleid);
+            Game.Chat.Release_ChatData.Ins.SendChatUserInfo(server.serverAreaId, role.camp, role.roleid);
     }
 
     // ---- requests ---------------------------------------------------------------------------------------------

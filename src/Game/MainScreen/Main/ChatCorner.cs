@@ -1,4 +1,6 @@
 using Game.Assistant;
+using Game.Chat;
+using Game.Else;
 using Game.Fight;
 using Game.Login;
 
@@ -10,6 +12,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     enum militaryPledgeWinState { Normal = 0, Show = 1, DelayHide = 2 }
 
     const float PulseEvery = 30, PulseLife = 3;
+    const int MAX_MAIN_CHAT_TEXT_COUNT = 4;
 
     Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!;
     Release_ScrollPanel spl_military_pledge_tasks = null!;
@@ -17,6 +20,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!, sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
     Release_Grid go_right = null!;
 
+    readonly Queue<Release_ComponentChatMainTextView> chatTextQueue = [];
     militaryPledgeWinState state;
     float tempPersistTime, tempShowTime, tempBtnTime, militaryPledgeWinPersistTime, militaryPledgeWinShowTime, militaryPledgeOpenLevel, recourseMaxLife;
     bool isActiveMilitaryPledgeBtn;
@@ -53,7 +57,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         LaterFeatures.OpenScreen(screen);
     }
 
-    public void FirstOpen(bool isInit)
+    public void FirstOpen()
     {
         isActiveMilitaryPledgeBtn = true;
         (militaryPledgeWinPersistTime, militaryPledgeWinShowTime) = CurConfigManager.g_Ins.GetCurCurConfigValue(8901).Split(';') is [var persist, var show]
@@ -62,14 +66,48 @@ public sealed class MianLeftBottomView : Release_BaseView
         militaryPledgeOpenLevel = CurConfigManager.g_Ins.GetCurConfigValue(8905);
         sp_redpoint_military_pledge.SetActive(LaterFeatures.PledgeRedPoint);
         sp_redpoint_friends.SetActive(LaterFeatures.FriendsRedPoint);
+        chatTextQueue.Clear();
         go_chat.ClearItem();
+        Release_ChatData.Ins.chatEnqueueDelegate += ChatEnqueue;
+        foreach (var line in Release_ChatData.Ins.GetChatVoList()) ChatEnqueue(line);
         RefreshChatRedPoint();
         sp_redpoint_email.SetActive(LaterFeatures.EmailRedPoint);
         sp_friend_recourse.SetActive(false);
         BTimerMgr.Ins.AddTimerRepeat(_ => RefreshPledgeButton(), 1);
     }
 
-    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(LaterFeatures.ChatRedPoint);
+    // ---- the last lines of the chat ---------------------------------------------------------------------------
+
+    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint());
+
+    /// <summary>The newest line stands at the foot and lifts the others.</summary>
+    void ChatEnqueue(Release_ChatVo chatVo)
+    {
+        if (go_chat.AddItem<Release_ComponentChatMainTextView>() is not { } view) return;
+        (view.lbl_chat_text.Text, view.lbl_chat_text.Color) = Describe(chatVo.messageVo);
+        var height = Release_ChatData.Ins.PrintEmoji(view.lbl_chat_text, true).Y;
+        chatTextQueue.Enqueue(view);
+        foreach (var line in chatTextQueue) line.go!.LocalPosition += new System.Numerics.Vector3(0, height, 0);
+        if (chatTextQueue.Count > MAX_MAIN_CHAT_TEXT_COUNT) go_chat.RemoveItem(chatTextQueue.Dequeue());
+        RefreshChatRedPoint();
+    }
+
+    static (string Text, Color Color) Describe(Release_ChatMessageVo line)
+    {
+        var own = line.sendRoleId == Release_RoleData.Ins.GetCurRoleID();
+        return (EChatType)line.chatType switch
+        {
+            EChatType.System => (Text(536) + line.sendText, Release_Const.greenTextColor),
+            EChatType.World => (own ? Text(537) + line.sendText : Text(538) + Speaker(Release_Language.GetEPlayerCampDesc((ENationCamp)line.sendRoleCamp)), Release_Const.whiteTextColor),
+            EChatType.Country => (own ? Text(539) + line.sendText
+                : Text(540) + Speaker(Release_Language.GetEOfficialPositionDesc((EOfficialPosition)line.sendRoleOfficialPosition)), Release_Const.whiteTextColor),
+            _ => (own ? Release_Language.GetTextByLanguageId(541, line.receiveRoleName, line.sendText)
+                : Release_Language.GetTextByLanguageId(542, line.sendRoleName, line.sendText), new Color(0, 1, 1)),
+        };
+
+        static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+        string Speaker(string rank) => $"{rank}·{line.sendRoleName}:{line.sendText}";
+    }
 
     // ---- what the level and the tutorial open -----------------------------------------------------------------
 

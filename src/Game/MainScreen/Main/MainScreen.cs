@@ -61,7 +61,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        mianLeftBottomView.FirstOpen(isInit);
+        mianLeftBottomView.FirstOpen();
         ForgetNotices();
         RefreshArenaRedPoint();
         Release_GeneralData.Ins.UpdateTeamFighting(false);

@@ -143,6 +143,14 @@ public sealed class MenuExpeditionView : Release_BaseView
     }
 }
 
+/// <summary>A line of the chat in the corner of the main screen.</summary>
+public sealed class Release_ComponentChatMainTextView : Release_BaseComponentView
+{
+    public Release_Label lbl_chat_text = null!;
+
+    public override void GetCom() => panel!.Fill(this);
+}
+
 /// <summary>The places behind the buttons of a group that is folded out.</summary>
 public sealed class Release_ComponentHolderView : Release_BaseComponentView
 {

@@ -25,7 +25,6 @@ public static partial class LaterFeatures
     public static void OpenInsideActivity(string screen, string function) => OpenScreen(screen);
 
     // ---- red points of the main screen's buttons
-    public static bool ChatRedPoint => false;
     public static bool EmailRedPoint => false;
     public static bool FriendsRedPoint => false;
     public static bool PledgeRedPoint => false;

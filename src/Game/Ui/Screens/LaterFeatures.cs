@@ -117,8 +117,6 @@ public static partial class LaterFeatures
     public static void FiefChanged() { }
     public static void FiefButtonChanged() { }
     public static void TutorialStep(int step) { }
-    public static void SendChatUserInfo(int serverAreaId, int camp, long roleId) =>
-        NetManager.Ins.SendSocket(new Game.Chat.BChatUserInfoSendVo { serverId = serverAreaId, camp = camp, roleId = roleId });
 
     // ---- what is shown of other players
     public static void AddPortrait(Release_Grid grid, Game.Login.Release_GeneralDetailMessageVo general) { }

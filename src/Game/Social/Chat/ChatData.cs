@@ -1,0 +1,202 @@
+using Game.Login;
+
+namespace Game.Chat;
+
+public enum EChatType { None = 0, System = 1, World = 2, Country = 3, Private = 4 }
+public enum EChatSystemType { None = 0, Hearsay = 1, CountryEvent = 2, SystemInfo = 3 }
+
+/// <summary>A line as the client holds it.</summary>
+public sealed class Release_ChatVo(Release_ChatMessageVo record)
+{
+    public readonly Release_ChatMessageVo messageVo = record;
+    public Release_ChatTipConfigVo? chatTipConfigVo;
+    /// <summary>So long after the line before it that its time is shown.</summary>
+    public bool includeTime;
+
+    /// <summary>A line to be sent by the player.</summary>
+    public Release_ChatVo(EChatType type, string text, long receiver, string receiverName) : this(new Release_ChatMessageVo
+    {
+        sendDateTime = TimeSystemMgr.g_Ins.ServerTime, chatType = (int)type, sendText = text, receiveRoleId = receiver, receiveRoleName = receiverName,
+    })
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        (messageVo.sendRoleId, messageVo.sendRoleName, messageVo.sendRoleImageId) = (role.roleid, role.rolename, role.imageId);
+        (messageVo.sendRoleLevel, messageVo.sendRoleCamp, messageVo.sendRoleVipLevel) = (role.level, role.camp, role.vipLevel);
+        messageVo.sendRoleOfficialPosition = role.officialPosition;
+    }
+
+    public long id => messageVo.chatId;
+}
+
+/// <summary>The lines of the four channels, what is new in each, and those that wait for the news ticker.</summary>
+public sealed class Release_ChatData : Release_BaseData
+{
+    const int MARQUEE_SHOW_TIMESPAN = 5, EmojiLength = 3;
+
+    sealed class Channel
+    {
+        public readonly Queue<Release_ChatVo> Lines = [];
+        public DateTime Last;
+        public bool HasNews;
+    }
+
+    readonly Dictionary<long, Release_ChatVo> dicChatId_Vo = [];
+    readonly Dictionary<EChatType, Channel> channels = new()
+    {
+        [EChatType.System] = new(), [EChatType.World] = new(), [EChatType.Country] = new(), [EChatType.Private] = new(),
+    };
+    readonly Dictionary<string, string> dicEmojiName_Icon = [];
+    readonly Queue<Release_ChatVo> marqueeQueue = [];
+
+    public static Release_ChatData Ins => DataMgr.g_Ins.GetBaseData<Release_ChatData>()!;
+
+    /// <summary>A line was dropped for a new one, then the new one was added.</summary>
+    public Action<Release_ChatVo>? chatDequeueDelegate, chatEnqueueDelegate;
+    /// <summary>Whether the player looks at a channel, so that its lines are no news to him; the chat screen answers.</summary>
+    public Func<EChatType, bool>? IsRead;
+
+    public override void Init()
+    {
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_EmojiConfigVo>() ?? []) dicEmojiName_Icon[row.name] = row.icon;
+    }
+
+    public override void Reset()
+    {
+        dicChatId_Vo.Clear();
+        dicEmojiName_Icon.Clear();
+        foreach (var channel in channels.Values)
+        {
+            channel.Lines.Clear();
+            (channel.Last, channel.HasNews) = (default, false);
+        }
+        (chatDequeueDelegate, chatEnqueueDelegate) = (null, null);
+    }
+
+    // ---- lines ------------------------------------------------------------------------------------------------
+
+    public void UpdateChat(List<Release_ChatMessageVo> records)
+    {
+        foreach (var record in records) UpdateChat(record, false);
+    }
+
+    /// <summary>Takes in a line that isn't held yet. What comes as history is no news.</summary>
+    public void UpdateChat(Release_ChatMessageVo? record, bool needRedPoint)
+    {
+        if (record == null)
+        {
+            Log.Error("UpdateChat Error！chatMessageVo = null");
+            return;
+        }
+        var type = (EChatType)record.chatType;
+        if (!channels.TryGetValue(type, out var channel) || dicChatId_Vo.ContainsKey(record.chatId)) return;
+        var line = new Release_ChatVo(record) { includeTime = (record.sendDateTime - channel.Last).TotalMinutes > CurConfigManager.g_Ins.ChatShowTimeInterval };
+        channel.HasNews |= needRedPoint && IsRead?.Invoke(type) != true;
+        channel.Last = record.sendDateTime;
+        channel.Lines.Enqueue(line);
+        dicChatId_Vo.Add(line.id, line);
+        var dropped = channel.Lines.Count > Most(type) ? channel.Lines.Dequeue() : null;
+        if (dropped != null) dicChatId_Vo.Remove(dropped.id);
+        if (type == EChatType.System)
+        {
+            line.chatTipConfigVo = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(record.chatTipId);
+            if (line.chatTipConfigVo is { isMarquee: true } && (TimeSystemMgr.g_Ins.ServerTime - record.sendDateTime).TotalMinutes < MARQUEE_SHOW_TIMESPAN) MarqueeEnqueue(line);
+        }
+        if (dropped != null) chatDequeueDelegate?.Invoke(dropped);
+        chatEnqueueDelegate?.Invoke(line);
+    }
+
+    static int Most(EChatType type) => type switch
+    {
+        EChatType.System => CurConfigManager.g_Ins.ChatSystemQueueCount,
+        EChatType.Private => CurConfigManager.g_Ins.ChatPrivateQueueCount,
+        _ => CurConfigManager.g_Ins.ChatWorldCountryQueueCount,
+    };
+
+    public List<Release_ChatVo> GetChatVoList() => [.. dicChatId_Vo.Values.OrderBy(static line => line.messageVo.sendDateTime)];
+
+    public bool HasRedPoint() => channels.Values.Any(static channel => channel.HasNews);
+    public bool HasRedPoint(EChatType type) => channels[type].HasNews;
+    public void MarkRead(EChatType type) => channels[type].HasNews = false;
+
+    public static string GetChatTypeText(EChatType chatType) => chatType switch
+    {
+        EChatType.System => Release_Language.GetTextByLanguageId(599),
+        EChatType.World => Release_Language.GetTextByLanguageId(597),
+        EChatType.Country => Release_Language.GetTextByLanguageId(598),
+        EChatType.Private => Release_Language.GetTextByLanguageId(600),
+        _ => "",
+    };
+
+    // ---- the news ticker --------------------------------------------------------------------------------------
+
+    public void MarqueeEnqueue(Release_ChatVo line)
+    {
+        if (!LaterFeatures.TutorialComplete) return;
+        if (marqueeQueue.Count > CurConfigManager.g_Ins.MaxMarqueeQueueCount) marqueeQueue.Dequeue();
+        marqueeQueue.Enqueue(line);
+    }
+
+    public Release_ChatVo? MarqueeDequeue() => marqueeQueue.TryDequeue(out var line) ? line : null;
+
+    // ---- emoji ------------------------------------------------------------------------------------------------
+
+    /// <summary>Shows pictures where a text has their codes, and returns the text's size. What players write has no colours of its own.</summary>
+    public System.Numerics.Vector2 PrintEmoji(Release_Label? label, bool removeEncoding)
+    {
+        if (label == null || label.Text == "") return default;
+        if (removeEncoding && label.uiLabel.Markup) label.Text = TextMarkup.Strip(label.Text);
+        label.uiLabel.Pictures = FindEmoji;
+        return label.Size;
+    }
+
+    ImagePart? FindEmoji(ReadOnlySpan<char> text, out int length)
+    {
+        length = EmojiLength;
+        return text.Length >= EmojiLength && text[0] == '/' && dicEmojiName_Icon.TryGetValue(text[..EmojiLength].ToString(), out var icon) ? Sprite.Book.Find(icon) : null;
+    }
+
+    // ---- requests ---------------------------------------------------------------------------------------------
+
+    public void SendChatUserInfo(int serverId, int camp, long roleId) => NetManager.Ins.SendSocket(new BChatUserInfoSendVo { serverId = serverId, camp = camp, roleId = roleId });
+    public void SendGetChats() => NetManager.Ins.SendSocket(new Release_GetChatsSendVo());
+
+    public void SendChat(Release_ChatMessageVo line) => NetManager.Ins.SendSocket(new Release_SendChatSendVo
+    {
+        sendRoleId = line.sendRoleId, sendRoleName = line.sendRoleName, sendRoleImageId = line.sendRoleImageId, sendRoleLevel = line.sendRoleLevel,
+        sendRoleCamp = line.sendRoleCamp, sendRoleOfficeaPosition = line.sendRoleOfficialPosition, sendRoleVipLevel = line.sendRoleVipLevel, chatType = line.chatType,
+        sendText = line.sendText, receiveRoleId = line.receiveRoleId, receiveRoleName = line.receiveRoleName, sendUserId = Release_RoleData.Ins.curRoleMessageVo?.userid ?? 0,
+    });
+}
+
+public sealed class BChatUserInfoReceive : Release_BaseReceive<BChatUserInfoMessageVo>
+{
+    protected override void ProcessDataSuccess(BChatUserInfoMessageVo vo) => Release_ChatData.Ins.SendGetChats();
+}
+
+public sealed class Release_GetChatsReceive : Release_BaseReceive<Release_GetChatsMessageVo>
+{
+    const int LowExperience = 30;
+
+    /// <summary>Who earns less than all of his experience is told how to mend that.</summary>
+    protected override void ProcessDataSuccess(Release_GetChatsMessageVo vo)
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is { expRate: < 1 } role)
+            vo.chats.Add(new()
+            {
+                chatId = 1, sendDateTime = TimeSystemMgr.g_Ins.ServerTime, chatType = (int)EChatType.System, chatTipId = LowExperience,
+                sendText = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(LowExperience)?.text ?? "", receiveRoleId = role.roleid, receiveRoleName = role.rolename,
+            });
+        Release_ChatData.Ins.UpdateChat(vo.chats);
+    }
+}
+
+public sealed class Release_SendChatReceive : Release_BaseReceive<Release_SendChatMessageVo>
+{
+    /// <summary>The line itself comes back as a push.</summary>
+    protected override void ProcessDataSuccess(Release_SendChatMessageVo vo) { }
+}
+
+public sealed class Release_PushChatDataReceive : Release_BaseReceive<Release_PushChatDataMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_PushChatDataMessageVo vo) => Release_ChatData.Ins.UpdateChat(vo.chat, true);
+}
