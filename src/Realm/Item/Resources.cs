@@ -1,4 +1,5 @@
 using Game.Login;
+using Realm.Chat;
 
 namespace Realm.Item;
 
@@ -74,6 +75,7 @@ public sealed class Resources : Feature, IKeeper
             role.Record.level++;
             foreach (var (id, number) in next.rewardIdList.Zip(next.numList))
                 if (id != Experience && !role.Invented) role.Give(id, number);
+            if (!role.Invented && role.Level % 10 == 0) Get<Chats>().Tell(Chats.LevelReached, "", role.Name, role.Level);
         }
     }
 

@@ -1,5 +1,6 @@
 using Game.Login;
 using Game.World;
+using Realm.Chat;
 
 namespace Realm.World;
 
@@ -94,6 +95,8 @@ public sealed class Towns : Feature
         var around = Neighbours(fort.Record.cityid).Append(fort).Where(f => f.Record.border != IsBorder(f.Record)).ToList();
         foreach (var near in around) near.Record.border = !near.Record.border;
         Tell(around);
+        var camps = (string[])["", "魏国", "蜀国", "吴国"];
+        Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", camps.ElementAtOrDefault(camp) ?? "", RowOf(fort.Record.cityid).nameChinese);
     }
 
     // ---- seats

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Game.Chat;
+
+namespace Realm.Chat;
+
+/// <summary>The chat server: keeps the last lines, passes new ones on to whom they concern, and tells the realm's news.</summary>
+public sealed class Chats : Feature
+{
+    const int Kept = 60, LongestText = 120, LinesAMinute = 20;
+
+    /// <summary>Rows of "chat_tips".</summary>
+    public const int TownFell = 2, Notice = 100, LevelReached = 101;
+
+    sealed class History
+    {
+        /// <summary>The client numbers a line of its own 1.</summary>
+        public long Next = 2;
+        public List<Release_ChatMessageVo> Lines = [];
+    }
+
+    sealed class Talk
+    {
+        public DateTime Minute;
+        public int Lines;
+    }
+
+    History Log => Realm.Store.Get<History>(0);
+
+    static bool Concerns(Release_ChatMessageVo line, Role role) => (EChatType)line.chatType switch
+    {
+        EChatType.Country => line.sendRoleCamp == role.Camp,
+        EChatType.Private => line.sendRoleId == role.Id || line.receiveRoleId == role.Id,
+        _ => true,
+    };
+
+    [Request(600001)]
+    void GetChats(Session s) => s.Reply(new Release_GetChatsMessageVo { chats = [.. Log.Lines.Where(line => Concerns(line, s.Role))] });
+
+    /// <summary>Who speaks is known here; what the client says about him isn't asked for.</summary>
+    [Request(600003)]
+    void Speak(Session s, Release_SendChatSendVo request)
+    {
+        var (role, text, type) = (s.Role, request.sendText.Trim(), (EChatType)request.chatType);
+        Refused.If(text.Length is 0 or > LongestText || type is not (EChatType.World or EChatType.Country or EChatType.Private), Codes.BadRequest);
+        var talk = role.State<Talk>();
+        if (Now - talk.Minute > TimeSpan.FromMinutes(1)) (talk.Minute, talk.Lines) = (Now, 0);
+        Refused.If(++talk.Lines > LinesAMinute, Codes.Full);
+        var receiver = type == EChatType.Private ? Realm.Find(request.receiveRoleId) ?? throw new Refused(Codes.NotFound) : null;
+        s.Reply(new Release_SendChatMessageVo { sendState = true });
+        Say(role, type, text, receiver);
+    }
+
+    public void Say(Role role, EChatType type, string text, Role? receiver = null) => Add(new()
+    {
+        sendRoleId = role.Id, sendRoleName = role.Name, sendRoleImageId = role.Record.imageId, sendRoleLevel = role.Level, sendRoleCamp = role.Camp,
+        sendRoleOfficialPosition = role.Record.officialPosition, sendRoleVipLevel = role.Record.vipLevel, chatType = (int)type, sendText = text,
+        receiveRoleId = receiver?.Id ?? 0, receiveRoleName = receiver?.Name ?? "",
+    });
+
+    /// <summary>A line of the system after its row in "chat_tips"; its link leads to what the parameter names.</summary>
+    public void Tell(int tip, string link, params object[] words)
+    {
+        var row = Realm.Tables.Get<Release_ChatTipConfigVo>(tip);
+        if (row != null) Add(new() { chatType = (int)EChatType.System, sendText = string.Format(CultureInfo.InvariantCulture, row.text, words), chatTipId = tip, chatTipParam = link });
+    }
+
+    void Add(Release_ChatMessageVo line)
+    {
+        (line.chatId, line.sendDateTime) = (Log.Next++, Now);
+        Log.Lines.Add(line);
+        if (Log.Lines.Count(l => l.chatType == line.chatType) > Kept) Log.Lines.RemoveAt(Log.Lines.FindIndex(l => l.chatType == line.chatType));
+        foreach (var role in Realm.Online)
+            if (Concerns(line, role)) role.Chat?.Push(new Release_PushChatDataMessageVo { chat = line });
+    }
+
+    [Operator("news", "a line that everybody reads on the news ticker")]
+    void TellNews(string text) => Tell(Notice, "", text);
+
+    [Operator("say", "lets a role speak: world or country, and the text")]
+    void Say(Role role, EChatType channel, string text) => Say(role, channel, text, null);
+}
