@@ -72,10 +72,11 @@ public sealed class Label : Widget
 
     public TextLayout Layout => _layout ??= Lay(new(Given.X, Given.Y));
 
-    /// <summary>What the text would cover in a width; 0 for any.</summary>
+    /// <summary>What the text would cover in a width; 0 for any. One that is still to come keeps the height of a line.</summary>
     internal Vector2 Measure(float width)
     {
         var style = Style with { Overflow = width > 0 ? TextOverflow.GrowHeight : TextOverflow.Grow };
+        if (_text.Length == 0) return new(0, new TextLayout("国", style, default, _pictures).Size.Y);
         return new TextLayout(_text, style, new(width, 0), _pictures).Size;
     }
 

@@ -33,7 +33,7 @@ public sealed class Sieges : Feature
     void Go(Turn turn)
     {
         Realm.At(Now + s_turn, turn);
-        if (!Realm.Store.Get<War>(0).Rests) Pass();
+        if (!Rests) Pass();
     }
 
     void Pass()
@@ -57,7 +57,9 @@ public sealed class Sieges : Feature
         if (_random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
     }
 
-    static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
+    public bool Rests => Realm.Store.Get<War>(0).Rests;
+
+    public static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
     static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
 
     T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[_random.Next(all.Length)] : null;
@@ -76,6 +78,7 @@ public sealed class Sieges : Feature
         var town = fort.Record;
         (town.atkPlayers, town.defPlayers) = (1 + _random.Next(Crowd), 1 + _random.Next(Crowd));
         (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, town.guardNum + 4 * town.defPlayers);
+        fort.Wanted.Clear();
         Towns.SetState(fort, kind, camp);
     }
 
@@ -88,10 +91,16 @@ public sealed class Sieges : Feature
         town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.06 * (1.5 - luck / 2)));
         fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 1500));
         if (_random.Next(3) == 0) Join(town, _random.Next(2) == 0);
-        if (fort.Hp == 0 || town.defNum == 0) Towns.Fall(fort, town.atkCamp);
+        if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
         else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);
         else return false;
         return true;
+    }
+
+    public void Conquer(Fort fort, int camp)
+    {
+        Towns.Fall(fort, camp);
+        Get<Rewards>().ShareConquest(fort);
     }
 
     static void Join(Release_TownMessageVo town, bool attacks)
@@ -127,5 +136,5 @@ public sealed class Sieges : Feature
     }
 
     [Operator("town take", "a town falls to a camp")]
-    void Take(int town, int camp) => Towns.Fall(Towns.Find(town), camp);
+    void Take(int town, int camp) => Conquer(Towns.Find(town), camp);
 }

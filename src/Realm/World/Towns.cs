@@ -11,6 +11,8 @@ public sealed class Fort
     public int Hp;
     /// <summary>The roles who hold the seats, -1 for a free one.</summary>
     public long Lord = -1, Deputy = -1;
+    /// <summary>Who voted for the attack that is under way.</summary>
+    public List<long> Wanted = [];
     /// <summary>Since when it is as it is.</summary>
     public DateTime Since;
 }

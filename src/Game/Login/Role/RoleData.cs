@@ -1,4 +1,5 @@
 using Game.Channel;
+using Game.World;
 using Game.General;
 
 namespace Game.Login;
@@ -78,7 +79,7 @@ public sealed class Release_RoleData : Release_BaseData
                     updateRoleResourceDelegate(item);
                     break;
                 }
-        if (update.ContainFieldInfo("manorCityId")) LaterFeatures.FiefChanged();
+        if (update.ContainFieldInfo("manorCityId")) Release_FiefBuildingData.Ins.UpdateTackManorInfo();
         proLevel = curLevel;
     }
 
@@ -153,7 +154,7 @@ public sealed class Release_RoleDataPushMsgReceive : Release_BaseReceive<Release
     {
         if (vo.role is not { } role) return;
         Release_RoleData.Ins.UpdateCurRole(role);
-        LaterFeatures.FiefButtonChanged();
+        Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate?.Invoke();
         if (role.step != 0) LaterFeatures.TutorialStep(role.step);
     }
 }

@@ -10,8 +10,6 @@ public static partial class LaterFeatures
     public static bool TutorialComplete => true;
     /// <summary>Leads a new player on.</summary>
     public static bool StartTutorial() => false;
-    /// <summary>The world map takes the loading screen away once it stands.</summary>
-    public static void WorldOpened() => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
     /// <summary>Gives the pledges that have no goal yet their first one.</summary>
     public static void InitMilitaryPledges() { }
 
@@ -33,15 +31,9 @@ public static partial class LaterFeatures
     public static bool Jump(string mediatorName) => false;
 
     // ---- what a battle asks
-    /// <summary>Every town is besieged as its row describes it.</summary>
-    public static Game.World.Release_TownMessageVo? Town(int id) => Release_ConfigManager.g_Ins.Get<Game.World.Release_TownConfigVo>(id) is not { } row ? null : new()
-    {
-        cityid = id, status = 2, camp = row.camp, star = row.star, towntap = row.towntap, guardNum = row.guard_num,
-    };
-    public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Town(town) is not { } record ? null
-        : Release_ConfigManager.g_Ins.Get<Game.AlienInvasion.Release_CountrydefenseConfigVo>(810000 + 100 * (Release_ConfigManager.g_Ins.Get<Game.World.Release_TownConfigVo>(town)?.battleFieldId ?? 0) + record.towntap);
-    /// <summary>The world map shows the way back to the battle, or no longer.</summary>
-    public static void BattleSceneChanged() { }
+    public static Game.World.Release_TownMessageVo? Town(int id) => Game.World.Release_WorldData.Ins.GetTown(id)?.messageVo;
+    public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Game.World.Release_WorldData.Ins.GetCountryDefConfigByTownVo(town);
+    public static void BattleSceneChanged() => MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.CheckCanBackWar();
     public static void EnterCountryWar() { }
     public static bool AttacksInCountryWar => true;
     public static int CountryWarBattlefield => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.battleFieldId ?? 0;
@@ -81,6 +73,9 @@ public static partial class LaterFeatures
     public static void ShowArenaButton(bool shown) { }
     public static void UpdateMerit() { }
     public static DateTime InvasionOpened => default;
+    /// <summary>Rewards that the aide earned, which he also claims.</summary>
+    public static Game.World.Release_AtkTownRewardVo? AideReward(long id) => null;
+    public static void ClaimAideReward(long id) { }
     /// <summary>The aide is hired for government affairs.</summary>
     public static bool AideWorks => false;
     /// <summary>The aide may handle this kind of government affair.</summary>
@@ -100,9 +95,16 @@ public static partial class LaterFeatures
     public static bool ArenaRewardWaits => false;
     public static string ArenaIcon(int camp, bool open) => "ui_gj_" + camp switch { 1 => "wei", 2 => "shu", _ => "wu" } + (open ? "_02" : "_01");
 
+    // ---- the tutorial on the map
+    public static int CurrentTutorialStep => 0;
+    /// <summary>The map has come near: the tutorial shows itself and points at the reward that waits.</summary>
+    public static void ContinueTutorialOnMap() { }
+
     // ---- the walkthroughs
     /// <summary>The player has done something that a walkthrough may wait for.</summary>
     public static void CheckAssistantStep(Game.Assistant.AssistantStepTypes step, float wait = 0.05f) { }
+    /// <summary>The walkthrough that runs.</summary>
+    public static int AssistantEvent => 0;
     /// <summary>Where a walkthrough points to reach a node.</summary>
     public static System.Numerics.Vector2 GetGoPos(Node node) =>
         UiRootMgr.g_Ins.v_GoAnchor?.ToLocal(node.Position) is { } place ? new(place.X, place.Y) : default;
@@ -114,8 +116,6 @@ public static partial class LaterFeatures
     /// <summary>Tells that generals of a higher rarity can be recruited.</summary>
     public static void GeneralOpen(ERare rarity) { }
     public static void VipRose(int from, int to) { }
-    public static void FiefChanged() { }
-    public static void FiefButtonChanged() { }
     public static void TutorialStep(int step) { }
 
     // ---- what is shown of other players

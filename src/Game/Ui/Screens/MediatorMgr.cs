@@ -147,11 +147,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             return;
         }
         if (LaterFeatures.StartTutorial()) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
-        else
-        {
-            OpenWorld();
-            LaterFeatures.WorldOpened();
-        }
+        else OpenWorld();
     }
 
     public void OpenMain()

@@ -169,7 +169,12 @@ public sealed class Release_FiefBuildingData : Release_BaseData
         UpdateIronDateDelegate?.Invoke();
     }
 
-    public void UpdateTackManorInfo() => UpdateTackManorInfoDelegate?.Invoke();
+    /// <summary>The player's fief is another town now, or none.</summary>
+    public void UpdateTackManorInfo()
+    {
+        UpdateTackManorInfoDelegate?.Invoke();
+        Window?.RefreshSelectItemID();
+    }
 }
 
 public sealed class Release_GetNDItemsReceive : Release_BaseReceive<Release_GetNDItemsMessageVo>

@@ -84,15 +84,17 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     /// <summary>One town a frame behind the loading screen, so that no frame stalls. The ground's tiles load meanwhile.</summary>
     System.Collections.IEnumerator CreateCity()
     {
+        yield return null;
         for (var i = 0; i < goList.Count; i++)
         {
+            if (!go_map_offset.Go) yield break; // the game restarts
             if (i == 10) InitCountryArena();
             if (i == 20) LoadGround();
             CreateItemCity(goList[i]);
             yield return null;
-            if (!go_map_offset.Go) yield break; // the game restarts
             Screen<Release_ProgressMediator>()?.SetProgressBarValue((float)i / goList.Count);
         }
+        if (!go_map_offset.Go) yield break;
         BindButtons();
         BTimerMgr.Ins.AddTimerRepeat(_ => Timer(), 1);
         FirstOpenInit();
@@ -147,7 +149,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         LaterFeatures.SendGetAllianceCamps();
         if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge) LaterFeatures.OpenOffers();
-        BTimerMgr.Ins.AddTimer(_ => Screen<Release_ProgressMediator>()?.ProgressComplete(), 1);
+        BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack2(), 1);
     }
@@ -162,6 +164,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshGatherTime();
         foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
         OnUpdateArmySalary("");
+        if (m_Init) Screen<Release_ProgressMediator>()?.ProgressComplete();
     }
 
     protected override void AddListen() => Listen(EventMgr.g_Ins.AddGlobalListen);
@@ -219,6 +222,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (!IsOpen) return;
         if (isPressed && LaterFeatures.TutorialComplete) Drag();
         MoveToTargetPos();
+        NearCamera(FrameClock.Current.Seconds);
     }
 
     void Drag()
@@ -251,7 +255,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     void ShowCityRange()
     {
         if (UiRootMgr.g_Ins.v_UiRoot is not { } root) return;
-        var (w, h) = (root.Area.Width, root.Area.Height);
+        var (w, h) = (root.Area.Width * root.CameraSize, root.Area.Height * root.CameraSize);
         var half = new Vector3(root.DesignWidth / 2, root.DesignHeight / 2, 0);
         foreach (var tile in tx_bgList)
         {
@@ -264,6 +268,41 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
             var seen = p.X > -w + TileHalf && p.X < w - TileHalf && p.Y > -h + TileHalf && p.Y < h - TileHalf;
             if (town.ActiveSelf != seen) town.SetActive(seen);
         }
+    }
+
+    // ---- the first login --------------------------------------------------------------------------------------
+
+    const int ZoomStep = 2002070;
+    static readonly Vector2 pos = new(-990, -995);
+
+    bool canNear;
+    float dua;
+
+    /// <summary>A new player sees the realm from far above first.</summary>
+    void ShowFirst()
+    {
+        Screen<Release_ProgressMediator>()?.ProgressComplete();
+        if (LaterFeatures.CurrentTutorialStep != ZoomStep) return;
+        MediatorMgr.g_Ins.GetBaseMediator("Release_MenuMediator")?.Close();
+        World.targetMapPos = pos;
+        UiRootMgr.g_Ins.v_UiRoot!.CameraSize = 1.8f;
+        Show(pos);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_FIRST_LOGIN_START);
+        (canNear, dua) = (true, 0);
+    }
+
+    void NearCamera(float dt)
+    {
+        if (!canNear || UiRootMgr.g_Ins.v_UiRoot is not { } root) return;
+        root.CameraSize = Math.Max(1, root.CameraSize - dua);
+        dua += dt * 0.5f;
+        if (root.CameraSize > 1) return;
+        canNear = false;
+        foreach (var name in (ReadOnlySpan<string>)["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
+            MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
+        ShowGoContain(true);
+        LaterFeatures.ContinueTutorialOnMap();
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_FIRST_LOGIN_END);
     }
 
     // ---- for others -------------------------------------------------------------------------------------------

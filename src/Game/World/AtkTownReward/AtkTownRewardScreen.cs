@@ -1,0 +1,150 @@
+using Game.Item;
+using Game.Login;
+using Game.Vip;
+
+namespace Game.World;
+
+/// <summary>What a siege has earned the player: his own shares first, then what he could have had.</summary>
+public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
+{
+    const int CityWallDouble = 48, InPercent = 401, Help = 114;
+
+    Release_Label lbl_my_rank = null!;
+    Release_ScrollPanel spl_reward = null!;
+    readonly List<Release_ComponentAtkRewardItemView> viewList = [];
+
+    long curRewardId;
+    bool isPrivilegeAssistantOpen;
+
+    static Release_AtkWallConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_AtkWallConfigVo>(id);
+
+    protected override void GetCom()
+    {
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_info").SetClickDelegate(_ =>
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
+        });
+        Com<Release_Button>("btn_get_reward").SetClickDelegate(Claim);
+        lbl_my_rank = Com<Release_Label>("lbl_my_rank");
+        spl_reward = Com<Release_ScrollPanel>("spl_reward");
+        Com<Release_Label>("lbl_title").Text = Release_Language.GetTextByLanguageId(1004);
+        Com<Release_Label>("lbl_txt").Text = Release_Language.GetTextByLanguageId(24);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Show([], new Release_AtkTownRewardVo(0).grayIdList);
+    }
+
+    protected override void FirstOpen() => Release_AtkTownRewardData.Ins.UpdateAtkTownRewardDetailInfoDelegate += UpdateAtkTownRewardDetailInfo;
+    protected override void Destory() => viewList.Clear();
+
+    void UpdateAtkTownRewardDetailInfo(long rewardId)
+    {
+        if (Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) Show(reward, false);
+    }
+
+    public void RefreshUIByPrivilegeAssistant(long rewardId)
+    {
+        Open();
+        if (LaterFeatures.AideReward(rewardId) is { } reward) Show(reward, true);
+    }
+
+    void Show(Release_AtkTownRewardVo reward, bool byAide)
+    {
+        (curRewardId, isPrivilegeAssistantOpen) = (reward.rewardId, byAide);
+        lbl_my_rank.Text = reward.rankIndex < 1 ? Release_Language.GetTextByLanguageId(172) : $"{Release_Language.GetTextByLanguageId(259)}:{reward.rankIndex}";
+        Show(reward.lightIdList, reward.grayIdList);
+    }
+
+    /// <summary>A view for each reward of each row; more are made when they are needed, and those left over are hidden.</summary>
+    void Show(List<int> earned, List<int> missed)
+    {
+        var used = 0;
+        foreach (var id in earned.Concat(missed))
+        {
+            if (Row(id) is not { } row) continue;
+            var multiplier = GetDoubleDelta(id);
+            foreach (var (item, number) in row.rewardIdList.Zip(row.rewardNumList))
+            {
+                if (used == viewList.Count && spl_reward.AddItem<Release_ComponentAtkRewardItemView>() is { } added) viewList.Add(added);
+                if (used == viewList.Count) return;
+                var view = viewList[used++];
+                view.SetActive(true);
+                // The bonus of exploits is added before they are rounded.
+                var exploits = item == Release_Const.ITEM_EXPLOIT && !isPrivilegeAssistantOpen;
+                view.ShowItem(item, exploits ? number : (int)((multiplier ?? 1) * number), row.comment, exploits ? multiplier ?? 1 : 1);
+                if (id == InPercent) view.ShowPercent(number);
+                view.SetDoubleActivityLbl(multiplier != null, multiplier ?? 0);
+                view.SetEarned(earned.Count == 0 || earned.Contains(id));
+            }
+        }
+        foreach (var left in viewList.Skip(used)) left.SetActive(false);
+        spl_reward.Reposition(true, false);
+    }
+
+    /// <summary>What the city-wall activity makes of a tier; none where it does nothing.</summary>
+    static float? GetDoubleDelta(int id)
+    {
+        if (id % 100 < 1 || LaterFeatures.Activity(CityWallDouble) is not { } activity) return null;
+        var place = Cells.Ints(activity.param1).IndexOf(id / 100);
+        return place >= 0 && activity.param2.Split(';').ElementAtOrDefault(place) is { Length: > 0 } factor ? GameUtil.FloatParse(factor) : null;
+    }
+
+    void Claim(Release_Button source)
+    {
+        Close();
+        if (isPrivilegeAssistantOpen) LaterFeatures.ClaimAideReward(curRewardId);
+        else Release_AtkTownRewardData.Ins.SendReceiveAtkCityAwardReq(curRewardId);
+    }
+}
+
+/// <summary>One thing that a siege can bring.</summary>
+public sealed class Release_ComponentAtkRewardItemView : Release_BaseComponentView
+{
+    Release_Button btn_item_border = null!;
+    Release_Sprite sp_item_border = null!, sp_item_icon = null!, sp_double_activity = null!;
+    Release_Label lbl_item_num = null!, lbl_item_name = null!, lbl_double_activity = null!;
+
+    int m_Item;
+
+    public override void GetCom()
+    {
+        btn_item_border = Com<Release_Button>("btn_item_border");
+        btn_item_border.StateColor(false);
+        btn_item_border.SetClickDelegate(_ => Release_ComponentItemView.ShowInfo(m_Item));
+        sp_item_border = Com<Release_Sprite>("sp_item_border");
+        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
+        lbl_item_num = Com<Release_Label>("lbl_item_num");
+        lbl_item_name = Com<Release_Label>("lbl_item_name");
+        sp_double_activity = Com<Release_Sprite>("sp_double_activity");
+        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
+    }
+
+    public void ShowItem(int itemId, int itemNum, string itemName, float delta)
+    {
+        m_Item = itemId;
+        var look = ItemLook.Of(itemId);
+        sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + (look?.Rarity ?? 1));
+        sp_item_icon.SetSpriteName(look?.Icon ?? "");
+        lbl_item_num.Text = itemNum < 1 ? "" : itemId == Release_Const.ITEM_EXPLOIT ? $"{WithBonus(itemNum * delta)}" : $"{itemNum}";
+        lbl_item_name.Text = itemName;
+    }
+
+    static int WithBonus(float exploits) =>
+        (int)MathF.Ceiling(exploits * (1 + (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0)?.city_mili ?? 0)));
+
+    public void ShowPercent(int number) => lbl_item_num.Text = number + "%";
+
+    public void SetDoubleActivityLbl(bool showLabel, float delta)
+    {
+        sp_double_activity.SetActive(showLabel);
+        lbl_double_activity.SetActive(showLabel && delta != 0);
+        if (showLabel) lbl_double_activity.Text = Release_Language.GetTextByLanguageId(1689, delta);
+    }
+
+    /// <summary>What wasn't earned stands back.</summary>
+    public void SetEarned(bool earned) => btn_item_border.Go.GetComponent<Widget>()!.Alpha = earned ? 1 : 0.55f;
+}

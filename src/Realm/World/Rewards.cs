@@ -1,0 +1,86 @@
+using Game.Item;
+using Game.Login;
+using Game.World;
+
+namespace Realm.World;
+
+/// <summary>Shares in sieges. Each waits for a while to be claimed, once.</summary>
+public sealed class Rewards : Feature
+{
+    const int Percent = 401, ForTheArmy = 701;
+
+    public sealed class Share
+    {
+        public long Id;
+        public int Town, Rank;
+        public DateTime Earned;
+        public List<int> Rows = [];
+    }
+
+    sealed class Shares
+    {
+        public long Last;
+        public List<Share> Waiting = [];
+    }
+
+    Towns Towns => Get<Towns>();
+
+    List<Share> Of(Role role)
+    {
+        var waiting = role.State<Shares>().Waiting;
+        waiting.RemoveAll(share => Now >= share.Earned.AddMinutes(Towns.Setting(1401)));
+        return waiting;
+    }
+
+    /// <summary>Gives a role his share: his rank, and the rows of "atk_wall" that he earned.</summary>
+    public void Earn(Role role, int town, int rank, params IEnumerable<int> rows)
+    {
+        if (role.Invented) return;
+        var shares = role.State<Shares>();
+        var share = new Share { Id = ++shares.Last, Town = town, Rank = rank, Earned = Now, Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null)] };
+        shares.Waiting.Add(share);
+        role.Push(new Release_AtkCityAwardInfoNotifyMessageVo { info = Notice(share) });
+    }
+
+    /// <summary>Those who called for a town's conquest are rewarded with the army.</summary>
+    public void ShareConquest(Fort fort)
+    {
+        foreach (var id in fort.Wanted) if (Realm.Find(id) is { } role) Earn(role, fort.Record.cityid, 0, ForTheArmy);
+        fort.Wanted.Clear();
+    }
+
+    static Release_AtkCityAwardInfoMessageVo Notice(Share share) => new() { id = share.Id, cityId = share.Town, createTime = share.Earned };
+
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.awardInfos = [.. Of(role).Select(Notice)];
+
+    Share Find(Role role, long id) => Of(role).Find(share => share.Id == id) ?? throw new Refused(Codes.NotAvailable);
+
+    [Request(307017)]
+    void GetContent(Session s, Release_GetAtkCityAwardContentReqSendVo request)
+    {
+        var share = Find(s.Role, request.awardId);
+        s.Reply(new Release_GetAtkCityAwardContentRespMessageVo { id = share.Id, cityId = share.Town, rank = share.Rank, csvIds = [.. share.Rows] });
+    }
+
+    [Request(307019)]
+    void Claim(Session s, Release_ReceiveAtkCityAwardReqSendVo request)
+    {
+        var share = Find(s.Role, request.awardId);
+        Of(s.Role).Remove(share);
+        var items = new Dictionary<int, long>();
+        foreach (var row in share.Rows.Select(id => Realm.Tables.Get<Release_AtkWallConfigVo>(id)!))
+            foreach (var (item, number) in row.rewardIdList.Zip(row.rewardNumList))
+                items[item] = items.GetValueOrDefault(item) + s.Role.Give(item, row.id == Percent ? ShareOfStore(s.Role, item, number) : number);
+        s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo
+        {
+            items = [.. items.Select(i => new Release_ShowItemMessageVo { itemId = i.Key, itemNum = (int)i.Value })], resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id,
+        });
+    }
+
+    /// <summary>The city's tax is counted in percent of what the role's stores hold.</summary>
+    static long ShareOfStore(Role role, int item, int percent) =>
+        (item == Item.Resources.Silver ? role.Record.silver_capacity : role.Record.grain_capacity) * (long)percent / 100;
+
+    [Operator("reward", "a share in a siege: the town, the rank, and a row of atk_wall or several with commas")]
+    void Give(Role role, int town, int rank = 1, string rows = "102,301") => Earn(role, town, rank, rows.Split(',').Select(int.Parse));
+}

@@ -1,0 +1,123 @@
+using Game.Login;
+using Game.World;
+
+namespace Realm.World;
+
+/// <summary>Each camp votes on the town that it will attack next.</summary>
+public sealed class Votes : Feature
+{
+    const int Choices = 3, Removed = 1;
+    static readonly TimeSpan s_length = TimeSpan.FromMinutes(6), s_pause = TimeSpan.FromMinutes(2), s_beat = TimeSpan.FromSeconds(20);
+
+    sealed class Ballot
+    {
+        public List<int> Towns = [];
+        public Dictionary<long, int> Votes = [];
+        public DateTime Due;
+    }
+
+    sealed class Ballots
+    {
+        public Dictionary<int, Ballot> Of = [];
+    }
+
+    sealed record Beat;
+
+    readonly Random _random = new();
+
+    Towns Towns => Get<Towns>();
+    Ballot Of(int camp) => Realm.Store.Get<Ballots>(0).Of.TryGetValue(camp, out var ballot) ? ballot : Realm.Store.Get<Ballots>(0).Of[camp] = new() { Due = Now + s_pause };
+
+    public override void Start()
+    {
+        Realm.Cancel<Beat>();
+        Realm.At(Now + s_beat, new Beat());
+    }
+
+    [Timer]
+    void Go(Beat beat)
+    {
+        Realm.At(Now + s_beat, beat);
+        if (Get<Sieges>().Rests) return;
+        for (var camp = 1; camp <= 3; camp++)
+        {
+            var ballot = Of(camp);
+            if (Now >= ballot.Due)
+            {
+                if (ballot.Towns.Count > 0) Close(camp);
+                else Open(camp);
+            }
+            else if (ballot.Towns.Count > 0) LetPeopleVote(camp, ballot);
+        }
+    }
+
+    void Open(int camp)
+    {
+        var ballot = Of(camp);
+        var targets = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.camp != camp && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
+        _random.Shuffle(targets);
+        ballot.Towns = [.. targets.Take(Choices)];
+        ballot.Votes.Clear();
+        ballot.Due = Now + s_length;
+        Tell(camp);
+    }
+
+    void LetPeopleVote(int camp, Ballot ballot)
+    {
+        foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(_random.Next(4)))
+            ballot.Votes[role.Id] = ballot.Towns[_random.Next(ballot.Towns.Count)];
+        Tell(camp);
+    }
+
+    /// <summary>The army marches on the town with the most votes. Who wanted it gets his share when it falls.</summary>
+    void Close(int camp)
+    {
+        var ballot = Of(camp);
+        var winner = ballot.Towns.MaxBy(town => ballot.Votes.Values.Count(v => v == town));
+        var gone = new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = [.. ballot.Towns.Select(town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
+        if (Towns.Find(winner) is var fort && Sieges.IsQuiet(fort) && fort.Record.camp != camp)
+        {
+            Get<Sieges>().Attack(fort, camp, EM_CityStatus.NationalDefense);
+            fort.Wanted = [.. ballot.Votes.Where(v => v.Value == winner).Select(v => v.Key)];
+        }
+        ballot.Towns.Clear();
+        ballot.Due = Now + s_pause;
+        Realm.PushAll(gone, camp);
+    }
+
+    List<Release_AtkCityVoteInfoMessageVo> Describe(Role role)
+    {
+        var ballot = Of(role.Camp);
+        return [.. ballot.Towns.Select(town => new Release_AtkCityVoteInfoMessageVo
+        {
+            city = town, count = ballot.Votes.Values.Count(v => v == town), voteCount = ballot.Votes.GetValueOrDefault(role.Id) == town ? 1 : 0, type = 1,
+        })];
+    }
+
+    void Tell(int camp)
+    {
+        foreach (var role in Realm.Online)
+            if (role.Camp == camp) role.Push(new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = Describe(role) });
+    }
+
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.acvis = Describe(role);
+
+    [Request(307011)]
+    void Vote(Session s, Release_AtkCityTaskVoteSendVo request)
+    {
+        var ballot = Of(s.Role.Camp);
+        Refused.If(!ballot.Towns.Contains(request.cityId), Codes.NotAvailable);
+        Refused.If(!ballot.Votes.TryAdd(s.Role.Id, request.cityId), Codes.Full);
+        s.Reply(new Release_AtkCityTaskVoteMessageVo());
+        Tell(s.Role.Camp);
+    }
+
+    [Operator("vote open", "a camp's ballot begins")]
+    void OpenNow(int camp) => Open(camp);
+
+    [Operator("vote close", "and ends: the army marches")]
+    void CloseNow(int camp)
+    {
+        if (Of(camp).Towns.Count > 0) Close(camp);
+    }
+}
