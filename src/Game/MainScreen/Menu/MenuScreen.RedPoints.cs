@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Game.Assistant;
 using Game.Item;
+using Game.World;
 
 namespace Game.Else;
 
@@ -84,7 +85,7 @@ public sealed partial class Release_MenuMediator
 
     // ---- red points of the right column -----------------------------------------------------------------------
 
-    public void RefreshFiefRedPointShow() => ShowFiefRedPoint(LaterFeatures.FiefRedPoint);
+    public void RefreshFiefRedPointShow() => ShowFiefRedPoint(Release_FiefBuildingData.Ins.IsShowFiefRedPoint());
 
     public void ShowFiefRedPoint(bool show)
     {

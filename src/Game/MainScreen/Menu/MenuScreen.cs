@@ -2,6 +2,7 @@ using Game.Assistant;
 using Game.Auth;
 using Game.Login;
 using Game.Tool;
+using Game.World;
 
 namespace Game.Else;
 
@@ -246,7 +247,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     void OpenTasks()
     {
         go_function_task.SetActive(false);
-        LaterFeatures.OpenAttackTasks();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
         BTimerMgr.Ins.AddTimer(static _ => LaterFeatures.CheckArenaGuide(), 0.12f);
     }
 
@@ -259,7 +260,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (LaterFeatures.IsScreenOpen("Release_WorldMapMediator"))
         {
             wait = role.manorCityId == NoFief ? 0 : 0.5f;
-            if (wait > 0) LaterFeatures.ShowTown(role.manorCityId);
+            if (wait > 0) MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(role.manorCityId, DirectArrowState.None);
         }
         else if (LaterFeatures.IsScreenOpen("Release_BuildingMediator"))
         {

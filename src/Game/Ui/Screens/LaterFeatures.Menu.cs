@@ -18,7 +18,6 @@ public static partial class LaterFeatures
 
     // ---- screens that open at a certain page
     public static void OpenRank() => OpenScreen("Release_RankMediator");
-    public static void OpenAttackTasks() => OpenScreen("Release_AtkTaskMediator");
     public static void OpenPledges() => OpenScreen("Release_MilitaryPledgeMediator");
     public static void OpenTavern() => OpenScreen("Release_RecruitMediator");
     public static void OpenAssistant(bool openDays) => OpenScreen("Release_AssistantMediator");
@@ -39,7 +38,6 @@ public static partial class LaterFeatures
     /// <summary>An instance can be entered for nothing, or a chest of the arena waits.</summary>
     public static bool InstanceRedPoint => false;
     public static bool AideRedPoint => false;
-    public static bool FiefRedPoint => false;
     public static bool SalaryWaits => false;
     public static bool AchieveRedPoint => false;
     public static bool GuardRedPoint => false;
@@ -101,9 +99,6 @@ public static partial class LaterFeatures
     // ---- country war
     public static int[] CountryWarHours => [];
     public static int[] CountryWarMinutes => [];
-
-    // ---- the map
-    public static void ShowTown(int town) { }
 
     // ---- the tutorial and the walkthroughs
     public static bool TutorialBattleComplete => true;

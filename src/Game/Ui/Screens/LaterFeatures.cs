@@ -69,8 +69,6 @@ public static partial class LaterFeatures
     public static bool ArmySalaryWaits => false;
     /// <summary>What the shop would like to show a player who comes in.</summary>
     public static void OpenOffers() { }
-    /// <summary>The main panel's way into the arena.</summary>
-    public static void ShowArenaButton(bool shown) { }
     public static void UpdateMerit() { }
     public static DateTime InvasionOpened => default;
     /// <summary>Rewards that the aide earned, which he also claims.</summary>

@@ -1,3 +1,4 @@
+using Game.Else;
 using Game.Item;
 using Game.Login;
 
@@ -72,6 +73,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
         UpdateFiefBuildingDelegate?.Invoke(record.productionId);
         item.UpdateInfo();
         Window?.RefreshSelectItemID();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.RefreshFiefRedPointShow();
         return item;
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
+using Game.Home;
 using Game.NationArena;
 
 namespace Game.World;
@@ -216,7 +217,7 @@ public sealed partial class Release_WorldMapMediator
         foreach (var name in (ReadOnlySpan<string>)["Release_MilitaryExploitsMediator", "Release_MenuMediator"])
             if (isShow) MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
             else MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
-        LaterFeatures.ShowArenaButton(isShow);
+        Screen<Release_MainMediator>()?.SetBtnArenaShow(isShow);
         if (isShow) CheckCanBackWar();
         else btn_back_war.SetActive(false);
     }
