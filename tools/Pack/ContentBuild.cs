@@ -10,6 +10,7 @@ sealed class ContentBuild(string target)
 {
     readonly Cache _cache = new();
     readonly Watch _watch = new();
+    readonly ConcurrentBag<string> _present = [GameGlobal.c_AbInfoFIleZipName, GameGlobal.c_HotDllZipName];
 
     /// <summary>Where the game looks for the resources that come with it.</summary>
     public string Resources { get; } = Path.Combine(target, "AllRes");
@@ -22,7 +23,8 @@ sealed class ContentBuild(string target)
         var (tables, textures) = (PictureTable.Atlases(), PictureTable.Textures());
         var faults = PictureTable.Check([.. tables, textures]);
         tables = [.. tables, PictureTable.Seals(Lint.Missing(tables, textures))];
-        _watch.Made += TextContent.Copy(House.At("content"), Resources);
+        var texts = new List<string>();
+        _watch.Made += TextContent.Copy(House.At("content"), Resources, texts);
         Action[] jobs = // the longest first, so that no core waits for one at the end
         [
             .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
@@ -31,7 +33,7 @@ sealed class ContentBuild(string target)
             .. Grounds.All().Concat(Fields.Pictures()).Append(Puppets()).Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
-        if (_watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
+        if (Sweep([.. _present, .. texts]) | _watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
         faults.AddRange(pictures.Faults.Order());
         foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
@@ -66,9 +68,23 @@ sealed class ContentBuild(string target)
         });
     }
 
+    /// <summary>Deletes what was renamed or removed since it was made; tells whether there was anything.</summary>
+    bool Sweep(HashSet<string> present)
+    {
+        var swept = false;
+        foreach (var file in Directory.EnumerateFiles(Resources, "*", SearchOption.AllDirectories))
+        {
+            if (present.Contains(Path.GetRelativePath(Resources, file).Replace('\\', '/'))) continue;
+            File.Delete(file);
+            swept = true;
+        }
+        return swept;
+    }
+
     /// <summary>Writes a file unless it was last written with the same key.</summary>
     void Write(string path, string key, Func<byte[]> make)
     {
+        _present.Add(path);
         var file = Path.Combine(Resources, path);
         var stamp = Path.Combine(target, ".stamps", path);
         if (File.Exists(file) && File.Exists(stamp) && File.ReadAllText(stamp) == key)

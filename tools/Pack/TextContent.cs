@@ -3,10 +3,10 @@ namespace Pack;
 /// <summary>Brings what authors write (tables, settings, layouts) into the packaged resources, each into the folder of its kind.</summary>
 static class TextContent
 {
-    public static int Copy(string content, string resources)
+    /// <summary>Returns how many files changed, and adds all it cares for to those that are present.</summary>
+    public static int Copy(string content, string resources, ICollection<string> present)
     {
         var count = 0;
-        var present = new HashSet<string>();
         foreach (var (folder, pattern, place) in new (string, string, Func<string, string>)[]
         {
             ("settings", "*.json", name => $"ab/setting/{name}.txt"),
@@ -23,15 +23,11 @@ static class TextContent
             foreach (var file in Directory.EnumerateFiles(from, pattern, SearchOption.AllDirectories))
             {
                 if (folder == "layouts" && file.Contains("templates")) continue;
-                var target = Path.Combine(resources, place(Path.GetFileNameWithoutExtension(file)));
-                present.Add(Path.GetFullPath(target));
-                if (Update(file, target)) count++;
+                var path = place(Path.GetFileNameWithoutExtension(file));
+                present.Add(path);
+                if (Update(file, Path.Combine(resources, path))) count++;
             }
         }
-        foreach (var folder in (string[])["ab/prefabs/ui", "ab/cfg"]) // what an author renamed or removed
-            if (Path.Combine(resources, folder) is var made && Directory.Exists(made))
-                foreach (var file in Directory.EnumerateFiles(made, "*", SearchOption.AllDirectories))
-                    if (!present.Contains(Path.GetFullPath(file))) File.Delete(file);
         return count;
     }
 
