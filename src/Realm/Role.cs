@@ -1,4 +1,5 @@
 using System.Reflection;
+using Game.General;
 using Game.Item;
 using Game.Login;
 
@@ -134,10 +135,13 @@ public sealed class Role
     {
         if (!Online) return;
         var news = Changes();
-        if (news.items.Count + news.gems.Count + news.equips.Count + news.generals.Count + news.grainPrintings.Count > 0)
+        if (news.items.Count + news.gems.Count + news.equips.Count + news.grainPrintings.Count > 0)
+        {
             Push(new Release_PushResourceMessageVo { resource = news });
-        else if (news.role != null)
-            Push(new Release_RoleDataPushMsgMessageVo { role = news.role });
+            return;
+        }
+        if (news.generals.Count > 0) Push(new Release_PushGeneralDataMessageVo { general = news.generals });
+        if (news.role != null) Push(new Release_RoleDataPushMsgMessageVo { role = news.role });
     }
 }
 

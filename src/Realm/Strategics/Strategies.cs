@@ -40,7 +40,8 @@ public sealed class Strategies : Feature, IStrengthen
     }
 
     /// <summary>To be called when something else than a strategy changed them.</summary>
-    public static void TellBonuses(Role role) => role.Push(new Release_PushGlobalPropertyMessageVo { props = Bonuses(role) });
+    [Operator("bonuses", "tells the player once more what strengthens his generals")]
+    public void TellBonuses(Role role) => role.Push(new Release_PushGlobalPropertyMessageVo { props = Bonuses(role) });
 
     public void Strengthen(Role role, Func<int, Release_GlobalPropertyMessageVo> generalsOf)
     {

@@ -107,8 +107,18 @@ public sealed class ArmyTests : IDisposable
         int[][] wrong = [[Team[0], Team[0], 0, 0, 0], [Team[0], 999, 0, 0, 0], [Team[0]], [-1, 0, 0, 0, 0]];
         Assert.All(wrong, team => Assert.NotEqual(0, Refusal(new Release_GeneralTeamChangeSendVo { generalTypes = team })));
         Tell("give 2110100");
+        Assert.Equal(21101, _client.Next<Release_PushGeneralDataMessageVo>().general.Single().type);
         var changed = _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [Team[1], Team[0], Team[2], Team[3], 21101] });
         Assert.Equal([(21101, 1), (Team[4], 0)], changed.generals.Select(g => (g.type, g.state)).OrderBy(g => g.type));
+    }
+
+    [Fact]
+    public void Two_sworn_brothers_make_a_bond()
+    {
+        Tell("give 2120500");
+        Tell("give 2120100");
+        var bond = _client.Next<Release_GeneralFetterNotifyMsgVo>();
+        Assert.Equal((1011, false), (bond.preId, bond.rob));
     }
 
     [Fact]
@@ -124,6 +134,8 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal((51101, 0, -1), (learnt.strategics!.strategicsId, learnt.strategics.progress, learnt.eventId));
         Assert.All(learnt.strategicsProps, p => Assert.Equal(p.type > 0 ? 20 : 0, p.hpAdd));
         Assert.Equal(Codes.NotAvailable, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 542 })); // others come first
+        Tell("bonuses");
+        Assert.Equal(20, _client.Next<Release_PushGlobalPropertyMessageVo>().props[0].hpAdd);
     }
 
     [Fact]
