@@ -1,8 +1,13 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Game.Login;
 
 /// <summary>The login screen: into an account, to a server, into the game. Its accounts and its servers have files of their own.</summary>
 public sealed partial class Release_LoginMediator : Release_BaseMediator
 {
+    const string SeenNotices = "SEEN_NOTICES";
+
     Release_GameObject go_enter = null!, go_agreement = null!;
     Release_Texture bg = null!;
     bool showNotice = true;
@@ -107,11 +112,14 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
         SaveLoginAccountList();
     }
 
-    /// <summary>Shows the notices, once in the life of the screen.</summary>
+    /// <summary>Shows the notices, once in the life of the screen and only while there is news for this device. The button always shows them.</summary>
     public void ShowNotice()
     {
         if (!showNotice) return;
         showNotice = false;
+        var news = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Release_LoginData.g_Ins.noticeMessageList.Select(static n => n.title + n.content)))));
+        if (Preferences.Current.GetText(SeenNotices) == news) return;
+        Preferences.Current.Set(SeenNotices, news);
         Release_LoginData.g_Ins.ShowNotices();
     }
 }
