@@ -64,7 +64,12 @@ public sealed class Hall : IDisposable
     /// <summary>The page as it is now, with all pictures there.</summary>
     public SKImage Draw(Window window)
     {
-        do Paint(window.Begin()); while (!Interface.Complete);
+        long changes;
+        do
+        {
+            changes = Stage.Changes;
+            Paint(window.Begin());
+        } while (changes != Stage.Changes);
         var picture = window.Capture();
         window.Present();
         return picture;

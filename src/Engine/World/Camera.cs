@@ -103,6 +103,7 @@ public sealed class Camera : Component
     public static void DrawAll(Stage stage, Canvas canvas)
     {
         for (var i = 0; i < stage.Cameras.Count; i++) if (stage.Cameras[i].Target == null) stage.Cameras[i].Draw(canvas);
+        if (canvas.Incomplete) stage.Touch(); // pictures are on their way
     }
 
     protected override void OnEnable()

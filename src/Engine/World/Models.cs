@@ -78,7 +78,7 @@ public sealed class Shadow : Scenic
     static SKImage Paint()
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64));
-        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 32, [new(20, 16, 12, 130), new(20, 16, 12, 90), SKColors.Transparent], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 32, [new(20, 16, 12, 130), new(20, 16, 12, 90), new(20, 16, 12, 0)], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
         surface.Canvas.DrawPaint(paint);
         return surface.Snapshot();
     }
