@@ -16,9 +16,7 @@ public sealed class ArmyTests : IDisposable
     public ArmyTests()
     {
         _client = new RealmClient(_realm.Host);
-        Tell("create liubei 刘玄德 30 2");
-        var login = _client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "liubei" });
-        _entered = _client.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
+        _entered = _client.Enter("liubei", "刘玄德", 30, 2);
         Tell("luck bad");
     }
 
@@ -32,12 +30,7 @@ public sealed class ArmyTests : IDisposable
 
     int[] Team => _entered.team!.generalTypes;
 
-    int Refusal(Release_BaseSendVo request)
-    {
-        _client.Send(request);
-        while (true)
-            if (_client.Receive()!.Value.Message is { ret: not 0 and var code }) return code;
-    }
+    int Refusal(Release_BaseSendVo request) => _client.Refusal(request);
 
     [Fact]
     public void A_lord_enters_with_a_team_of_five_and_every_bonus_record()

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
 using Engine;
+using Game.Login;
 using Realm;
 using TLVCodec;
 
@@ -115,6 +116,22 @@ sealed class RealmClient : IDisposable
             var next = Receive() ?? throw new IOException("closed");
             if (next.Message is T answer) return answer;
         }
+    }
+
+    /// <summary>The code with which the realm refuses a request.</summary>
+    public int Refusal(Release_BaseSendVo request)
+    {
+        Send(request);
+        while (true)
+            if ((Receive() ?? throw new IOException("closed")).Message is { ret: not 0 and var code }) return code;
+    }
+
+    /// <summary>Makes a player of his own and enters with him.</summary>
+    public PlayerEnterMessageVo Enter(string account, string name, int level, int camp)
+    {
+        _host.Command($"create {account} {name} {level} {camp}");
+        var login = Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = account });
+        return Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
     }
 
     public T Next<T>() where T : Release_BaseMessageVo

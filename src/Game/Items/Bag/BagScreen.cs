@@ -17,14 +17,7 @@ public sealed class Release_BagMediator : Release_BaseMediator
     BagItemType curBagItemType;
     int curSelectBagItemID;
 
-    protected override void GetCom()
-    {
-        cb_prop = Com<Release_Checkbox>("cb_prop");
-        cb_material = Com<Release_Checkbox>("cb_material");
-        spl_item = Com<Release_ScrollPanel>("spl_item");
-        item_details = Com<Release_GameObject>("item_details");
-        go_info_empty = Com<Release_GameObject>("go_info_empty");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

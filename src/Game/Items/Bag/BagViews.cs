@@ -16,13 +16,7 @@ public sealed class Release_ComponentBagItem : Release_BaseComponentView
 
     public override void GetCom()
     {
-        btn_item = Com<Release_Button>("btn_item");
-        sp_selected_icon = Com<Release_Sprite>("sp_selected_icon");
-        sp_reward_image = Com<Release_Sprite>("sp_reward_image");
-        sp_red_point = Com<Release_Sprite>("sp_red_point");
-        lbl_item_num = Com<Release_Label>("lbl_item_num");
-        sp_full_icon = Com<Release_Sprite>("sp_full_icon");
-        go_effect_pos = Com<Release_GameObject>("go_effect_pos");
+        panel!.Fill(this);
         RefreshSelectUI(false);
     }
 
@@ -56,15 +50,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     public BagItemType curBagItemType;
     public int curSelectBagItemID;
 
-    public override void GetCom()
-    {
-        sp_item_border = Com<Release_Sprite>("sp_item_border");
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-        btn_use = Com<Release_Button>("btn_use");
-        lbl_item_num = Com<Release_Label>("lbl_item_num");
-        lbl_item_name = Com<Release_Label>("lbl_item_name");
-        lbl_item_tip = Com<Release_Label>("lbl_item_tip");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public override void Init(Release_Panel panel)
     {

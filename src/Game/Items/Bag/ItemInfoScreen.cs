@@ -8,14 +8,7 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
     Release_Label lbl_item_name = null!, lbl_item_tip = null!, lbl_item_num = null!;
     Release_Sprite sp_item_border = null!, sp_item_icon = null!;
 
-    protected override void GetCom()
-    {
-        lbl_item_name = Com<Release_Label>("lbl_item_name");
-        lbl_item_tip = Com<Release_Label>("lbl_item_tip");
-        lbl_item_num = Com<Release_Label>("lbl_item_num");
-        sp_item_border = Com<Release_Sprite>("sp_item_border");
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

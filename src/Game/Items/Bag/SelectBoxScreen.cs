@@ -15,7 +15,7 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
 
     static Release_BagData Bag => Release_BagData.g_Ins;
 
-    protected override void GetCom() => spl_item = Com<Release_ScrollPanel>("spl_item");
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {
@@ -86,13 +86,7 @@ public sealed class Release_ComponentSelectRewardItem : Release_BaseComponentVie
     public bool isSelected { get; private set; }
     public int index { get; private set; }
 
-    public override void GetCom()
-    {
-        btn_select = Com<Release_Button>("btn_select");
-        lbl_box_name = Com<Release_Label>("lbl_box_name");
-        go_item_pos = Com<Release_GameObject>("go_item_pos");
-        sp_select_icon = Com<Release_Sprite>("sp_select_icon");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public void RefreshUI(int id, int num, int indexPos)
     {

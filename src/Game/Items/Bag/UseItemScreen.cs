@@ -13,10 +13,7 @@ public sealed class Release_UseItemMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-        sp_item_border = Com<Release_Sprite>("sp_item_border");
-        lbl_gp_name = Com<Release_Label>("lbl_gp_name");
-        lbl_gp_num = Com<Release_Label>("lbl_gp_num");
+        mRelease_Panel!.Fill(this);
         m_Picker.Init(mRelease_Panel!);
     }
 

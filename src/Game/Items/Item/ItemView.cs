@@ -43,19 +43,7 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 
     public override void GetCom()
     {
-        btn_item_border = Com<Release_Button>("btn_item_border");
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-        sp_leader_icon = Com<Release_Sprite>("sp_leader_icon");
-        lbl_item_num = Com<Release_Label>("lbl_item_num");
-        lbl_item_desc = Com<Release_Label>("lbl_item_desc");
-        sp_discount = Com<Release_Sprite>("sp_discount");
-        lbl_discount = Com<Release_Label>("lbl_discount");
-        go_effect_pos = Com<Release_GameObject>("go_effect_pos");
-        sp_double_activity = Com<Release_Sprite>("sp_double_activity");
-        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
-        go_otherReward_effect = Com<Release_GameObject>("go_otherReward_effect");
-        sp_already_bg = Com<Release_Sprite>("sp_already_bg");
-        lbl_already_label = Com<Release_Label>("lbl_already_label");
+        panel!.Fill(this);
         go_effect_pos.SetActive(false);
     }
 

@@ -12,11 +12,7 @@ public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
     BCInput input_name = null!;
     Release_Label lbl_name = null!;
 
-    protected override void GetCom()
-    {
-        input_name = Com<BCInput>("input_name");
-        lbl_name = Com<Release_Label>("lbl_name");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

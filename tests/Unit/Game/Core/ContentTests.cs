@@ -139,7 +139,7 @@ public sealed class ContentTests
 
         Asked<Release_LanguageConfigVo>(@"GetTextByLanguageId\(");
         Asked<Release_TipsConfigVo>(@"Get<Release_TipsConfigVo>\(");
-        Asked<Release_HelpConfigVo>(@"\bText\((?=\d{3}\))");
+        Asked<Release_HelpConfigVo>(@"public string \w+ => Text\((?=\d{3}\))");
         Asked<Release_CurConfigConfigVo>(@"(?:\b(?:GetInt|GetFloat|GetString|GetList)\(ref field, |GetCurC(?:urC)?onfigValue\()");
         None(Missing<Release_ErrorCodeConfigVo>(typeof(Realm.Codes).GetFields().Select(code => (int)code.GetRawConstantValue()!)).Select(id => $"error_code {id}"));
         Check<Release_VipConfigVo>(r => Missing<Release_CurConfigConfigVo>(r.txtList));
