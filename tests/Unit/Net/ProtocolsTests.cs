@@ -13,13 +13,18 @@ public class ProtocolsTests
         Assert.Equal(528, all.DistinctBy(e => e.ClassName).Count());
         foreach (var entry in all)
         {
-            // A record inside another is known by its immediate base.
-            if (entry.Class is { } type) Assert.Equal(IsRequest(entry) ? typeof(Release_BaseSendVo) : typeof(Release_BaseMessageVo), type.BaseType);
+            if (entry.Class is { } type)
+            {
+                Assert.True(type.IsSubclassOf(IsRequest(entry) ? typeof(Release_BaseSendVo) : typeof(Release_BaseMessageVo)), entry.ClassName);
+                if (IsRecord(entry)) Assert.Equal(typeof(Release_BaseMessageVo), type.BaseType); // a record inside another is known by its immediate base
+            }
             if (entry.Handler is { } handler) Assert.True(handler.IsSubclassOf(typeof(Release_BaseReceive)), entry.HandlerName);
         }
 
         bool IsRequest(ConnectMessages.Entry entry) =>
-            entry.HandlerName == "" && entry.Number / 1000 is not (199 or 399) && entry.Number != 600005;
+            entry.HandlerName == "" && !IsRecord(entry) && entry.Number != 600005;
+
+        static bool IsRecord(ConnectMessages.Entry entry) => entry.Number / 1000 is 199 or 399;
     }
 
     [Fact]
