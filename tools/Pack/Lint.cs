@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Art;
 using Sound;
 
@@ -17,17 +19,13 @@ static partial class Lint
     {
         ["icon"] = Wanted.Sprite, ["act_icon"] = Wanted.Sprite, ["eventicon"] = Wanted.Sprite, ["gemicon"] = Wanted.Sprite, ["Streng_icon"] = Wanted.Sprite, ["smallicon"] = Wanted.Sprite,
         ["day_icon"] = Wanted.Sprite, ["wenyinicon"] = Wanted.Sprite, ["armyIcon"] = Wanted.Sprite, ["town_icon"] = Wanted.Sprite, ["map_icon"] = Wanted.Sprite, ["vippic"] = Wanted.Sprite, ["source"] = Wanted.Sprite,
-        ["buildpic"] = Wanted.Sprite, ["pic"] = Wanted.Picture, ["pic_small"] = Wanted.Picture, ["picview"] = Wanted.Picture, ["headsculpture"] = Wanted.Portrait,
+        ["buildpic"] = Wanted.Sprite, ["pic"] = Wanted.Picture, ["pic_small"] = Wanted.Picture, ["picview"] = Wanted.Picture, ["headsculpture"] = Wanted.Portrait, ["resId"] = Wanted.Picture, ["resId_wall"] = Wanted.Picture,
         ["begineffect"] = Wanted.Effect, ["doneeffect"] = Wanted.Effect, ["eff"] = Wanted.Effect, ["dead_effect"] = Wanted.Effect, ["hit_effect"] = Wanted.Effect, ["effectPath"] = Wanted.Effect,
         ["effectFly"] = Wanted.Effect, ["effectBlast"] = Wanted.Effect, ["effect"] = Wanted.Effect, ["effectSound"] = Wanted.Sound,
     };
 
-    /// <summary>What a label or a list shows as a sample is text or another layout.</summary>
-    [GeneratedRegex(@"(?<!<(?:Label|Input|ScrollPanel)\b[^>]*)\s(?:sprite|mark|off|bar|thumb|sample|icon|hover|pressed|disabled)=""(\w+_[^""{}\s]+)""")]
-    private static partial Regex LayoutNames();
-
-    [GeneratedRegex(@"\ssrc=""([^""{}]+)""")]
-    private static partial Regex LayoutPictures();
+    /// <summary>Attributes of layouts that hold sprites.</summary>
+    static readonly string[] Looks = ["sprite", "mark", "off", "bar", "thumb", "hover", "pressed", "disabled"];
 
     /// <summary>Names as the code writes them; one that ends with "_", "0" or "000" is the beginning of a family.</summary>
     [GeneratedRegex(@"""((?:icon|pic|word|border|touxiang|ui_[a-zA-Z]+\d*)_[\w-]*)""")]
@@ -35,8 +33,7 @@ static partial class Lint
 
     public static IEnumerable<Question> Questions() =>
     [
-        .. InTables(), .. InFiles("content/layouts", "*.xml", LayoutNames(), Wanted.Sprite), .. InFiles("content/layouts", "*.xml", LayoutPictures(), Wanted.Picture),
-        .. InFiles("src/Game", "*.cs", CodeNames(), Wanted.Sprite),
+        .. InTables(), .. InLayouts(), .. InCode(),
     ];
 
     static IEnumerable<Question> InTables()
@@ -54,20 +51,45 @@ static partial class Lint
         }
     }
 
-    static IEnumerable<Question> InFiles(string folder, string pattern, Regex names, Wanted kind) =>
-        from file in Directory.EnumerateFiles(House.At(folder), pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+    static IEnumerable<Question> InLayouts()
+    {
+        var templates = Directory.EnumerateFiles(House.At("content/layouts/templates"), "*.xml").SelectMany(file => XElement.Load(file).Elements("Template")).ToDictionary(t => t.Attribute("name")!.Value);
+        return from file in Directory.EnumerateFiles(House.At("content/layouts"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+               from element in XElement.Load(file, LoadOptions.SetLineInfo).DescendantsAndSelf()
+               from asked in Asked(element, templates, static value => value)
+               where !asked.Name.Contains('{') && (asked.Kind == Wanted.Picture || asked.Name.Contains('_'))
+               select new Question($"{Path.GetRelativePath(House.Root, file)}:{((IXmlLineInfo)element).LineNumber}", asked.Kind, asked.Name);
+    }
+
+    /// <summary>What an element shows, or what its template makes of its attributes.</summary>
+    static IEnumerable<(Wanted Kind, string Name)> Asked(XElement element, Dictionary<string, XElement> templates, Func<string, string> fill)
+    {
+        if (templates.TryGetValue(element.Name.LocalName, out var template))
+        {
+            var given = template.Attributes().Concat(element.Attributes()).GroupBy(a => $"{{{a.Name}}}").ToDictionary(g => g.Key, g => fill(g.Last().Value));
+            return template.Descendants().SelectMany(inner => Asked(inner, templates, value => given.Aggregate(value, (text, pair) => text.Replace(pair.Key, pair.Value))));
+        }
+        return from attribute in element.Attributes()
+               let name = attribute.Name.LocalName
+               let kind = name == "src" ? Wanted.Picture : Looks.Contains(name) || name == "sample" && element.Name == "Sprite" ? Wanted.Sprite : (Wanted?)null
+               where kind != null
+               select (kind.Value, fill(attribute.Value));
+    }
+
+    static IEnumerable<Question> InCode() =>
+        from file in Directory.EnumerateFiles(House.At("src/Game"), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
         from line in File.ReadLines(file).Index()
-        from Match match in names.Matches(line.Item)
+        from Match match in CodeNames().Matches(line.Item)
         let name = match.Groups[1].Value
         where !Library.Effects.Contains(name)
-        select new Question($"{Path.GetRelativePath(House.Root, file)}:{line.Index + 1}", kind, name);
+        select new Question($"{Path.GetRelativePath(House.Root, file)}:{line.Index + 1}", Wanted.Sprite, name);
 
     /// <summary>The questions without an answer.</summary>
     public static List<Question> Missing(IEnumerable<PictureTable> atlases, PictureTable textures)
     {
         var sprites = atlases.SelectMany(table => table.Pictures).Select(picture => picture.Name).ToHashSet();
-        var pictures = textures.Pictures.Select(picture => picture.Name).Concat(Grounds.All().Select(ground => Path.ChangeExtension(ground.Path, null))).ToHashSet();
+        var pictures = textures.Pictures.Select(picture => picture.Name).Concat(Grounds.All().Concat(Fields.Pictures()).Select(ground => Path.ChangeExtension(ground.Path, null))).ToHashSet();
         var effects = EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys).ToHashSet();
         var heads = atlases.Select(table => Path.GetFileNameWithoutExtension(table.File)).ToHashSet();
         bool Known(Question question) => question.Kind switch
