@@ -16,5 +16,8 @@ public sealed class Release_TreasureConfigVo : Release_BaseConfigVo
     public string name => nameChinese;
     public int GetBaseCost => cost;
 
+    /// <summary>The price after so many levies in a day, where it rises.</summary>
+    public int PriceAfter(int levies) => increaseList.Count < 2 ? 0 : Math.Min(cost + levies * increaseList[0], increaseList[1]);
+
     public override void Init() => increaseList = Cells.AllInts(increase);
 }

@@ -121,4 +121,12 @@ public static partial class LaterFeatures
     public static void OpenReinforcing() => OpenScreen("Release_EquipMediator");
     public static void OpenForging() => OpenScreen("Release_EquipMediator");
     public static void OpenSynthesis(int fragment) => OpenScreen("Release_GrainPrintLevyASynthesisMediator");
+
+    // ---- the city
+    /// <summary>Constructions wait for a tutorial that explains them.</summary>
+    public static bool BuildingTimersRun => true;
+    public static void AideSays(string text) { }
+    public static void BuildingExtended(int building) { }
+    public static void LimitPlayChanged(int type) { }
+    public static void StonesChanged() { }
 }
