@@ -5,7 +5,8 @@ public sealed partial class Release_LoginMediator
     const int SERVER_GROUP_COUNT = 10;
 
     /// <summary>The package that shows its filing number.</summary>
-    const string ReleasePackage = "com.threekingdoms.release", FilingRecord = "https://beian.miit.gov.cn/";
+    internal const string ReleasePackage = "com.threekingdoms.release";
+    const string FilingRecord = "https://beian.miit.gov.cn/";
 
     Release_GameObject go_server = null!, go_container = null!;
     Release_Sprite sp_enter_server_load = null!;

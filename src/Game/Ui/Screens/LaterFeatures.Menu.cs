@@ -20,6 +20,10 @@ public static partial class LaterFeatures
     public static void OpenRank() => OpenScreen("Release_RankMediator");
     public static void OpenPledges() => OpenScreen("Release_MilitaryPledgeMediator");
     public static void OpenTavern() => OpenScreen("Release_RecruitMediator");
+    /// <summary>The team itself, or the list of all generals.</summary>
+    public static void OpenGeneralTeam(bool showTeam) => OpenScreen("Release_GeneralTeamMediator");
+    /// <summary>0 forging, 1 reinforcing, 2 stars.</summary>
+    public static void OpenEquip(int page) => OpenScreen("Release_EquipMediator");
     public static void OpenAssistant(bool openDays) => OpenScreen("Release_AssistantMediator");
     public static void OpenInsideActivity(string screen, string function) => OpenScreen(screen);
 
