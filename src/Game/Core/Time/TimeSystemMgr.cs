@@ -1,3 +1,5 @@
+using Game.Else;
+using Game.Home;
 using Game.Login;
 
 /// <summary>The time since the start, the server's time, and the change of the local date.</summary>
@@ -60,7 +62,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
         if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) LaterFeatures.ResetMilitaryPledge(2);
         LaterFeatures.ResetMilitaryPledge(1);
         Release_LocalDataMgr.g_Ins.SetCurData();
-        LaterFeatures.RefreshOpenDays();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.RefreshOpenDayUI();
     }
 
     /// <summary>Spending is confirmed again, and the advertisement may show itself again.</summary>
@@ -68,7 +70,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     {
         Release_LocalDataMgr.g_Ins.SetOtherConsumeMute(false);
         Release_LocalDataMgr.g_Ins.SetBuildingAddSpeedMute(false);
-        LaterFeatures.UncheckSpending();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PlayerInfoMediator>() is { IsOpen: true } settings) settings.RefreshCheckBoxState(true);
         Release_LocalDataMgr.g_Ins.SetAdvertisementMute(false);
     }
 }

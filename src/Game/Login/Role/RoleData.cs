@@ -1,6 +1,8 @@
 using Game.Channel;
 using Game.World;
+using Game.Else;
 using Game.General;
+using Game.Home;
 
 namespace Game.Login;
 
@@ -91,9 +93,9 @@ public sealed class Release_RoleData : Release_BaseData
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !LaterFeatures.TutorialComplete) LaterFeatures.ShowLevelUp();
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !LaterFeatures.TutorialComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
         else MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
-        if (before != open) LaterFeatures.GeneralOpen(open);
+        if (before != open) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
     }
@@ -101,7 +103,11 @@ public sealed class Release_RoleData : Release_BaseData
     void UpdateRoleVipLevel(Release_RoleMessageVo update)
     {
         curVipLevel = curRoleMessageVo!.vipLevel;
-        if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel) LaterFeatures.VipRose(proVipLevel, curVipLevel);
+        if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel)
+        {
+            LaterFeatures.VipRose(proVipLevel, curVipLevel);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
+        }
         proVipLevel = curVipLevel;
     }
 

@@ -17,31 +17,16 @@ public sealed partial class MultiMenuView
         btn_country_war.SetEnableDelegate(null);
         btn_country_war.SetEnable(role.level >= LaterFeatures.CountryWarLevel);
         if (role.level < LaterFeatures.CountryWarLevel) ShowTip(LaterFeatures.CountryWarLevel + Release_Language.GetTextByLanguageId(593));
-        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, LaterFeatures.CountryWarHours, LaterFeatures.CountryWarMinutes, LaterFeatures.CountryWarOpen);
+        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, LaterFeatures.CountryWarWindows);
     }
 
-    void ShowWindow(DateTime now, int[] hours, int[] minutes, bool fought)
+    void ShowWindow(DateTime now, List<(int Hour, int Minutes)> windows)
     {
-        if (hours.Length == 0) return;
-        for (var i = 0; i < hours.Length; i++)
-        {
-            if (now.Hour < hours[i])
-            {
-                ShowTip(hours[i] + Release_Language.GetTextByLanguageId(594));
-                return;
-            }
-            if (now.Hour * 60 + now.Minute > hours[i] * 60 + minutes[i]) continue;
-            if (fought) ShowWar();
-            else SetCountryWarTip(i + 1, hours);
-            return;
-        }
-        SetCountryWarTip(hours.Length, hours);
+        var minute = now.Hour * 60 + now.Minute;
+        if (windows.Exists(w => now.Hour >= w.Hour && minute <= w.Hour * 60 + w.Minutes) && LaterFeatures.CountryWarOpen) ShowWar();
+        else if (windows.Find(w => now.Hour < w.Hour) is { Minutes: > 0 } next) ShowTip(next.Hour + Release_Language.GetTextByLanguageId(594));
+        else if (windows.Count > 0) ShowTip(Release_Language.GetTextByLanguageId(595) + windows[0].Hour + Release_Language.GetTextByLanguageId(594));
     }
-
-    /// <summary>The window with this number, or tomorrow's first.</summary>
-    void SetCountryWarTip(int next, int[] hours) => ShowTip(next < hours.Length
-        ? hours[next] + Release_Language.GetTextByLanguageId(594)
-        : Release_Language.GetTextByLanguageId(595) + hours[0] + Release_Language.GetTextByLanguageId(594));
 
     void ShowTip(string text)
     {

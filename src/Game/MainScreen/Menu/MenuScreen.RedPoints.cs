@@ -70,8 +70,7 @@ public sealed partial class Release_MenuMediator
         if (!IsOpen) return;
         CheckOpenLevel();
         menuBottomView.RefreshRedPointStrategics();
-        LaterFeatures.CheckSystemOpen();
-        menuUpMediatorView.UpdatePreSystemBtn(true);
+        menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: LaterFeatures.CheckSystemOpen());
         multiMenuView.RefreshBtnCountryWar();
     }
 

@@ -228,7 +228,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
         else if (source == btn_rank) LaterFeatures.OpenRank();
         else if (source == btn_build) Do(() => LaterFeatures.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
-        else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
+        else if (source == btn_building) Do(LaterFeatures.OpenCity, AssistantStepTypes.Build);
         else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);
         else if (source == btn_achieve) Do(() => LaterFeatures.OpenScreen("Release_AchieveMediator"), AssistantStepTypes.ClickAchieve);
         else if (source == btn_city_event) LaterFeatures.OpenScreen("Release_MainCityBuildEventMediator");

@@ -16,6 +16,12 @@ public static partial class LaterFeatures
 
     public static bool IsScreenOpen(string name) => MediatorMgr.g_Ins.GetBaseMediator(name) is { IsOpen: true };
 
+    public static void OpenCity()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BuildingMediator") != null) MediatorMgr.g_Ins.OpenBuilding();
+        else MediatorMgr.g_Ins.OpenTipsMediator(412);
+    }
+
     // ---- screens that open at a certain page
     public static void OpenRank() => OpenScreen("Release_RankMediator");
     public static void OpenPledges() => OpenScreen("Release_MilitaryPledgeMediator");
@@ -101,16 +107,16 @@ public static partial class LaterFeatures
     public static void FlagTipShown() { }
 
     // ---- country war
-    public static int[] CountryWarHours => [];
-    public static int[] CountryWarMinutes => [];
+    /// <summary>The day's windows: the hour at which each begins and how many minutes it lasts.</summary>
+    public static List<(int Hour, int Minutes)> CountryWarWindows => [.. Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(8001)).Select(static window => (window.id, window.count))];
 
     // ---- the tutorial and the walkthroughs
     public static bool TutorialBattleComplete => true;
     public static void CheckArenaGuide() { }
     /// <summary>A walkthrough points at something.</summary>
     public static bool WalkthroughRuns => false;
-    /// <summary>Tells of what the role's new level opens.</summary>
-    public static void CheckSystemOpen() { }
+    /// <summary>Tells of what the role's new level opens. True when it does: then the feature's button lights up once its icon has flown there.</summary>
+    public static bool CheckSystemOpen() => false;
     /// <summary>The button that the icon of a newly opened feature flew to.</summary>
     public static string UnlockedButton => "";
 

@@ -7,8 +7,6 @@ public static partial class LaterFeatures
     public static bool IsToBeConquered(int town) => false;
     /// <summary>The running operating activity of a type.</summary>
     public static Game.Activity.Release_DBOActivityInfoMessageVo? Activity(int type) => null;
-    /// <summary>The menu marks what an activity of that type makes more rewarding.</summary>
-    public static void DoubleActivityChanged(int type) { }
     /// <summary>Traders that the inn can send out at once, none without an inn.</summary>
     public static int? TradeSlots => null;
     /// <summary>The tutorial gives a reward of its own.</summary>
@@ -33,7 +31,6 @@ public static partial class LaterFeatures
     public static bool AideWorks => false;
     /// <summary>The aide may handle this kind of government affair.</summary>
     public static bool AideHandles(int affairType) => false;
-    public static void ShowInAideBubble(string text) { }
     /// <summary>The battle screen warns that the road behind the troops is cut.</summary>
     public static void RoadCut() { }
 

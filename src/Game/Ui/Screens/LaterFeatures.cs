@@ -23,7 +23,7 @@ public static partial class LaterFeatures
     /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>
     public static void RefreshGrowthFund() { }
 
-    public static int CountryWarLevel => int.MaxValue;
+    public static int CountryWarLevel => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.requirelevel ?? int.MaxValue;
     public static float ArenaSecondsLeft => 0;
     public static float InvasionSecondsLeft => 0;
 
@@ -56,10 +56,6 @@ public static partial class LaterFeatures
 
     // ---- what follows a change of the role
     public static void UpdateActivities() { }
-    /// <summary>A new level where no screen may open: an effect over the main panel.</summary>
-    public static void ShowLevelUp() { }
-    /// <summary>Tells that generals of a higher rarity can be recruited.</summary>
-    public static void GeneralOpen(ERare rarity) { }
     public static void VipRose(int from, int to) { }
     public static void TutorialStep(int step) { }
 
@@ -69,10 +65,8 @@ public static partial class LaterFeatures
     public static void ShowEquip(Game.Equip.Release_EquipMessageVo? equip) { }
 
     // ---- what follows a change of the local date
-    public static void UncheckSpending() { }
     public static void RenewMonthLogin() { }
     public static void ResetMilitaryPledge(int type) { }
-    public static void RefreshOpenDays() { }
 
     /// <summary>Asks the server to verify a purchase.</summary>
     public static void VerifyOrder(string orderId, string receipt) { }

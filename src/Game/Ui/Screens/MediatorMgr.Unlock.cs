@@ -31,7 +31,7 @@ public sealed partial class MediatorMgr
     /// <summary>Whether the role may use a screen; when not, a tip can say why.</summary>
     public bool IsSystemOpen(string screen, bool m_showTip)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || GetBaseMediator(screen) == null) return false;
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || !ScreenInfo.All.Any(info => info.Name == screen)) return false;
         if (!s_gates.TryGetValue(screen, out var gate)) return true;
         var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(gate.OpenDayRow)?.openday ?? 0;
         var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && Release_RoleData.Ins.GetCurServerOpenDay() >= day

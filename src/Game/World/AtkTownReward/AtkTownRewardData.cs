@@ -63,7 +63,7 @@ public sealed class Release_AtkTownRewardData : Release_BaseData
         if (dicAtkTownRewardType_Vo.TryGetValue(reply.id, out var reward)) reward.Update(reply);
         else Log.Info("不存在攻城奖励id:" + reply.id);
         UpdateAtkTownRewardDetailInfoDelegate?.Invoke(reply.id);
-        LaterFeatures.DoubleActivityChanged(48);
+        MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.UpdateDoubleActivityInstanceIcon(Game.Else.Release_MenuMediator.WallDouble);
     }
 
     public List<Release_AtkTownRewardVo> GetAtkTownList2() => [.. dicAtkTownRewardType_Vo.Values];

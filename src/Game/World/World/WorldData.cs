@@ -183,7 +183,7 @@ public sealed partial class Release_WorldData : Release_BaseData
         {
             isAutoState = true;
             if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AffairByAideTip) is { } tip && Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(affair.gaId) is { } row)
-                LaterFeatures.ShowInAideBubble(tip.text.Replace("%s", row.name));
+                Game.Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.text.Replace("%s", row.name), false);
         }
         goveAffProgressInfosList.Add(affair);
         town.affairVo = affair;
