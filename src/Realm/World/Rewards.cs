@@ -28,7 +28,7 @@ public sealed class Rewards : Feature
     List<Share> Of(Role role)
     {
         var waiting = role.State<Shares>().Waiting;
-        waiting.RemoveAll(share => Now >= share.Earned.AddMinutes(Towns.Setting(1401)));
+        waiting.RemoveAll(share => Now >= share.Earned.AddMinutes(Realm.Constants.GetCurConfigValue(1401)));
         return waiting;
     }
 

@@ -47,7 +47,7 @@ public sealed class Sieges : Feature
                     break;
                 case EM_CityStatus.Defense when Now - fort.Since > s_raid:
                 case EM_CityStatus.Rebellion when Now - fort.Since > s_revolt:
-                case EM_CityStatus.Construct when Now >= fort.Record.submergeTime.AddSeconds(Towns.Setting(1403)):
+                case EM_CityStatus.Construct when Now >= fort.Record.submergeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1403)):
                     Towns.SetState(fort, EM_CityStatus.Peace);
                     break;
             }

@@ -31,8 +31,6 @@ public sealed class Towns : Feature
     public Fort Find(int town) => Forts.GetValueOrDefault(town) ?? throw new Refused(Codes.NotFound);
     public Release_TownConfigVo RowOf(int town) => Realm.Tables.Get<Release_TownConfigVo>(town)!;
 
-    public int Setting(int id) => int.TryParse(Realm.Tables.Get<Release_CurConfigConfigVo>(id)?.parameterChinese, out var value) ? value : 0;
-
     /// <summary>Every town of the table is on the map, also one that an author added since.</summary>
     public override void Start()
     {

@@ -51,11 +51,11 @@ public sealed class Votes : Feature
         }
     }
 
-    void Open(int camp)
+    void Open(int camp, params int[] given)
     {
         var ballot = Of(camp);
-        var targets = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.camp != camp && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
-        _random.Shuffle(targets);
+        var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.camp != camp && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
+        if (given.Length == 0) _random.Shuffle(targets);
         ballot.Towns = [.. targets.Take(Choices)];
         ballot.Votes.Clear();
         ballot.Due = Now + s_length;
@@ -112,8 +112,8 @@ public sealed class Votes : Feature
         Tell(s.Role.Camp);
     }
 
-    [Operator("vote open", "a camp's ballot begins")]
-    void OpenNow(int camp) => Open(camp);
+    [Operator("vote open", "a camp's ballot begins, on given towns or any")]
+    void OpenNow(int camp, string towns = "") => Open(camp, towns == "" ? [] : [.. towns.Split(',').Select(int.Parse)]);
 
     [Operator("vote close", "and ends: the army marches")]
     void CloseNow(int camp)

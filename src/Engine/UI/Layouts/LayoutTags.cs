@@ -264,6 +264,7 @@ sealed partial class LayoutMaker
         slider.Inset = e.Number("inset");
         var value = e.Number("value", book.Samples ? 0.6f : 0);
         var barName = e.Take("bar-name");
+        var parts = 0; // below what the author laid on it
         AddPart("bar", e.Take("bar"), barName);
         AddPart("thumb", e.Take("thumb"), null);
         if (Caption(e, "text-", "text", Sample(e, "text")) is { } label) e.Children.Add(label);
@@ -280,7 +281,7 @@ sealed partial class LayoutMaker
             var part = e.Blank("Sprite");
             (part.Attributes[ownName == null ? "node" : "name"], part.Attributes["sprite"]) = (ownName ?? name, sprite);
             if (e.Take(name + "-size") is { } size) part.Attributes["size"] = size;
-            e.Children.Add(part);
+            e.Children.Insert(parts++, part);
         }
     }
 

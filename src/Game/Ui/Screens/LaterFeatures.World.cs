@@ -7,8 +7,6 @@ public static partial class LaterFeatures
     public static bool IsToBeConquered(int town) => false;
     /// <summary>The running operating activity of a type.</summary>
     public static Game.Activity.Release_DBOActivityInfoMessageVo? Activity(int type) => null;
-    /// <summary>Traders that the inn can send out at once, none without an inn.</summary>
-    public static int? TradeSlots => null;
     /// <summary>The tutorial gives a reward of its own.</summary>
     public static bool RewardInTutorial(Game.World.Release_TownComponent town) => false;
     public static void ShowCamp(int camp, Release_Sprite plate, Release_Label name)

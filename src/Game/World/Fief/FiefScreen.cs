@@ -1,10 +1,191 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Login;
+
 namespace Game.World;
 
+/// <summary>After a change of fief the player can't apply for another one for a while.</summary>
 public enum ApplyFiefState { Normal, CDState }
 
-public sealed partial class Release_FiefBuildingMediator : Release_BaseMediator
+/// <summary>The player's fief: its iron, what can be made there, and the way to a better one.</summary>
+public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 {
+    const int ApplyCooldown = 1601, IronCapacity = 2013;
+
+    Release_Label lbl_out_perhour = null!, lbl_bulid_queue = null!, lbl_time = null!;
+    BCProgressBar reward_hp = null!;
+    Release_ScrollPanel spl_build_items = null!;
+    Release_GameObject node_info = null!;
+
+    readonly Dictionary<int, Release_BuildItemComponent> dicbuildItem = [];
+    Release_ComponentFiefInfoView? selectFiefItemInfoView;
+    int curSelectBuildItemID;
+
     public ApplyFiefState curApplyFiefState;
-    public void RefreshSelectItemID() { }
-    public void RefreshItem(int itemId) { }
+    /// <summary>Seconds until the next application.</summary>
+    public float timer;
+
+    static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+    static Release_ProductionConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id);
+    static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
+
+    // ---- building ---------------------------------------------------------------------------------------------
+
+    protected override void GetCom()
+    {
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        lbl_out_perhour = Com<Release_Label>("lbl_out_perhour");
+        lbl_bulid_queue = Com<Release_Label>("lbl_bulid_queue");
+        reward_hp = Com<BCProgressBar>("reward_hp");
+        lbl_time = Com<Release_Label>("lbl_time");
+        spl_build_items = Com<Release_ScrollPanel>("spl_build_items");
+        node_info = Com<Release_GameObject>("node_info");
+        Com<Release_Button>("btn_help").SetClickDelegate(_ => ShowHelp());
+        Com<Release_Label>("oreyield").Text = Text(1565);
+        Com<Release_Label>("buildingQueue").Text = Text(1566);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+        if (node_info.AddItem<Release_ComponentFiefInfoView>() is { } info)
+        {
+            selectFiefItemInfoView = info;
+            info.fiefBuildingMediator = this;
+            info.btn_production.SetClickDelegate(_ => info.BtnClickProduction(curSelectBuildItemID));
+            info.btn_apply_fief.SetClickDelegate(info.BtnClickApplyFief);
+            info.btn_salary.SetClickDelegate(static _ => LaterFeatures.OpenScreen("Release_FiefSalaryMediator"));
+        }
+        foreach (var row in Rows)
+        {
+            if (spl_build_items.AddItem<Release_BuildItemComponent>() is not { } item) continue;
+            dicbuildItem[row.id] = item;
+            item.btn_item.SetClickDelegate(_ =>
+            {
+                RefreshInfomaitonUI(row.id);
+                selectFiefItemInfoView?.RefreshBtnProduceState(row.id);
+                LaterFeatures.CheckAssistantStep(AssistantStepTypes.MaxLevelMine);
+            });
+        }
+        spl_build_items.Reposition(true, false);
+    }
+
+    protected override void FirstOpen()
+    {
+        Data.UpdateFiefBuildingDelegate += UpdateFiefBuilding;
+        Data.UpdateIronDateDelegate += RefreshIronNum;
+        foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
+        if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
+        BTimerMgr.Ins.AddTimerRepeat(_ => Tick(1), 1);
+    }
+
+    protected override void Destory()
+    {
+        (selectFiefItemInfoView, curApplyFiefState, curSelectBuildItemID) = (null, ApplyFiefState.Normal, 0);
+        dicbuildItem.Clear();
+    }
+
+    // ---- opening ----------------------------------------------------------------------------------------------
+
+    public override void UpdateWin()
+    {
+        Data.CheckOpenLevel();
+        RefreshSelectItemID();
+        if (CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown) is not (> 0 and var seconds) || Role is not { } role) return;
+        timer = Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(seconds));
+        if (timer > 0) curApplyFiefState = ApplyFiefState.CDState;
+        Data.SendRefreshInroReq();
+    }
+
+    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RefreshIronNum);
+    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RefreshIronNum);
+
+    // ---- showing ----------------------------------------------------------------------------------------------
+
+    /// <summary>What can be collected or begun first is chosen.</summary>
+    public void RefreshSelectItemID()
+    {
+        if (!IsOpen) return;
+        var list = Data.GetFiefBuildingList();
+        if (list.Exists(item => item.itemId != curSelectBuildItemID && item.State != ItemBuildState.Lock)) Choose(list[0].itemId);
+        RefreshRedPoint();
+        if (selectFiefItemInfoView is { } info && info.RefreshUI() is { Length: > 0 } output) lbl_out_perhour.Text = output;
+        RefreshIronNum();
+        RefreshProductionNum();
+        RefreshInfomaitonUI(curSelectBuildItemID);
+        selectFiefItemInfoView?.RefreshBtnProduceState(curSelectBuildItemID);
+        Data.UpdateCountDownTime();
+    }
+
+    void Choose(int id)
+    {
+        dicbuildItem.GetValueOrDefault(curSelectBuildItemID)?.RefreshSelectUI(false);
+        curSelectBuildItemID = id;
+        dicbuildItem.GetValueOrDefault(id)?.RefreshSelectUI(true);
+    }
+
+    void RefreshInfomaitonUI(int id)
+    {
+        if (Row(id) is not { } row) return;
+        Choose(id);
+        selectFiefItemInfoView?.RefreshInfomaitonUI(row);
+    }
+
+    void RefreshIronNum(string _) => RefreshIronNum();
+
+    void RefreshIronNum()
+    {
+        if (!isInit || Role is not { } role || CurConfigManager.g_Ins.GetCurConfigValue(IronCapacity) is not (> 0 and var most)) return;
+        var iron = Math.Min(role.ironOre, most);
+        lbl_time.Text = $"{iron}/{most}";
+        reward_hp.SetValue(iron / most);
+    }
+
+    void RefreshProductionNum()
+    {
+        if (Data.GetMaxBuildNum() is > 0 and var most) lbl_bulid_queue.Text = $"{Data.GetBuildingStateNum()}/{most}";
+    }
+
+    void RefreshRedPoint()
+    {
+        foreach (var (id, view) in dicbuildItem)
+            view.sp_redPoint.SetActive(id == curSelectBuildItemID && Release_FiefBuildingData.HasFief && Data.GetFiefBuildingVo(id) is { } item
+                && (item.State == ItemBuildState.FinishBuild || item.State == ItemBuildState.NoBuilding && !Data.IsFull && Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough));
+    }
+
+    void UpdateFiefBuilding(int itemID)
+    {
+        if (!isInit || !dicbuildItem.TryGetValue(itemID, out var view)) return;
+        view.UpdateUI(itemID);
+        selectFiefItemInfoView?.RefreshBtnProduceState(curSelectBuildItemID);
+        RefreshIronNum();
+        RefreshProductionNum();
+    }
+
+    public void RefreshItem(int itemId) => dicbuildItem.GetValueOrDefault(itemId)?.RefreshItem(itemId);
+
+    void Tick(float seconds)
+    {
+        if (!IsOpen) return;
+        selectFiefItemInfoView?.CoolDown(seconds);
+        foreach (var item in Data.dicNDItem_Vo.Values)
+            if (item.State == ItemBuildState.Building) dicbuildItem.GetValueOrDefault(item.itemId)?.UpdateCountDownTime(seconds);
+    }
+
+    static void ShowHelp() => MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(HelpManager.g_Ins.fief),
+        static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(252));
+
+    // ---- for the walkthroughs ---------------------------------------------------------------------------------
+
+    public Vector2 GetMaxStonePos()
+    {
+        var best = Array.Find([1003, 1002, 1001], id => dicbuildItem.ContainsKey(id) && Data.dicNDItem_Vo.GetValueOrDefault(id) is { State: not ItemBuildState.Lock });
+        return dicbuildItem.GetValueOrDefault(best != 0 ? best : 1001)?.go is { } item ? LaterFeatures.GetGoPos(item) : default;
+    }
+
+    public Vector2 BtnProductionPos => selectFiefItemInfoView is { } info ? LaterFeatures.GetGoPos(info.btn_production.Go) : default;
+    public Vector2 BtnApplyFief => selectFiefItemInfoView is { } info ? LaterFeatures.GetGoPos(info.btn_apply_fief.Go) : default;
 }

@@ -108,3 +108,9 @@ public sealed class Release_GAGatherDataPushMsgReceive : Release_BaseReceive<Rel
 {
     protected override void ProcessDataSuccess(Release_GAGatherDataPushMsgMessageVo vo) => Release_InteralRefreshData.Ins.UpdateGAGatherDataPushMsg(vo);
 }
+
+public sealed class Release_ApprovalGAGatherApplyReceive : Release_BaseReceive<Release_ApprovalGAGatherApplyMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_ApprovalGAGatherApplyMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.RefreshBtnApproveState(vo.roleId);
+}

@@ -200,11 +200,13 @@ public sealed partial class Release_TownComponent
         grid_btn.Reposition();
     }
 
+    /// <summary>Invites the town's merchant, if the inn still has room.</summary>
     public void BtnClickBussiness(Release_Button source)
     {
-        if (LaterFeatures.TradeSlots is not { } slots) MediatorMgr.g_Ins.OpenTipsMediator(139);
-        else if (slots - Release_TradeData.Ins.myTradeQueueMessageVo.size <= 0) MediatorMgr.g_Ins.OpenTipsMediator(192);
-        else if (Release_TradeData.Ins.GetTownTrade(curCityId)?.tradeState == TradeState.CanTradeState) Release_TradeData.Ins.SendReceiveTradeReq(curCityId);
+        var trades = Release_TradeData.Ins;
+        if (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.inn) is not { } inn || Row<Release_BuildingInnConfigVo>(inn.level) is not { } row) MediatorMgr.g_Ins.OpenTipsMediator(139);
+        else if (row.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd - trades.myTradeQueueMessageVo.size <= 0) MediatorMgr.g_Ins.OpenTipsMediator(192);
+        else if (trades.GetTownTrade(curCityId)?.tradeState == TradeState.CanTradeState) trades.SendReceiveTradeReq(curCityId);
     }
 
     // ---- arrows -----------------------------------------------------------------------------------------------

@@ -152,7 +152,11 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
                 sp_rebel_icon.SetActive(curCityState == RealState.rebelState);
                 if (curCityState is RealState.rebelState or RealState.rebelOtherState) go_flag.SetActive(false);
                 pb_rebuild_time.SetActive(curCityState == RealState.buildingState);
-                if (curCityState == RealState.buildingState) SetFlag("huiqi");
+                if (curCityState == RealState.buildingState)
+                {
+                    SetFlag("huiqi");
+                    btn_twon_icon.SetSpriteName($"pic_sj_000{record.towntap}_0{record.camp}_ruin");
+                }
                 go_countrywar.SetActive(curCityState == RealState.bothBattle);
                 if (curCityState == RealState.bothBattle) UpdateCountryWar(record);
                 break;

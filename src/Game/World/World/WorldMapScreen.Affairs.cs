@@ -194,9 +194,9 @@ public sealed partial class Release_WorldMapMediator
     {
         var gathering = Gathering.getGAGatherEventMessageVo;
         if (Role == null || gathering.gatherType is not (10 or 11)) return;
-        var marble = gathering.gatherType == 10;
-        sp_refresh_type.SetSpriteName(marble ? "icon_zw_0013_01" : "icon_zw_0012_01");
-        lbl_refresh_name.Text = Text(marble ? 215 : 216);
+        var harvest = gathering.gatherType == 10;
+        sp_refresh_type.SetSpriteName(harvest ? "icon_zw_0013_01" : "icon_zw_0012_01");
+        lbl_refresh_name.Text = Text(harvest ? 215 : 216);
         var own = IsOrganiser ? null : Gathering.Own;
         lbl_refresh_state.Text = gathering.state switch
         {
