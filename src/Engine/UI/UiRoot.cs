@@ -124,7 +124,7 @@ public sealed partial class UiRoot : Component
                 var local = widgets[i].Node.ToLocal(world);
                 if (widgets[i].LocalRect.Contains(new(local.X, local.Y))) return widgets[i].Node;
             }
-            if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { Enabled: true }) return panel.Node;
+            if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }
         return null;
     }
