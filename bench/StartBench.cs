@@ -65,7 +65,7 @@ sealed class StartBench : Bench
         using var window = new Window("game", offscreen: true);
         using var game = new Host(window, time);
         realm.Join();
-        while (DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_StartMediator") == null)
+        while (DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_LoginMediator") == null)
         {
             if (notice) time.Skipped += TimeSpan.FromSeconds(0.5);
             game.Frame();

@@ -121,13 +121,14 @@ public sealed class Hands
         using (var stream = File.Create(file)) png.SaveTo(stream);
     }
 
-    /// <summary>What a frame costs now, drawn on the graphics card.</summary>
+    /// <summary>What a frame costs now, drawn on the graphics card when it shows something new.</summary>
     public string Measure(Action step)
     {
         _card ??= new Window("stats", offscreen: true);
         var (work, allocated) = (new List<double>(), new List<long>());
         step();
         _host.Paint(_card);
+        var shown = _host.Stage.Changes;
         FrameStep.TakeFigures();
         for (var i = 0; i < MeasuredFrames; i++)
         {
