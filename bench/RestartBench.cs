@@ -11,7 +11,7 @@ sealed class RestartBench : Bench
         using var window = new Window("game", offscreen: true);
         var time = new ManualClock(DateTimeOffset.UtcNow);
         using var game = new Host(window, time);
-        realm.Join();
+        realm.Join(needed: true);
         List<(long Objects, long All)> memory = [];
         for (var start = 0; start <= 10; start++)
         {

@@ -6,11 +6,13 @@ using SkiaSharp;
 /// <summary>How long the player waits for the first picture, against a program that opens a window and draws one sprite.</summary>
 sealed class StartBench : Bench
 {
+    const double NoticePages = 1000;
+
     public override IEnumerable<Figure> Run()
     {
         yield return new("start to first picture, against a window with one sprite", Ratio(() => Start("game"), () => Start("sprite"), 7), 2);
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
-        yield return new("start to the login without its notice pages, against the same", Ratio(() => Start("login", folder), () => Start("sprite"), 7), 4);
+        yield return new("start to the login without its notice pages, against the same", Ratio(() => Start("login", folder), () => Start("sprite"), 7, NoticePages), 4);
         Directory.Delete(folder, true);
     }
 
@@ -46,39 +48,17 @@ sealed class StartBench : Bench
         using var realm = new LocalRealm();
         using var window = new Window("game", offscreen: true);
         using var game = new Host(window, TimeProvider.System);
-        realm.Join();
-        do
-        {
-            game.Frame();
-            game.Draw();
-        } while (!Shows(game, window));
+        game.Play(realm, () => Shows(game, window));
         Directory.Delete(Folders.Data, true);
     }
 
     static void StartToLogin(string folder)
     {
         Folders.Data = folder;
-        var notice = true;
-        Log.Written += (text, _) => notice &= !text.EndsWith("HttpApp");
-        var time = new SkippingTime();
         using var realm = new LocalRealm();
         using var window = new Window("game", offscreen: true);
-        using var game = new Host(window, time);
-        realm.Join();
-        while (DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_LoginMediator") == null)
-        {
-            if (notice) time.Skipped += TimeSpan.FromSeconds(0.5);
-            game.Frame();
-            game.Draw();
-            if (FrameClock.Current.Left is var left && left > TimeSpan.Zero && !notice) Thread.Sleep(left);
-        }
-    }
-
-    sealed class SkippingTime : TimeProvider
-    {
-        public TimeSpan Skipped;
-        public override long TimestampFrequency => Stopwatch.Frequency;
-        public override long GetTimestamp() => Stopwatch.GetTimestamp() + (long)(Skipped.TotalSeconds * Stopwatch.Frequency);
+        using var game = new Host(window, TimeProvider.System);
+        game.Play(realm, static () => DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_LoginMediator") != null);
     }
 
     static bool Shows(Host game, Window window)

@@ -15,6 +15,7 @@ public sealed class Host : IDisposable
     readonly FrameStep _update, _late, _draw;
     Window _target;
     long _shown = -1, _shownAt;
+    TimeSpan _drawTime;
     bool _paused;
 
     public Host(Window window, TimeProvider time)
@@ -42,6 +43,21 @@ public sealed class Host : IDisposable
     /// <summary>False once the player has left.</summary>
     public bool Running { get; private set; } = true;
 
+    /// <summary>Plays until the player leaves, or until something wanted has come.</summary>
+    public void Play(LocalRealm realm, Func<bool>? wanted = null)
+    {
+        const int firstPicture = 3;
+        const double noticePages = 0.5; // nobody asks for the realm before they have gone
+        while (Running && wanted?.Invoke() != true)
+        {
+            Frame();
+            Draw();
+            var clock = FrameClock.Current;
+            if (clock.Frame > firstPicture) realm.Join(needed: clock.GameTime > noticePages);
+            if (clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+        }
+    }
+
     /// <summary>What the last frame took, without drawing.</summary>
     public TimeSpan FrameTime { get; private set; }
     public long FrameBytes { get; private set; }
@@ -59,14 +75,15 @@ public sealed class Host : IDisposable
         (FrameTime, FrameBytes) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
-    /// <summary>Shows the frame, unless the picture is the same as before. While frames hurry, not every one is worth showing.</summary>
+    /// <summary>Shows the frame, unless the picture is the same as before. While frames hurry, only a small part of the time goes into pictures.</summary>
     public void Draw()
     {
         if (_shown == Stage.Changes && !_window.Damaged) return;
-        if (FrameClock.Current.Hurry && Stopwatch.GetElapsedTime(_shownAt) < TimeSpan.FromSeconds(1.0 / Rate)) return;
-        _shownAt = Stopwatch.GetTimestamp();
+        if (FrameClock.Current.Hurry && Stopwatch.GetElapsedTime(_shownAt) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
+        var start = Stopwatch.GetTimestamp();
         Paint(_window);
+        (_shownAt, _drawTime) = (Stopwatch.GetTimestamp(), Stopwatch.GetElapsedTime(start));
     }
 
     public void Paint(Window window)

@@ -6,10 +6,10 @@ using Realm;
 
 namespace Client;
 
-/// <summary>The realm inside the client, for a player whose settings name this machine. It opens while the window does.</summary>
-sealed class LocalRealm : IDisposable
+/// <summary>The realm inside the client, for a player whose settings name this machine. It opens while the player reads the notice pages.</summary>
+public sealed class LocalRealm : IDisposable
 {
-    readonly Task<(RealmHost? Host, string Address)> _opening = Task.Run(Open);
+    readonly Lazy<Task<(RealmHost? Host, string Address)>> _opening = new(static () => Task.Run(Open));
 
     static (RealmHost?, string) Open()
     {
@@ -25,12 +25,22 @@ sealed class LocalRealm : IDisposable
 
     static bool IsHere(string? host) => host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
 
-    /// <summary>Waits until the realm is open and leads the client there.</summary>
-    public void Join()
+    bool _joined;
+
+    /// <summary>
+    /// Begins to open the realm and, once it is, leads the client there; when the client is about to ask for it, that is waited for.
+    /// </summary>
+    public void Join(bool needed = true)
     {
-        if (_opening.GetAwaiter().GetResult().Address is not { Length: > 0 } address) return;
+        if (_joined || !_opening.Value.IsCompleted && !needed) return;
+        _joined = true;
+        if (_opening.Value.GetAwaiter().GetResult().Address is not { Length: > 0 } address) return;
         foreach (var (key, value) in RealmHost.SettingsFor(address)) AppSetting.Overrides[key] = value;
+        AppSetting.RefreshConfig();
     }
 
-    public void Dispose() => _opening.GetAwaiter().GetResult().Host?.Dispose();
+    public void Dispose()
+    {
+        if (_opening.IsValueCreated) _opening.Value.GetAwaiter().GetResult().Host?.Dispose();
+    }
 }

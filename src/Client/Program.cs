@@ -25,16 +25,10 @@ window.SetIcon(static () =>
     return seal.Snapshot();
 });
 using var game = new Host(window, TimeProvider.System);
-realm.Join();
 // Whoever ends the program from outside leaves like a player.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
-while (game.Running)
-{
-    game.Frame();
-    game.Draw();
-    if (FrameClock.Current.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
-}
+game.Play(realm);
 return 0;
 
 static void Leave(PosixSignalContext signal)

@@ -11,6 +11,7 @@ public sealed class DllMgr : Singleton<DllMgr>
     const uint StartDelay = 10;
 
     LogicModule? m_Appdomain;
+    Task<LogicModule>? m_BuiltIn;
     Action m_HotUpdate = static () => { }, m_FixedUpdate = static () => { }, m_LateUpdate = static () => { };
     Action<ASocketNetPack> m_ProcessProtocol = static _ => { };
     volatile Func<float>? m_RealTime;
@@ -20,7 +21,13 @@ public sealed class DllMgr : Singleton<DllMgr>
         Log.Info("======> StartDll");
         if (m_Appdomain != null) OnHotFixLoaded();
         else if (AppSetting.v_IsHotDLL) StartLoaHotDll();
-        else Load(static () => LogicModule.BuiltIn());
+        else Load(() => (m_BuiltIn ?? Task.Run(LogicModule.BuiltIn)).GetAwaiter().GetResult());
+    }
+
+    /// <summary>Begins to load what came with the program while the player still reads.</summary>
+    public void Prepare()
+    {
+        if (m_Appdomain == null && !AppSetting.v_IsHotDLL) m_BuiltIn ??= Task.Run(LogicModule.BuiltIn);
     }
 
     void Load(Func<LogicModule> load)

@@ -18,9 +18,13 @@ sealed class LogicModule
             .GroupBy(m => (m.Name, m.GetParameters().Length)).ToDictionary(g => g.Key, g => g.First());
     }
 
-    /// <summary>The logic that came with the program.</summary>
-    public static LogicModule BuiltIn() =>
-        new(new Context().LoadFromAssemblyPath(Path.Combine(Path.GetDirectoryName(typeof(LogicModule).Assembly.Location)!, "Game.dll")));
+    /// <summary>The logic that came with the program. Its precompiled code serves only one load of a file, and a realm beside the client has loaded it too.</summary>
+    public static LogicModule BuiltIn()
+    {
+        var folder = Path.GetDirectoryName(typeof(LogicModule).Assembly.Location)!;
+        var own = Path.Combine(folder, "logic", "Game.dll");
+        return new(new Context().LoadFromAssemblyPath(File.Exists(own) ? own : Path.Combine(folder, "Game.dll")));
+    }
 
     public static LogicModule Replacement(byte[] module, byte[]? symbols) =>
         new(new Context().LoadFromStream(new MemoryStream(module), symbols == null ? null : new MemoryStream(symbols)));

@@ -26,6 +26,7 @@ public sealed partial class ResCheckLogic
         AppSetting.RefreshConfig();
         Check.SetCheckState(EM_ResCheckState.ShowGameAdvice);
         TimerHeap.AddTimer(m_AdviceTime, 0, OnAdviceTimeFinsh, true);
+        DllMgr.g_Ins.Prepare();
     }
 
     void OnAdviceTimeFinsh() => TimerHeap.AddTimer(m_CopyRightTime, 0, OnCopyRightTimeFinsh, true);

@@ -59,7 +59,7 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
         var (ret, data) = (reply?["ret"]?.ToString() ?? "", reply?["data"]);
         if (ret == "0" && data != null)
         {
-            try { m_AppInfo = data.Deserialize<AppInfo>(Json.Options) ?? new(); }
+            try { m_AppInfo = Json.Read<AppInfo>(data.ToJsonString()); }
             catch (JsonException e)
             {
                 Log.Error("======> 返回 appinfo 错误码 " + e.Message);

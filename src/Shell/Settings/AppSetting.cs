@@ -44,7 +44,7 @@ public static class AppSetting
 
     public static void RefreshConfig() => AssetMgr.g_Ins.LoadTxt(PathHelper.GetResPath(EM_ResPathType.AppSetting, "appsettinginfo"), LoadConfig, false, false);
 
-    public static AppSettingInfo Parse(string json) => JsonSerializer.Deserialize<AppSettingInfo>(json, Json.Options) ?? new();
+    public static AppSettingInfo Parse(string json) => Json.Read<AppSettingInfo>(json);
 
     public static void LoadConfig(object? asset)
     {
