@@ -101,7 +101,7 @@ public sealed partial class Release_MainMediator
     // ---- the world's advance ----------------------------------------------------------------------------------
 
     /// <summary>Who lags behind the world earns more experience; in percent.</summary>
-    internal static int WorldLevelBonus(int level, int worldLevel) => (worldLevel - level) switch
+    public static int WorldLevelBonus(int level, int worldLevel) => (worldLevel - level) switch
     {
         < SmallestGap => 0,
         > LargestGap => 100,
