@@ -30,7 +30,7 @@ public sealed class Affairs : Feature
         var town = Towns.Find(request.cityId).Record;
         var desk = role.State<Desk>();
         Refused.If(town.camp != role.Camp || town.status == (int)EM_CityStatus.Rebellion, Codes.NotAvailable);
-        Refused.If(desk.Running.Exists(a => a.cityId == town.cityid), Codes.Full);
+        Refused.If(!Towns.IsCapital(town.cityid) && desk.Running.Exists(a => a.cityId == town.cityid), Codes.Full);
         Refused.If(!row.level_cvList.Contains((int)Math.Ceiling(role.Level / (double)Realm.Constants.GetCurConfigValue(2603))), Codes.BadRequest);
         var drawn = row.type2 is (int)LittleType.Tonden or (int)LittleType.Mining or SilverShare;
         Refused.If(request.rewardNumber != 0 && !(drawn && row.reward_numList.Contains(request.rewardNumber)), Codes.BadRequest);

@@ -56,14 +56,15 @@ public sealed class Gatherings : Feature
 
     void Begin(int camp, LittleType kind)
     {
-        Realm.Store.Get<Camps>(0).Of[camp] = new() { State = Calls, Kind = (int)kind, Left = Portions, Since = Now };
+        var gathering = Realm.Store.Get<Camps>(0).Of[camp] = new() { State = Calls, Kind = (int)kind, Left = Portions, Since = Now };
+        // The monarch and his minister take part without asking.
+        foreach (var role in Realm.Roles.Where(r => r.Camp == camp && IsOfficial(r))) Tell(camp, Add(gathering, role));
         Tell(camp);
     }
 
     void GoOn(int camp)
     {
         var gathering = Of(camp);
-        if (gathering.State == Calls) AddOfficials(camp, gathering);
         gathering.State = gathering.State == Calls ? Gathers : 0;
         gathering.Since = Now;
         gathering.Done.Clear();
@@ -71,17 +72,11 @@ public sealed class Gatherings : Feature
         Tell(camp);
     }
 
-    /// <summary>The monarch and his minister take part without asking.</summary>
-    void AddOfficials(int camp, Gathering gathering)
-    {
-        foreach (var role in Realm.Roles.Where(r => r.Camp == camp && IsOfficial(r))) if (!gathering.People.Exists(p => p.roleId == role.Id)) Add(gathering, role);
-    }
-
     static bool IsOfficial(Role role) => role.Record.officialPosition is 1 or 2;
 
     Release_GAGatherApplyInfoMessageVo Add(Gathering gathering, Role role)
     {
-        var person = new Release_GAGatherApplyInfoMessageVo { roleId = role.Id, name = role.Name, office = role.Record.officialPosition, order = gathering.People.Count + 1, state = Applied };
+        var person = new Release_GAGatherApplyInfoMessageVo { roleId = role.Id, name = role.Name, office = role.Record.officialPosition, order = 1 + gathering.People.Count(p => p.office is not (1 or 2)), state = Applied };
         gathering.People.Add(person);
         return person;
     }

@@ -33,6 +33,7 @@ public sealed class Sieges : Feature
     void Go(Turn turn)
     {
         Realm.At(Now + s_turn, turn);
+        Towns.FillSeats();
         if (!Rests) Pass();
     }
 
@@ -52,7 +53,6 @@ public sealed class Sieges : Feature
                     break;
             }
         Towns.Tell(fought);
-        Towns.FillSeats();
         if (Towns.Forts.Values.Count(IsUnderAttack) < Most && _random.Next(3) == 0) Begin();
         if (_random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
     }

@@ -34,10 +34,10 @@ public sealed class Trades : Feature
         if (!role.Invented) Renew(role);
     }
 
-    void Renew(Role role)
+    void Renew(Role role, params int[] given)
     {
-        var towns = Towns.Forts.Values.Where(f => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId).Select(f => f.Record.cityid).ToArray();
-        Random.Shared.Shuffle(towns);
+        var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(f => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId).Select(f => f.Record.cityid).ToArray();
+        if (given.Length == 0) Random.Shared.Shuffle(towns);
         var ledger = role.State<Ledger>();
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });
         ledger.Open = [.. towns.Take(OpenTowns)];
@@ -100,6 +100,6 @@ public sealed class Trades : Feature
 
     static void Tell(Role role) => role.Push(new Release_PushTradeQueueMessageVo { queue = role.State<Ledger>().Queue });
 
-    [Operator("trade open", "merchants come from other towns")]
-    void RenewNow(Role role) => Renew(role);
+    [Operator("trade open", "merchants come from given towns or others")]
+    void RenewNow(Role role, string towns = "") => Renew(role, towns == "" ? [] : [.. towns.Split(',').Select(int.Parse)]);
 }

@@ -60,7 +60,7 @@ public sealed class Release_InteralRefreshData : Release_BaseData
 
     public void UpdateGAGatherApplyInfo(Release_GAGatherApplyInfoMessageVo? info)
     {
-        if (info == null) return;
+        if (info is not { roleId: not 0 }) return; // the snapshot of a player who hasn't applied
         if (info.operate == Removed)
         {
             dicGAGatherApplyInfo.Remove(info.roleId);

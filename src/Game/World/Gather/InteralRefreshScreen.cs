@@ -119,6 +119,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
         my_apply_num.Text = $"{own.order}";
         my_apply_num.ResetDefaultColor();
         my_apply_numTip.SetActive(own.office is not (1 or 2));
+        my_apply_num.SetActive(own.office is not (1 or 2)); // officials have a title instead
         return own;
     }
 
