@@ -30,7 +30,7 @@ sealed partial class Eyes(Host host)
         Collect(below, name, all);
         if (all.Count == 0) return $"there is no {name}";
         var seen = all.Where(static n => n.ActiveInHierarchy).ToList();
-        if (text != "") seen = [.. seen.Where(n => Beside(n, seen, text))];
+        if (text != "") seen = [.. seen.Where(n => Beside(n, all, text))];
         if (hiddenToo && seen.Count == 0) seen = text == "" ? all : [.. all.Where(n => Beside(n, all, text))];
         if (seen.Count == 0) return text == "" ? $"{name} is hidden" : $"no {name} with \"{text}\"";
         if (number > seen.Count) return $"there are only {seen.Count} {name}";

@@ -28,4 +28,11 @@ public sealed class Buildings : Feature
         snapshot.builds = role.State<City>().Buildings;
         snapshot.buildEventInfo = role.State<City>().Events;
     }
+
+    [Operator("building", "a building's level, for example: building 12 1 for an inn")]
+    void SetLevel(Role role, int building, int level)
+    {
+        var record = role.State<City>().Buildings.Find(b => b.buildingid == building) ?? throw new OperatorException($"there is no building {building}");
+        record.level = level;
+    }
 }

@@ -25,7 +25,7 @@ public sealed class Map
 /// <summary>The towns: whose they are, who sits in them, who may fight for them.</summary>
 public sealed class Towns : Feature
 {
-    const int NoSeat = -1;
+    const int NoSeat = -1, Commoner = 6;
 
     public Dictionary<int, Fort> Forts => Realm.Store.Get<Map>(0).Forts;
     public Fort Find(int town) => Forts.GetValueOrDefault(town) ?? throw new Refused(Codes.NotFound);
@@ -43,6 +43,9 @@ public sealed class Towns : Feature
                 });
         foreach (var fort in Forts.Values) fort.Record.border = IsBorder(fort.Record);
     }
+
+    /// <summary>Everybody begins without an office.</summary>
+    public override void Created(Role role) => role.Record.officialPosition = Commoner;
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.citys = [.. Forts.Values.Select(f => f.Record)];
 
@@ -133,7 +136,7 @@ public sealed class Towns : Feature
             if (fort.Lord == role.Id) fort.Lord = NoSeat;
             if (fort.Deputy == role.Id) fort.Deputy = NoSeat;
         }
-        (role.Record.manorCityId, role.Record.officialPosition) = (NoSeat, 6);
+        (role.Record.manorCityId, role.Record.officialPosition) = (NoSeat, Commoner);
     }
 
     void Unseat(Fort fort)

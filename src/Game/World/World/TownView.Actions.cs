@@ -128,6 +128,7 @@ public sealed partial class Release_TownComponent
     public void EndFiefChoice()
     {
         btn_twon_icon.SetEnable(true);
+        grid_btn.SetActive(true);
         sp_apply.SetActive(false);
         sp_change.SetActive(false);
         lbl_isCastellan.SetActive(false);
