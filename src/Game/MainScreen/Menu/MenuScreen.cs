@@ -116,6 +116,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         RefreshAchieveRedPoint();
         menuUpMediatorView.FirstOpen();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
+        LaterFeatures.StartTigerTallies();
         RefreshOpenDayUI();
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
     }

@@ -89,7 +89,9 @@ public static partial class LaterFeatures
     public static int ChangedDoubleActivity => 0;
 
     // ---- what moves with the clock
-    /// <summary>Steps of features that go on while their screens are closed.</summary>
+    /// <summary>Tiger tallies come back with time, reckoned from the record of those that are held.</summary>
+    public static void StartTigerTallies() { }
+    /// <summary>Steps of features that go on while their screens are closed: tallies, flags, events in the city.</summary>
     public static void MenuTick() { }
     /// <summary>Buildings under construction.</summary>
     public static int BuildCount => 0;
