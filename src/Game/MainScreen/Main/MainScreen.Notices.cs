@@ -1,7 +1,5 @@
 using Game.Assistant;
 using Game.General;
-using Game.Login;
-using Game.MonthCard;
 
 namespace Game.Home;
 

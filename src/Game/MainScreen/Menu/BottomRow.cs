@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.Bag;
-using Game.General;
 using Game.Item;
 using Game.Login;
 using Game.Strategics;

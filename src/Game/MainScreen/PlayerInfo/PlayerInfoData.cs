@@ -1,5 +1,4 @@
 using Game.General;
-using Game.Login;
 using Game.Strategics;
 
 namespace Game.Home;
