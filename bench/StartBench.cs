@@ -45,6 +45,7 @@ sealed class StartBench : Bench
     static void StartGame()
     {
         Folders.Data = Directory.CreateTempSubdirectory("bench").FullName;
+        _ = Task.Run(Fonts.Prepare);
         using var realm = new LocalRealm();
         using var window = new Window("game", offscreen: true);
         using var game = new Host(window, TimeProvider.System);
@@ -55,6 +56,7 @@ sealed class StartBench : Bench
     static void StartToLogin(string folder)
     {
         Folders.Data = folder;
+        _ = Task.Run(Fonts.Prepare);
         using var realm = new LocalRealm();
         using var window = new Window("game", offscreen: true);
         using var game = new Host(window, TimeProvider.System);

@@ -54,7 +54,7 @@ public sealed class Host : IDisposable
             Draw();
             var clock = FrameClock.Current;
             if (clock.Frame > firstPicture) realm.Join(needed: clock.GameTime > noticePages);
-            if (clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+            if (clock.Frame > firstPicture && clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
         }
     }
 

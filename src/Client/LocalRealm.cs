@@ -18,6 +18,7 @@ public sealed class LocalRealm : IDisposable
         try
         {
             var host = RealmHost.Start(new RealmOptions());
+            _ = HttpManager.Client.GetAsync($"http://{host.Address}/"); // both sides take long for their very first request
             return (host, host.Address);
         }
         catch (RealmBusyException busy) { return (null, busy.Address); } // a second window joins the first one's world

@@ -9,6 +9,7 @@ Log.Written += static (text, error) => (error ? Console.Error : Console.Out).Wri
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
 foreach (var setting in args) if (setting.Split('=', 2) is [var key, var value]) AppSetting.Override(key, value);
+_ = Task.Run(Fonts.Prepare);
 using var realm = new LocalRealm();
 Window opened;
 try { opened = new Window("三国 · 群雄逐鹿"); }

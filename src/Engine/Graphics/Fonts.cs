@@ -16,6 +16,13 @@ public static class Fonts
     static readonly ConcurrentDictionary<(string, bool), FontFace> s_faces = new();
     static readonly ConcurrentDictionary<string, SKTypeface> s_files = new();
 
+    /// <summary>Looks for the usual faces ahead of the first text, on any thread: a system with many fonts takes its time.</summary>
+    public static void Prepare()
+    {
+        Get(Text, false);
+        Get(Title, false);
+    }
+
     internal static FontFace Get(string name, bool bold) => s_faces.GetOrAdd((name, bold), static key => new FontFace(Find(key.Item1, key.Item2), key.Item2));
 
     /// <summary>Gives a font file a name. A broken one is reported, and its texts appear in the text face.</summary>
