@@ -1,5 +1,6 @@
 using Game.General;
 using Game.Item;
+using Game.Levy;
 using Game.Strategics;
 
 namespace Game.Else;
@@ -33,7 +34,7 @@ public sealed partial class MenuBottomView
 
     public void RefreshSacrificeRedPointShow(int itemId)
     {
-        if (itemId == Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, LaterFeatures.LevyRedPoint(itemId), btn_sacrifice);
+        if (itemId == Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, Release_SacrificeData.Ins.IsShowSacrificeRedPoint(itemId), btn_sacrifice);
     }
 
     public void RefreshLottoRedPoint()

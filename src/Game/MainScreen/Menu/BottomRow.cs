@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
+using Game.Building;
 using Game.Bag;
 using Game.Item;
 using Game.Login;
@@ -137,12 +138,13 @@ public sealed partial class MenuBottomView : Release_BaseView
     /// <summary>False while something happens in the tavern; the group stays open then.</summary>
     static bool EnterTavern()
     {
-        if (LaterFeatures.TavernBusy)
+        const int Tavern = (int)EBuildingType.pub;
+        if (Release_BuildingData.Ins.IsBuildingContainBuildEvent(Tavern))
         {
             MediatorMgr.g_Ins.OpenTipsMediator(1602);
             return false;
         }
-        if (!LaterFeatures.TavernBuilt) MediatorMgr.g_Ins.ShowErrorTips(30423);
+        if (!Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) MediatorMgr.g_Ins.ShowErrorTips(30423);
         else
         {
             LaterFeatures.OpenScreen("Release_RecruitMediator");

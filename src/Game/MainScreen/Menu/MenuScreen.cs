@@ -1,5 +1,6 @@
 using Game.Assistant;
 using Game.Auth;
+using Game.Building;
 using Game.Login;
 using Game.Tool;
 using Game.World;
@@ -204,7 +205,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     public void RefreshBuildCount()
     {
         if (!IsOpen || !btn_build.GetActive() || !btn_build.GetEnable()) return;
-        var (busy, most) = (LaterFeatures.BuildCount, Role?.maxBuildCount ?? 0);
+        var (busy, most) = (Release_BuildingData.Ins.GetCurBuildCount(), Role?.maxBuildCount ?? 0);
         lbl_build_count.SetActive(true);
         lbl_build_count.Text = (busy < 1 ? Release_Const.GetColorString(busy.ToString(), Release_Const.redTextColorStr) : Release_Const.GetColorString(busy.ToString(), Release_Const.greenTextColor))
             + "/" + Release_Const.GetColorString(most.ToString(), Release_Const.whiteTextColorStr);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
+using Game.Building;
 using Game.Expedition;
 
 namespace Game.Else;
@@ -105,7 +106,7 @@ public sealed class MenuExpeditionView : Release_BaseView
         if (curExpedInfo.progress < curExpedInfo.maxProgress) RefreshExpProgerssShow((int)((double)curExpedInfo.progress / curExpedInfo.maxProgress * 100) + "%");
         else if (curExpedInfo.progress == curExpedInfo.maxProgress && !isPush)
         {
-            curExpedInfo.canexpedcount = LaterFeatures.ExpeditionAttempts;
+            curExpedInfo.canexpedcount = Release_BuildingTechnologyData.Ins.ExpeditionCount;
             RefreshExpeditionState();
             RefreshExpProgerssShow(Release_Language.GetTextByLanguageId(596));
         }

@@ -10,7 +10,7 @@ public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
 public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
     const int StaysVisible = 6, FoldDistance = 400;
-    const int SevenDayCardLevel = 134;
+    const int MonthCardLevelRow = 134;
 
     Release_GameObject go_switch_top = null!, go_menu_top = null!;
     Release_Grid grid_menu_top = null!;
@@ -177,7 +177,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
 
     void RefreshMonthCardBtn()
     {
-        if (!AppSetting.v_IsCloseRecharge && Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(SevenDayCardLevel)) btn_013_MonthCard.SetActive(true);
+        if (!AppSetting.v_IsCloseRecharge && Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(MonthCardLevelRow)) btn_013_MonthCard.SetActive(true);
     }
 
     void RefreshModueleBtn()

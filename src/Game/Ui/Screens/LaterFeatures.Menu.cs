@@ -40,7 +40,6 @@ public static partial class LaterFeatures
     public static bool GemRedPoint => false;
     public static bool EquipRedPoint => false;
     public static bool FlagRedPoint(int item) => false;
-    public static bool LevyRedPoint(int item) => false;
     /// <summary>0 is about the seals themselves, 1 about the wheels that hold them.</summary>
     public static bool SealRedPoint(int type) => false;
     public static (bool Common, bool Advanced) AppraisalRedPoints => default;
@@ -92,17 +91,11 @@ public static partial class LaterFeatures
     public static void StartTigerTallies() { }
     /// <summary>Steps of features that go on while their screens are closed: tallies, flags, events in the city.</summary>
     public static void MenuTick() { }
-    /// <summary>Buildings under construction.</summary>
-    public static int BuildCount => 0;
     /// <summary>The first limited-time play that runs now: its icon and name.</summary>
     public static (string Icon, string Name)? RunningPlay => null;
     /// <summary>Opens the plays of this hour, or the calendar of all.</summary>
     public static void OpenTodaysPlays() => OpenScreen("Release_LimitPlayMediator");
-    public static int ExpeditionAttempts => 1;
     public static Game.Expedition.Release_ExpedInfoMessageVo? Expedition => null;
-    /// <summary>Something happens in the tavern that the player has to deal with first.</summary>
-    public static bool TavernBusy => false;
-    public static bool TavernBuilt => true;
     /// <summary>Today's experience of a flag that grows by itself.</summary>
     public static (bool IsOpen, int Today, int Cap)? FlagGain(int flag) => null;
     public static void FlagTipShown() { }
