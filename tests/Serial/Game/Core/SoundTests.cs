@@ -36,7 +36,7 @@ public sealed class SoundTests : IDisposable
     {
         SoundManager.g_Ins.OnDesotry();
         Folders.Packaged = _before;
-        Speaker.Enabled = true;
+        Speaker.Enabled = false;
         _player.Dispose();
         Directory.Delete(_folder, true);
     }
@@ -44,7 +44,6 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Effects_take_free_channels_and_music_goes_on_where_it_was_paused()
     {
-        Speaker.Enabled = false;
         var sound = SoundManager.g_Ins;
         sound.Init();
         sound.bgmPlayer.Play("denglu");
@@ -72,6 +71,7 @@ public sealed class SoundTests : IDisposable
     public void A_sound_is_heard_at_its_volume_and_a_broken_one_is_refused()
     {
         var heard = Path.Combine(_folder, "heard");
+        Speaker.Enabled = true;
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
         var source = new Node("source").AddComponent<AudioSource>();
