@@ -6,7 +6,7 @@ namespace HotFix_Project;
 /// <summary>
 /// The logic's entry. The shell reaches it only by the names of its operations, whether it is the one built in or that of an update.
 /// </summary>
-public static class HotGameEnter
+public static partial class HotGameEnter
 {
     static readonly string[] s_boot = ["SoundManager.Init", "UiRootMgr.Init", "MvcMgr.Init", "TimeSystemMgr.Init"];
 

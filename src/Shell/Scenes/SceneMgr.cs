@@ -3,7 +3,7 @@ using Game.Mgr;
 using Game.Timer;
 
 /// <summary>Changes scenes and owns the full restart.</summary>
-public sealed class SceneMgr
+public sealed partial class SceneMgr
 {
     static SceneMgr? m_Ins;
     public static SceneMgr g_Ins => m_Ins ??= new SceneMgr();
