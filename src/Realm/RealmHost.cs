@@ -9,6 +9,8 @@ public sealed record RealmOptions
     public string Folder { get; init; } = Path.Combine(Folders.Data, "realm");
     /// <summary>The folder of the configuration tables.</summary>
     public string Tables { get; init; } = Path.Combine(Folders.Packaged, "AllRes", "ab", "cfg");
+    /// <summary>The folder of the battlefields' grids.</summary>
+    public string Fields { get; init; } = Path.Combine(Folders.Packaged, "AllRes", "ab", "map", "json");
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
     public TimeProvider Time { get; init; } = TimeProvider.System;
@@ -91,7 +93,7 @@ public sealed class RealmHost : IDisposable
         messages.Init();
         ConnectMessages.Register(messages);
         _loop = new Loop(_clock);
-        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) { Address = Address };
+        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) { Address = Address, Fields = _options.Fields };
         _server.Start();
         _loop.Round = Round;
         _web.Open = true;

@@ -41,6 +41,8 @@ public sealed class Server
     public DateTime Now => _clock.Now;
     /// <summary>Where clients find the realm.</summary>
     public string Address { get; internal set; } = "";
+    /// <summary>The folder of the battlefields' grids.</summary>
+    public string Fields { get; internal set; } = "";
 
     /// <summary>What every roll comes out as while an operator wants it so.</summary>
     internal double? Luck;

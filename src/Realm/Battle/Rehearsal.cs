@@ -7,7 +7,6 @@ namespace Realm.Battle;
 public sealed class Rehearsal : Feature
 {
     const float Beat = 0.2f;
-    static readonly string s_maps = Path.Combine(Engine.Folders.Packaged, "AllRes", "ab", "map", "json");
 
     sealed record Next(int Scene);
 
@@ -17,20 +16,18 @@ public sealed class Rehearsal : Feature
     void Begin(Role role, int units = 40, int town = 101010)
     {
         var row = Realm.Tables.Get<Release_TownConfigVo>(town) ?? throw new OperatorException($"there is no town {town}");
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!;
-        var grid = new Release_MapJsonData();
-        grid.Init(File.ReadAllText(Path.Combine(s_maps, field.resId + ".txt")), field.width);
-        _shown[role] = new(Realm.Tables, grid, row.atkPointList[0], units, role.Camp == 0 ? 1 : role.Camp);
+        _shown[role] = new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), row.atkPointList[0], units, role.Camp == 0 ? 1 : role.Camp);
         role.Push(new Release_PlayerEnterSceneRespMessageVo { sceneId = town });
     }
 
-    [Request(301039)]
-    void Ready(Session s, Release_PlayerEnterSceneOKReqVo request)
+    public bool Shows(Role role) => _shown.ContainsKey(role);
+
+    public void Ready(Session s, int scene)
     {
-        s.Reply(new Release_PlayerEnterSceneOKRespVo { sceneId = request.sceneId });
-        s.Push(new Release_FightInfoWatchMessageVo { sceneId = request.sceneId, state = (int)EBattleState.watch, camp = (int)EGroupCamp.attack });
-        s.Push(new Release_SceneSyncNotifyMessageVo { sceneId = request.sceneId, isFirst = true });
-        Go(s.Role, new(request.sceneId));
+        s.Reply(new Release_PlayerEnterSceneOKRespVo { sceneId = scene });
+        s.Push(new Release_FightInfoWatchMessageVo { sceneId = scene, state = (int)EBattleState.watch, camp = (int)EGroupCamp.attack });
+        s.Push(new Release_SceneSyncNotifyMessageVo { sceneId = scene, isFirst = true });
+        Go(s.Role, new(scene));
     }
 
     [Timer]
@@ -43,12 +40,6 @@ public sealed class Rehearsal : Feature
         role.At(Now.AddSeconds(Beat), next);
     }
 
-    [Request(301007)]
-    void Leave(Session s, Release_PlayerLeaveSceneReqSendVo request)
-    {
-        _shown.Remove(s.Role);
-        s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
-    }
-
-    public override void Left(Role role) => _shown.Remove(role);
+    public void End(Role role) => _shown.Remove(role);
+    public override void Left(Role role) => End(role);
 }

@@ -1,4 +1,5 @@
 using Game.World;
+using Realm.Battle;
 
 namespace Realm.World;
 
@@ -40,7 +41,7 @@ public sealed class Sieges : Feature
     void Pass()
     {
         var fought = new List<Fort>();
-        foreach (var fort in Towns.Forts.Values.ToArray())
+        foreach (var fort in Towns.Forts.Values.Where(f => !Get<Battles>().Holds(f.Record.cityid)).ToArray())
             switch ((EM_CityStatus)fort.Record.status)
             {
                 case EM_CityStatus.NationalDefense or EM_CityStatus.Pounce:
@@ -77,7 +78,7 @@ public sealed class Sieges : Feature
     {
         var town = fort.Record;
         (town.atkPlayers, town.defPlayers) = (1 + _random.Next(Crowd), 1 + _random.Next(Crowd));
-        (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, town.guardNum + 4 * town.defPlayers);
+        (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, 10 * town.guardNum + 4 * town.defPlayers);
         fort.Wanted.Clear();
         Towns.SetState(fort, kind, camp);
     }

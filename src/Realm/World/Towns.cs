@@ -41,7 +41,7 @@ public sealed class Towns : Feature
                     Record = new() { cityid = row.id, camp = row.camp, status = (int)EM_CityStatus.Peace, star = row.star, towntap = row.towntap, guardNum = row.guard_num },
                     Hp = MaxHp(row.towntap), Since = Now,
                 });
-        foreach (var fort in Forts.Values) fort.Record.border = IsBorder(fort.Record);
+        foreach (var fort in Forts.Values) (fort.Record.border, fort.Record.guardNum) = (IsBorder(fort.Record), RowOf(fort.Record.cityid).guard_num);
     }
 
     /// <summary>Everybody begins without an office.</summary>

@@ -58,4 +58,8 @@ public sealed class Release_MonsterRandomConfigVo : Release_BaseConfigVo
 {
     public int random_diff, random_type, level;
     public string random_id = "", random_num = "", desc = "";
+
+    /// <param name="kind">1 the garrison, 2 reinforcements.</param>
+    public static int IdOf(int star, int towntap, bool revolts, int kind, int cityLevel) =>
+        (((star + 1) * 10 + (revolts ? 4 : towntap switch { 4 => 1, 3 => 2, _ => 3 })) * 10 + kind) * 1000 + cityLevel;
 }

@@ -92,8 +92,7 @@ public sealed partial class FightCacheMgr
     public static Release_MonsterRandomConfigVo? GetMonsterrandomConfig(int townId, string kind)
     {
         if (LaterFeatures.Town(townId) is not { } town) return null;
-        var tap = town.status == 4 ? 4 : town.towntap switch { 4 => 1, 3 => 2, _ => 3 };
-        return Row<Release_MonsterRandomConfigVo>(GameUtil.IntParse($"{town.star + 1}{tap}{kind}{GetCityLevel():D3}"));
+        return Row<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(town.star, town.towntap, town.status == 4, GameUtil.IntParse(kind), GetCityLevel()));
     }
 
     public static int GetCityLevel()

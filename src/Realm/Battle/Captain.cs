@@ -1,0 +1,42 @@
+using Game.Fight;
+using Game.Login;
+
+namespace Realm.Battle;
+
+/// <summary>A general whom a captain can send, and how often he still can.</summary>
+public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
+{
+    public readonly Release_GeneralDetailMessageVo General = general;
+    public readonly int Gem = gem;
+    public int Left = Full(general);
+
+    public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 5, 3, 20);
+}
+
+/// <summary>Somebody whose generals fight in a siege: a player or one of the invented people.</summary>
+public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieutenant> team)
+{
+    public readonly Role Role = role;
+    public readonly EGroupCamp Side = side;
+    /// <summary>The place of his flag among his side's points, -1 when all are taken.</summary>
+    public readonly int Location = location;
+    public readonly List<Lieutenant> Team = team;
+    public bool Auto = role.Invented;
+    public float AngerSince, NextOrder, NextTactic, NextHelp;
+    public Dictionary<int, float> ItemReady = [];
+
+    /// <summary>When his troops are gone, once he has ordered them back.</summary>
+    public float? LeavesAt;
+
+    public int WallDamage, Kills, KillsPaid;
+    /// <summary>Boxes that he has opened for his part in the wall's damage.</summary>
+    public int Boxes;
+    public Banner? ExperienceFlag, MeritFlag;
+}
+
+/// <summary>A flag that a captain has planted, and what it has brought him.</summary>
+public sealed class Banner(DateTime planted, DateTime until)
+{
+    public readonly DateTime Planted = planted, Until = until;
+    public int Gathered;
+}

@@ -1,0 +1,42 @@
+using Game.Fight;
+
+namespace Realm.Battle;
+
+/// <summary>A unit of a running fight: somebody's general, a soldier, a tower or a wall.</summary>
+public sealed class Fighter
+{
+    public required long Id;
+    public required CreatureConfigVo Row;
+    public required EBattleCamp Kind;
+    public required EGroupCamp Side;
+    /// <summary>The role whose general it is, 0 for everybody else.</summary>
+    public long Owner;
+    public int Camp, Gem, Location = -1;
+    public int Hp, MaxHp, Attack, Defence;
+    /// <summary>Cells a second; 0 for what stands where it was built.</summary>
+    public float Pace;
+
+    /// <summary>Where it stands, or where its step leads while <see cref="Arrives"/> is still to come.</summary>
+    public PosPoint At, From;
+    public float Arrives, Busy;
+    public List<PosPoint> Way = [];
+    public float NextSearch;
+
+    public Release_SkillConfigVo? Blow;
+    public List<Release_SkillConfigVo> Arts = [];
+    public Dictionary<int, float> ReadyAt = [];
+    public List<Ailment> Ailments = [];
+    public List<int> NewBuffs = [], LostBuffs = [];
+
+    public bool IsWall => Kind == EBattleCamp.wall;
+    public bool Stands => Pace == 0;
+
+    /// <summary>By how much the lasting effects of a kind change a number.</summary>
+    public float Sum(EBuffType kind) => Ailments.Sum(a => a.Row.eBuffType == kind ? a.Row.rate : 0);
+}
+
+/// <summary>A good or bad thing that lasts for a while.</summary>
+public sealed record Ailment(Release_BuffConfigVo Row, float Until)
+{
+    public float NextHurt;
+}

@@ -1,0 +1,76 @@
+using Game.Fight;
+using Game.Item;
+using Game.Login;
+
+namespace Realm.Battle;
+
+/// <summary>What is thrown, called or poured out in a siege.</summary>
+public sealed class Munitions : Feature
+{
+    const int Wine = 1010101, Lightning = 1010201, Tower = 1100101, Charge = 1020401, Assault = 1020402, Drums = 1020403, Fire = 1020404, Volunteers = 1020405;
+    const int Hurried = 30281, Stormed = 30291, Cheered = 30401, Burning = 30403, Oil = 30504;
+    const int GuardKind = 12, FirstElite = 5900010, BoltPercent = 45;
+
+    [Request(301023)]
+    void Strike(Session s, PlayerLightningReqSendVo request)
+    {
+        var (siege, captain) = Get<Battles>().Fighting(s.Role);
+        s.Role.Take(Lightning, 1);
+        siege.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain);
+        s.Reply(new PlayerLightningRespMessageVo { x = request.x, y = request.y, scenceid = siege.Id });
+    }
+
+    [Request(301025)]
+    void Use(Session s, Release_PlayerFightItemReqSendVo request)
+    {
+        var (siege, captain) = Get<Battles>().Fighting(s.Role);
+        var row = Realm.Tables.Get<Release_ItemConfigVo>(request.itemId) ?? throw new Refused(Codes.NotFound);
+        Refused.If(row.eItemTopType is not (ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk) && !IsElite(row.id) || row.id == Lightning, Codes.BadRequest);
+        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > siege.Clock, Codes.NotAvailable);
+        s.Role.Take(row.id, row.id == Wine ? Math.Max(1, siege.GeneralsOf(captain).Count()) : 1);
+        Refused.If(!Work(siege, captain, row, request.location), Codes.NotAvailable);
+        // The client measures from the answer, so it must never be ready before the realm is.
+        captain.ItemReady[row.id] = siege.Clock + GameUtil.IntParse(IsElite(row.id) ? row.param1 : row.param4) - 1;
+        s.Reply(new Release_PlayerFightItemRespMessageVo());
+        Get<Battles>().Tell(siege.Id, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
+    }
+
+    static bool IsElite(int item) => item is Tower or >= 1100202 and <= 1100204;
+
+    bool Work(Siege siege, Captain captain, Release_ItemConfigVo row, int location)
+    {
+        bool Own(Fighter f) => f.Owner == captain.Role.Id;
+        bool Foe(Fighter f) => f.Side != captain.Side;
+        switch (row.id)
+        {
+            case Wine when siege.GeneralsOf(captain).Any(): siege.Feast(captain); return true;
+            case Wine: return false;
+            case Charge: siege.Cheer(Own, Hurried); return true;
+            case Assault: siege.Cheer(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
+            case Drums: siege.Cheer(f => f.Side == captain.Side, Cheered); return true;
+            case Fire:
+                siege.Cheer(f => Foe(f) && PosPointUtil.Steps(f.At, siege.Wall.At) < 14, Oil);
+                return true;
+            case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Place.Town.defPointList[Math.Max(0, captain.Location)], 4) > 0;
+            case Tower: return Build(siege, captain, location);
+            case >= 1100202 and <= 1100204:
+                return captain.Side == EGroupCamp.def && siege.CountOf(GuardKind, captain.Side) < siege.Place.Town.defstrongguardLimit
+                    && siege.Call(captain, Elite(siege, row.id % 10), siege.Place.Town.defPointList[Math.Max(0, captain.Location)], -1);
+        }
+        var at = siege.Thickest(captain);
+        if (at == PosPoint.Zero) return false;
+        if (row.subType == 2) siege.Cheer(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, Burning);
+        return siege.Strike(at, 4, GameUtil.IntParse(row.param1), captain);
+    }
+
+    bool Build(Siege siege, Captain captain, int location)
+    {
+        var places = siege.Place.Town.speTowersPointList;
+        return captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count && !siege.HasTowerAt(location)
+            && siege.Call(captain, Elite(siege, 1), places[location], location);
+    }
+
+    /// <summary>Towers and guards are as strong as the realm has come.</summary>
+    Release_MonsterConfigVo Elite(Siege siege, int kind) =>
+        Realm.Tables.Get<Release_MonsterConfigVo>(FirstElite + Math.Clamp(siege.Place.CityLevel, 1, 10) * 10 - 10 + kind) ?? throw new Refused(Codes.NotFound);
+}

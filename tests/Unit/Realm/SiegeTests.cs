@@ -1,0 +1,163 @@
+using Game.Fight;
+using Game.Login;
+using Game.World;
+using Realm;
+using Xunit;
+
+/// <summary>Sieges as a client meets them, in a realm with the game's own tables.</summary>
+public sealed class SiegeTests : IDisposable
+{
+    const int Town = 202030, OwnTown = 103010;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+    readonly PlayerEnterMessageVo _entered;
+
+    public SiegeTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _entered = _client.Enter("caocao", "曹孟德", 20, 1);
+        Tell("war stop");
+        Tell($"town {Town} nationaldefense 1");
+        Tell($"town {OwnTown} nationaldefense 2");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    string Tell(string command) => _realm.Host.Command(command);
+
+    void Pass(float seconds)
+    {
+        for (var i = 0; i < seconds * 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+    }
+
+    /// <summary>Everything up to the first of a kind, itself included.</summary>
+    List<Release_BaseMessageVo> Until<T>() where T : Release_BaseMessageVo
+    {
+        var all = new List<Release_BaseMessageVo>();
+        while (all.LastOrDefault() is not T) all.Add((_client.Receive() ?? throw new IOException("closed")).Message!);
+        return all;
+    }
+
+    Release_SceneSyncNotifyMessageVo Enter(int town, int type = 1)
+    {
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = town, type = type });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = town });
+        return _client.Next<Release_SceneSyncNotifyMessageVo>();
+    }
+
+    void Dispatch()
+    {
+        foreach (var type in _entered.team!.generalTypes) _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
+    }
+
+    int Camp() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == Town)!.camp;
+
+    [Fact]
+    public void Who_enters_is_told_his_place_before_he_sees_the_field()
+    {
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        var told = Until<Release_SceneSyncNotifyMessageVo>().SkipWhile(m => m is not Release_PlayerEnterSceneOKRespVo).ToList();
+        var state = told.OfType<Release_FightInfoWatchMessageVo>().Single();
+        Assert.Equal((Town, (int)EBattleState.battle, (int)EGroupCamp.attack, 5), (state.sceneId, state.state, state.camp, state.selfMaxNum));
+        Assert.Contains(told.OfType<Release_PushFightRoleListMessageVo>().Single().fightRoles, r => r.roleid == _entered.role!.roleid && r.location >= 0);
+        Assert.True(told.OfType<Release_FightRoleAngerMessageVo>().Single().needAnger > 0);
+        Assert.Equal(_entered.team!.generalTypes, told.OfType<Release_FightGeneralsCommanderMessageVo>().Single().generalTypes);
+        Assert.Single(told.OfType<Release_AtkCityInfoMessageVo>());
+        var field = (Release_SceneSyncNotifyMessageVo)told[^1];
+        var wall = field.enterList.Single(u => u.eBattleCamp == EBattleCamp.wall);
+        Assert.True(field.isFirst && wall.hp > 0 && wall.hp <= wall.countHp && field.enterList.Count > 10);
+        Assert.False(Enter(Town).isFirst);
+    }
+
+    [Fact]
+    public void Sent_generals_bring_a_town_down_and_its_conqueror_is_paid()
+    {
+        Enter(Town);
+        Dispatch();
+        Tell($"siege wall {Town} 20");
+        Pass(400);
+        var told = Until<Release_FightOverNotifyMessageVo>();
+        var steps = told.OfType<Release_SceneSyncNotifyMessageVo>().ToList();
+        var entered = steps.SelectMany(s => s.enterList).Select(u => u.id).ToList();
+        Assert.Equal(entered.Count, entered.Distinct().Count());
+        var begun = steps.SelectMany(s => s.startAttackList).Select(a => a.attackId).ToHashSet();
+        Assert.True(begun.Count > 50 && steps.SelectMany(s => s.endAttackList).All(a => begun.Contains(a.attackId)));
+        Assert.DoesNotContain(steps.SelectMany(s => s.moveList), m => m.curPoint == PosPoint.Zero);
+        Assert.Equal(Town, _client.Next<Release_AtkCityAwardInfoNotifyMessageVo>().info!.cityId);
+        Assert.Equal(1, Camp());
+    }
+
+    [Fact]
+    public void A_defence_that_holds_sends_the_attackers_home()
+    {
+        Enter(Town);
+        Dispatch();
+        Tell($"siege end {Town} held");
+        Pass(1);
+        Assert.Contains(Until<Release_FightRoleLeaveMessageVo>(), m => m is Release_FightRoleLeaveMessageVo { LeaveLastTime: -1 });
+        Assert.Equal(2, Camp());
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] }));
+    }
+
+    [Fact]
+    public void Troops_leave_after_a_while_or_at_once_for_gold()
+    {
+        Release_FightRoleLeaveMessageVo Own()
+        {
+            while (true)
+                if (_client.Next<Release_FightRoleLeaveMessageVo>() is var left && left.leaveRoleId == _entered.role!.roleid) return left;
+        }
+
+        Enter(Town);
+        Dispatch();
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 })); // his troops are here
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 1, sceneId = Town });
+        Assert.True(Own().LeaveLastTime > 0);
+        Pass(12);
+        Assert.Equal(-1, Own().LeaveLastTime);
+
+        Enter(OwnTown);
+        Tell("set gold 0");
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = OwnTown }));
+        Tell("set gold 100");
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = OwnTown });
+        Assert.Equal(-1, Own().LeaveLastTime);
+
+        Assert.True(Enter(Town, 2).isFirst);
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 0, sceneId = Town });
+        Assert.Equal(-1, Own().LeaveLastTime);
+    }
+
+    [Fact]
+    public void A_tactic_costs_anger_and_items_work_once_in_a_while()
+    {
+        Enter(Town);
+        Assert.Equal(30208, _client.Refusal(new Release_PlayerTacticsReqSendVo { type = 1 }));
+        Tell("anger");
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerTacticsReqSendVo { type = 1 })); // nobody is there to carry it out
+        Dispatch();
+        Pass(2);
+        _client.Ask<Release_PlayerTacticsRespMessageVo>(new Release_PlayerTacticsReqSendVo { type = 1 });
+        Tell("give 1100101 2");
+        var tower = new Release_PlayerFightItemReqSendVo { itemId = 1100101 };
+        _client.Ask<Release_PlayerFightItemRespMessageVo>(tower);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(tower));
+        Pass(1);
+        while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(u => u.spriteId % 10 == 1 && u.spriteId / 10000 == 590 && u.location == 0)) { }
+    }
+
+    /// <summary>Nobody sends anything: the invented people fight it out.</summary>
+    [Fact]
+    public void A_siege_comes_to_an_end_by_itself()
+    {
+        Enter(Town, 2);
+        Pass(1600);
+        Assert.Throws<OperatorException>(() => Tell($"siege {Town}"));
+    }
+}
