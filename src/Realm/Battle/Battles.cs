@@ -361,7 +361,7 @@ public sealed class Battles : Feature
     {
         var siege = Open(town);
         return $"{siege.Clock:0} s, wall {siege.Wall.Hp}/{siege.Wall.MaxHp}, attackers {siege.Strength(EGroupCamp.attack)}, defenders {siege.Strength(EGroupCamp.def)}, "
-            + string.Join(", ", siege.Captains.Select(c => $"{c.Role.Name} {c.Side} {siege.GeneralsOf(c).Count()} {c.WallDamage} {c.Kills}"));
+            + string.Join(", ", siege.Captains.OrderBy(c => c.Role.Invented).Select(c => $"{c.Role.Name} {c.Side}: {siege.GeneralsOf(c).Count()} there, {c.WallDamage} damage, {c.Kills} felled"));
     }
 
     [Operator("siege wall", "breaks the wall down to so many percent")]

@@ -80,8 +80,13 @@ public sealed class SiegeTests : IDisposable
     {
         Enter(Town);
         Dispatch();
-        Tell($"siege wall {Town} 20");
-        Pass(400);
+        for (var i = 0; i < 100 && Tell($"siege {Town}").Split("felled")[0].Contains(" 0 damage"); i++)
+        {
+            foreach (var type in _entered.team!.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
+            Pass(5);
+        }
+        Tell($"siege wall {Town} 1");
+        Pass(200);
         var told = Until<Release_FightOverNotifyMessageVo>();
         var steps = told.OfType<Release_SceneSyncNotifyMessageVo>().ToList();
         var entered = steps.SelectMany(s => s.enterList).Select(u => u.id).ToList();
