@@ -177,6 +177,7 @@ public sealed class Battles : Feature
         var levels = (Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104));
         var place = new Stronghold(row, town.star, revolts, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap), town.guardNum, Math.Max(1, (int)levels));
         var siege = new Siege(Realm.Tables, Realm.Constants, GridOf(field), field, place, Math.Max(30, town.enemyNum), Math.Max(30, town.defNum), () => Now, message => Tell(town.cityid, message));
+        siege.Dismissed = role => Forget(role, town.cityid);
         _sieges.Add(town.cityid, new(siege, (EM_CityStatus)town.status) { LastSeen = Now, Reported = Now });
         foreach (var (side, number) in (ReadOnlySpan<(EGroupCamp, int)>)[(EGroupCamp.attack, town.atkPlayers), (EGroupCamp.def, revolts ? 0 : town.defPlayers)])
         {
@@ -242,10 +243,10 @@ public sealed class Battles : Feature
         {
             if (untouched) Towns.SetState(fort, EM_CityStatus.Peace);
             foreach (var captain in siege.Captains.ToArray()) siege.Dismiss(captain);
-            foreach (var role in Viewers(siege.Id)) role.Push(new Release_FightRoleLeaveMessageVo { sceneId = siege.Id, leaveRoleId = role.Id, LeaveLastTime = -1 });
+            foreach (var role in Viewers(siege.Id).ToList()) role.Push(new Release_FightRoleLeaveMessageVo { sceneId = siege.Id, leaveRoleId = role.Id, LeaveLastTime = -1 });
         }
         _sieges.Remove(siege.Id);
-        foreach (var view in _views.Values.Where(v => v.Shown == siege.Id)) (view.Shown, view.Looks) = (0, false);
+        foreach (var role in _views.Keys) Forget(role, siege.Id);
     }
 
     // ---- leaving
@@ -256,19 +257,23 @@ public sealed class Battles : Feature
         var role = s.Role;
         Get<Rehearsal>().End(role);
         var service = Service(role);
-        if (request.type == 2 && service != null) role.Take(Resources.Gold, (long)Realm.Constants.GetCurConfigValue(214));
-        s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
-        if (request.type != 0 && service is { } fighting)
+        if (service is not { } own || own.Siege.Id != request.sceneId)
         {
-            if (request.type == 1)
-            {
-                fighting.Siege.OrderBack(fighting.Captain);
-                return;
-            }
-            fighting.Siege.Dismiss(fighting.Captain);
+            s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
+            role.Push(new Release_FightRoleLeaveMessageVo { sceneId = request.sceneId, leaveRoleId = role.Id, LeaveLastTime = -1 });
+            Forget(role, request.sceneId);
+            return;
         }
-        else if (service?.Siege.Id != request.sceneId) role.Push(new Release_FightRoleLeaveMessageVo { sceneId = request.sceneId, leaveRoleId = role.Id, LeaveLastTime = -1 });
-        if (_views.TryGetValue(role, out var view) && view.Shown == request.sceneId) (view.Shown, view.Looks) = (0, false);
+        if (request.type == 2) role.Take(Resources.Gold, (long)Realm.Constants.GetCurConfigValue(214));
+        s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
+        if (request.type == 2) own.Siege.Dismiss(own.Captain);
+        else own.Siege.OrderBack(own.Captain);
+    }
+
+    /// <summary>His client has put the scene away.</summary>
+    void Forget(Role role, int town)
+    {
+        if (_views.TryGetValue(role, out var view) && view.Shown == town) (view.Shown, view.Looks) = (0, false);
     }
 
     // ---- orders

@@ -1,5 +1,6 @@
 using Engine;
 using Game.Fight;
+using Game.Flag;
 using Game.General;
 using Game.World;
 
@@ -25,6 +26,9 @@ public sealed class Siege : Melee
     readonly int[] _reserve = new int[3];
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
     int _wave, _guardsOut;
+
+    /// <summary>Called when a captain's troops are gone, and he with them.</summary>
+    public Action<Role>? Dismissed;
 
     public Fighter Wall { get; }
     public EOutcome Outcome { get; private set; }
@@ -70,8 +74,11 @@ public sealed class Siege : Melee
     public Release_FightRoleMessageVo Describe(Captain captain) => new()
     {
         roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId, battleCamp = (int)captain.Side,
-        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = 1, sceneID = Id, auto = captain.Auto,
+        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = FlagOf(captain.Role), sceneID = Id, auto = captain.Auto,
     };
+
+    /// <summary>Who hasn't raised a flag of his own yet stands under the plainest.</summary>
+    int FlagOf(Role role) => role.Record.strategicsFlagLevel is > 0 and var own ? own : Tables.GetList<Release_FlagConfigVo>()?.Select(f => f.id).Min() ?? 0;
 
     /// <summary>His troops are gone. The clients take them off the field themselves when they hear of it.</summary>
     public void Dismiss(Captain captain)
@@ -79,6 +86,7 @@ public sealed class Siege : Melee
         _tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = -1 });
         foreach (var general in GeneralsOf(captain).ToList()) Withdraw(general);
         Captains.Remove(captain);
+        Dismissed?.Invoke(captain.Role);
         var record = Describe(captain);
         record.operate = 1;
         _tell(new Release_PushFightRoleMessageVo { sceneId = Id, fightRole = record });
@@ -242,6 +250,9 @@ public sealed class Siege : Melee
     {
         sceneId = Id, generalTypes = [.. captain.Team.Select(c => c.General.type)], generalCommands = [.. captain.Team.Select(c => c.Left)],
     });
+
+    /// <summary>The garrison comes out to meet the attackers; guards stay at the wall.</summary>
+    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? 15 : base.Sight(f);
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {

@@ -126,6 +126,8 @@ public sealed class SiegeTests : IDisposable
         Assert.True(Own().LeaveLastTime > 0);
         Pass(12);
         Assert.Equal(-1, Own().LeaveLastTime);
+        Assert.True(Enter(Town).isFirst);
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Town });
 
         Enter(OwnTown);
         Tell("set gold 0");
