@@ -56,6 +56,7 @@ public sealed class Server
     internal Web Web { get; }
 
     public T Get<T>() where T : Feature => (T)_features[typeof(T)];
+    public IEnumerable<Feature> Features => _features.Values;
 
     void Add(Feature feature)
     {

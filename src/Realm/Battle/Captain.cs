@@ -27,6 +27,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
 
     /// <summary>When his troops are gone, once he has ordered them back.</summary>
     public float? LeavesAt;
+    /// <summary>Since when his lord is offline. His generals fight on, but no new ones come.</summary>
+    public float? AwaySince;
 
     public int WallDamage, Kills, KillsPaid;
     /// <summary>Boxes that he has opened for his part in the wall's damage.</summary>

@@ -14,28 +14,33 @@ public sealed class Munitions : Feature
     [Request(301023)]
     void Strike(Session s, PlayerLightningReqSendVo request)
     {
-        var (siege, captain) = Get<Battles>().Fighting(s.Role);
+        var (fight, captain) = Get<Battles>().Fighting(s.Role);
         s.Role.Take(Lightning, 1);
-        siege.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain);
-        s.Reply(new PlayerLightningRespMessageVo { x = request.x, y = request.y, scenceid = siege.Id });
+        fight.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain);
+        s.Reply(new PlayerLightningRespMessageVo { x = request.x, y = request.y, scenceid = fight.Id });
     }
 
     [Request(301025)]
     void Use(Session s, Release_PlayerFightItemReqSendVo request)
     {
-        var (siege, captain) = Get<Battles>().Fighting(s.Role);
+        var (fight, captain) = Get<Battles>().Fighting(s.Role);
         var row = Realm.Tables.Get<Release_ItemConfigVo>(request.itemId) ?? throw new Refused(Codes.NotFound);
-        Refused.If(row.eItemTopType is not (ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk) && !IsElite(row.id) || row.id == Lightning, Codes.BadRequest);
-        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > siege.Clock, Codes.NotAvailable);
-        s.Role.Take(row.id, row.id == Wine ? Math.Max(1, siege.GeneralsOf(captain).Count()) : 1);
-        Refused.If(!Work(siege, captain, row, request.location), Codes.NotAvailable);
+        var fits = row.eItemTopType switch
+        {
+            ItemTopType.battlefield_props_def => row.id == Wine || row.id != Lightning && captain.Side == EGroupCamp.def,
+            ItemTopType.battlefield_props_atk => captain.Side == EGroupCamp.attack,
+            ItemTopType.battlefield_props_special => true,
+            _ => false,
+        };
+        Refused.If(!fits, Codes.BadRequest);
+        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > fight.Clock, Codes.NotAvailable);
+        s.Role.Take(row.id, row.id == Wine ? Math.Max(1, fight.GeneralsOf(captain).Count()) : 1);
+        Refused.If(!(row.id == Wine ? fight.Feast(captain) : fight is Siege siege && Work(siege, captain, row, request.location)), Codes.NotAvailable);
         // The client measures from the answer, so it must never be ready before the realm is.
-        captain.ItemReady[row.id] = siege.Clock + GameUtil.IntParse(IsElite(row.id) ? row.param1 : row.param4) - 1;
+        captain.ItemReady[row.id] = fight.Clock + GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;
         s.Reply(new Release_PlayerFightItemRespMessageVo());
-        Get<Battles>().Tell(siege.Id, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
+        Get<Battles>().Tell(fight.Id, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
     }
-
-    static bool IsElite(int item) => item is Tower or >= 1100202 and <= 1100204;
 
     bool Work(Siege siege, Captain captain, Release_ItemConfigVo row, int location)
     {
@@ -43,13 +48,11 @@ public sealed class Munitions : Feature
         bool Foe(Fighter f) => f.Side != captain.Side;
         switch (row.id)
         {
-            case Wine when siege.GeneralsOf(captain).Any(): siege.Feast(captain); return true;
-            case Wine: return false;
-            case Charge: siege.Cheer(Own, Hurried); return true;
-            case Assault: siege.Cheer(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
-            case Drums: siege.Cheer(f => f.Side == captain.Side, Cheered); return true;
+            case Charge: siege.Affect(Own, Hurried); return true;
+            case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
+            case Drums: siege.Affect(f => f.Side == captain.Side, Cheered); return true;
             case Fire:
-                siege.Cheer(f => Foe(f) && PosPointUtil.Steps(f.At, siege.Wall.At) < 14, Oil);
+                siege.Affect(f => Foe(f) && PosPointUtil.Steps(f.At, siege.Wall.At) < 14, Oil);
                 return true;
             case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Place.Town.defPointList[Math.Max(0, captain.Location)], 4) > 0;
             case Tower: return Build(siege, captain, location);
@@ -59,7 +62,7 @@ public sealed class Munitions : Feature
         }
         var at = siege.Thickest(captain);
         if (at == PosPoint.Zero) return false;
-        if (row.subType == 2) siege.Cheer(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, Burning);
+        if (row.subType == 2) siege.Affect(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, Burning);
         return siege.Strike(at, 4, GameUtil.IntParse(row.param1), captain);
     }
 

@@ -38,38 +38,38 @@ public sealed class Spoils : Feature
 
     // ---- flags
 
-    Release_ExpFlagMessageVo? Experience(Siege siege, Captain captain) => captain.ExperienceFlag is not { } flag ? null : new()
+    Release_ExpFlagMessageVo? Experience(Engagement fight, Captain captain) => captain.ExperienceFlag is not { } flag ? null : new()
     {
-        sceneid = siege.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, exp = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
+        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, exp = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
     };
 
-    Release_MilitiaryFlagMessageVo? Service(Siege siege, Captain captain) => captain.MeritFlag is not { } flag ? null : new()
+    Release_MilitiaryFlagMessageVo? Service(Engagement fight, Captain captain) => captain.MeritFlag is not { } flag ? null : new()
     {
-        sceneid = siege.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
+        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
     };
 
-    public void Tell(Siege siege, Captain captain)
+    public void Tell(Engagement fight, Captain captain)
     {
-        if (Experience(siege, captain) is { } experience) captain.Role.Push(experience);
-        if (Service(siege, captain) is { } merit) captain.Role.Push(merit);
+        if (Experience(fight, captain) is { } experience) captain.Role.Push(experience);
+        if (Service(fight, captain) is { } merit) captain.Role.Push(merit);
     }
 
     [Request(326001)]
     void PlantForExperience(Session s, Release_UseExpFlagReqSendVo request)
     {
-        var (siege, captain) = Get<Battles>().Fighting(s.Role);
-        Refused.If(siege.Id != request.sceneid || captain.ExperienceFlag != null, Codes.NotAvailable);
+        var (fight, captain) = Get<Battles>().Fighting(s.Role);
+        Refused.If(fight.Id != request.sceneid || captain.ExperienceFlag != null, Codes.NotAvailable);
         captain.ExperienceFlag = Plant(s.Role, ExperienceFlag);
-        s.Reply(new Release_UseExpFlagRespMessageVo { flag = Experience(siege, captain), resource = s.Role.Changes() });
+        s.Reply(new Release_UseExpFlagRespMessageVo { flag = Experience(fight, captain), resource = s.Role.Changes() });
     }
 
     [Request(326003)]
     void PlantForMerit(Session s, Release_UseMilitaryFlagReqSendVo request)
     {
-        var (siege, captain) = Get<Battles>().Fighting(s.Role);
-        Refused.If(siege.Id != request.sceneid || captain.MeritFlag != null, Codes.NotAvailable);
+        var (fight, captain) = Get<Battles>().Fighting(s.Role);
+        Refused.If(fight.Id != request.sceneid || captain.MeritFlag != null, Codes.NotAvailable);
         captain.MeritFlag = Plant(s.Role, MeritFlag);
-        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(siege, captain), resource = s.Role.Changes() });
+        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(fight, captain), resource = s.Role.Changes() });
     }
 
     /// <summary>Who has no flag buys one. Each of a day costs more than the last; the client reads how many there were from the item.</summary>

@@ -41,7 +41,7 @@ public sealed class Sieges : Feature
     void Pass()
     {
         var fought = new List<Fort>();
-        foreach (var fort in Towns.Forts.Values.Where(f => !Get<Battles>().Holds(f.Record.cityid)).ToArray())
+        foreach (var fort in Towns.Forts.Values.Where(f => Get<Battles>().Find(f.Record.cityid) == null).ToArray())
             switch ((EM_CityStatus)fort.Record.status)
             {
                 case EM_CityStatus.NationalDefense or EM_CityStatus.Pounce:

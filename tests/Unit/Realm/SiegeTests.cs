@@ -103,7 +103,7 @@ public sealed class SiegeTests : IDisposable
     {
         Enter(Town);
         Dispatch();
-        Tell($"siege end {Town} held");
+        Tell($"battle end {Town} held");
         Pass(1);
         Assert.Contains(Until<Release_FightRoleLeaveMessageVo>(), m => m is Release_FightRoleLeaveMessageVo { LeaveLastTime: -1 });
         Assert.Equal(2, Camp());
@@ -157,6 +157,41 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(tower));
         Pass(1);
         while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(u => u.spriteId % 10 == 1 && u.spriteId / 10000 == 590 && u.location == 0)) { }
+    }
+
+    [Fact]
+    public void Rebels_are_put_down_by_their_own_people()
+    {
+        Tell($"town {OwnTown} rebellion");
+        Enter(OwnTown);
+        Dispatch();
+        Tell($"battle end {OwnTown} fallen");
+        Pass(1);
+        Until<Release_FightOverNotifyMessageVo>();
+        var town = _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == OwnTown)!;
+        Assert.Equal((1, (int)EM_CityStatus.Peace), (town.camp, town.status));
+    }
+
+    [Fact]
+    public void Who_comes_back_is_led_to_his_troops_and_enemies_see_each_other()
+    {
+        Enter(Town);
+        Dispatch();
+        using var enemy = new RealmClient(_realm.Host);
+        var other = enemy.Enter("liubei", "刘玄德", 20, 2);
+        enemy.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        enemy.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        Assert.Equal((int)EGroupCamp.def, enemy.Next<Release_FightInfoWatchMessageVo>().camp);
+        Assert.Equal(5, enemy.Next<Release_SceneSyncNotifyMessageVo>().enterList.Count(u => u.roleid == _entered.role!.roleid && u.eGroupCamp == EGroupCamp.attack));
+        while (_client.Next<Release_PushFightRoleMessageVo>().fightRole!.roleid != other.role!.roleid) { }
+
+        enemy.Dispose();
+        _realm.Pass(TimeSpan.FromSeconds(1));
+        using var again = new RealmClient(_realm.Host);
+        var login = again.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "liubei" });
+        again.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
+        again.Send(new Release_PlayerDataReqSendVo());
+        Assert.Equal((Town, (int)EBattleState.battle), again.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.sceneId, state.state) : default);
     }
 
     /// <summary>Nobody sends anything: the invented people fight it out.</summary>

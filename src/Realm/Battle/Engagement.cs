@@ -1,0 +1,188 @@
+using Engine;
+using Game.Fight;
+using Game.Flag;
+using Game.General;
+
+namespace Realm.Battle;
+
+public enum EOutcome { open, fallen, held }
+
+/// <summary>A fight in which captains send their generals. What else happens there, and how it ends, is the business of each kind.</summary>
+public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid)
+{
+    const float Retreat = 10, Patience = 60;
+    const int Hurry = 4;
+
+    protected readonly CurConfigManager Settings = settings;
+    protected readonly Action<Release_BaseMessageVo> Tell = tell;
+
+    /// <summary>The scene.</summary>
+    public readonly int Id = id;
+    public readonly List<Captain> Captains = [];
+    /// <summary>Called when a captain's troops are gone, and he with them.</summary>
+    public Action<Role>? Dismissed;
+
+    /// <summary>Seconds since it began.</summary>
+    public float Clock => Time;
+    /// <summary>Fallen when the attackers have won.</summary>
+    public EOutcome Outcome { get; protected set; }
+
+    /// <summary>For operators, and for when the world decides it.</summary>
+    public void Decide(EOutcome outcome) => Outcome = outcome;
+
+    // ---- what the kinds decide
+
+    /// <summary>Where the flags and the fresh generals of a side stand.</summary>
+    public abstract List<PosPoint> Points(EGroupCamp side);
+    /// <summary>The most generals that a captain may have on the field, and a side.</summary>
+    public abstract int MostOf(EGroupCamp side);
+    protected abstract int MostTogether(EGroupCamp side);
+    protected virtual bool CanSend(Captain captain, Release_LeaderConfigVo row) => true;
+    /// <summary>Brings the friends for whom a captain has called.</summary>
+    protected virtual bool Help(Captain captain) => false;
+
+    // ---- who takes part
+
+    public Captain? Find(Role role) => Captains.Find(c => c.Role == role);
+
+    public Captain Enlist(Role role, EGroupCamp side, List<Lieutenant> team)
+    {
+        var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).DefaultIfEmpty(-1).First();
+        var captain = new Captain(role, side, free, team)
+        {
+            AngerSince = Time - (role.Invented ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
+        };
+        Captains.Add(captain);
+        Tell(new Release_PushFightRoleMessageVo { sceneId = Id, fightRole = Describe(captain) });
+        return captain;
+    }
+
+    public Release_FightRoleMessageVo Describe(Captain captain) => new()
+    {
+        roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId, battleCamp = (int)captain.Side,
+        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = FlagOf(captain.Role), sceneID = Id, auto = captain.Auto,
+    };
+
+    /// <summary>Who hasn't raised a flag of his own yet stands under the plainest.</summary>
+    int FlagOf(Role role) => role.Record.strategicsFlagLevel is > 0 and var own ? own : Tables.GetList<Release_FlagConfigVo>()?.Select(f => f.id).Min() ?? 0;
+
+    /// <summary>His troops are gone. The clients take them off the field themselves when they hear of it.</summary>
+    public void Dismiss(Captain captain)
+    {
+        Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = -1 });
+        foreach (var general in GeneralsOf(captain).ToList()) Withdraw(general);
+        Captains.Remove(captain);
+        Dismissed?.Invoke(captain.Role);
+        var record = Describe(captain);
+        record.operate = 1;
+        Tell(new Release_PushFightRoleMessageVo { sceneId = Id, fightRole = record });
+    }
+
+    /// <summary>He orders his troops back; for a while they still fight.</summary>
+    public void OrderBack(Captain captain)
+    {
+        if (captain.LeavesAt != null) return;
+        captain.LeavesAt = Time + Retreat;
+        Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = (int)Retreat });
+    }
+
+    protected override void Felled(Fighter fighter, Fighter? by)
+    {
+        if (by != null && Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.Kills++;
+    }
+
+    // ---- what captains order
+
+    public IEnumerable<Fighter> GeneralsOf(Captain captain) => Fighters.Where(f => f.Owner == captain.Role.Id);
+
+    public bool Dispatch(Captain captain, Lieutenant general)
+    {
+        if (general.Left <= 0 || captain.LeavesAt != null || Tables.Get<Release_LeaderConfigVo>(general.General.leaderId) is not { } row || !CanSend(captain, row)) return false;
+        if (GeneralsOf(captain).Count() >= MostOf(captain.Side) || Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side) >= MostTogether(captain.Side)) return false;
+        var points = Points(captain.Side);
+        var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side,
+            points[captain.Location >= 0 ? captain.Location : Random.Next(points.Count)], f =>
+            {
+                (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
+                (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
+            });
+        if (sent != null) general.Left--;
+        return sent != null;
+    }
+
+    public void TellCommands(Captain captain) => captain.Role.Push(new Release_FightGeneralsCommanderMessageVo
+    {
+        sceneId = Id, generalTypes = [.. captain.Team.Select(g => g.General.type)], generalCommands = [.. captain.Team.Select(g => g.Left)],
+    });
+
+    public int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
+
+    /// <summary>All his generals on the field use their art at once.</summary>
+    public bool UseTactic(Captain captain)
+    {
+        var used = false;
+        foreach (var general in GeneralsOf(captain).ToList())
+            if (general.Arts.LastOrDefault() is { } art && general.Hp > 0) used |= Use(general, art) || art != general.Arts[0] && Use(general, general.Arts[0]);
+        if (used) captain.AngerSince = Time - (AngerOf(captain) - Settings.SkillAnger);
+        return used;
+    }
+
+    public bool CallForHelp(Captain captain)
+    {
+        if (captain.NextHelp > Time || !Help(captain)) return false;
+        captain.NextHelp = Time + Settings.GetCurConfigValue(121);
+        return true;
+    }
+
+    /// <summary>Lets those leave who want to, and commands for those who don't do it themselves.</summary>
+    protected void Lead()
+    {
+        foreach (var captain in Captains.ToArray())
+            if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);
+            else if (captain.Auto && captain.NextOrder <= Time) Order(captain);
+    }
+
+    /// <summary>Sends whoever can still be sent most often, and uses an invented captain's tactic now and then.</summary>
+    void Order(Captain captain)
+    {
+        var invented = captain.Role.Invented;
+        captain.NextOrder = Time + (invented ? Random.Next(5, 11) : Hurry);
+        if (!invented || GeneralsOf(captain).Count() < 3)
+        {
+            var general = captain.Team.Where(g => Tables.Get<Release_LeaderConfigVo>(g.General.leaderId) is { } row && CanSend(captain, row)).MaxBy(g => g.Left);
+            if (general != null && Dispatch(captain, general) && !invented) TellCommands(captain);
+        }
+        if (!invented || captain.NextTactic > Time) return;
+        captain.NextTactic = Time + Random.Next(50, 100);
+        UseTactic(captain);
+    }
+
+    // ---- things that are thrown and called
+
+    public bool Strike(PosPoint at, float radius, int percent, Captain by)
+    {
+        var struck = Fighters.Where(f => f.Side != by.Side && !f.IsWall && PosPointUtil.Distance(f.At, at) <= radius).ToList();
+        foreach (var f in struck) Burn(f, f.MaxHp * percent / 100);
+        by.Kills += struck.Count(f => f.Hp <= 0);
+        return struck.Count > 0;
+    }
+
+    /// <summary>Where most enemies can be hit at once.</summary>
+    public PosPoint Thickest(Captain captain)
+    {
+        var enemies = Fighters.Where(f => f.Side != captain.Side && !f.IsWall).ToList();
+        return enemies.Count == 0 ? PosPoint.Zero : enemies.MaxBy(f => enemies.Count(o => PosPointUtil.Distance(o.At, f.At) <= 4))!.At;
+    }
+
+    public void Affect(Func<Fighter, bool> whom, int buff)
+    {
+        foreach (var f in Fighters.Where(f => !f.IsWall && whom(f)).ToList()) Buff(f, buff);
+    }
+
+    public bool Feast(Captain captain)
+    {
+        var guests = GeneralsOf(captain).ToList();
+        foreach (var f in guests) Heal(f, f.MaxHp);
+        return guests.Count > 0;
+    }
+}

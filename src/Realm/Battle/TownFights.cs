@@ -1,0 +1,168 @@
+using Game.Fight;
+using Game.Item;
+using Game.World;
+using Realm.World;
+
+namespace Realm.Battle;
+
+/// <summary>
+/// Sieges on the battlefield. Where nobody looks, the slow war of the world goes on by itself; its numbers are what a siege begins with, and
+/// what it leaves behind.
+/// </summary>
+public sealed class TownFights : Feature, IBattleground
+{
+    const int MostFriends = 3, LeastSoldiers = 30, TaxShare = 401, ArmyShare = 701;
+    /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
+    static readonly int[] s_boxes = [1, 2, 3, 5, 6];
+
+    Towns Towns => Get<Towns>();
+    Battles Battles => Get<Battles>();
+
+    public bool Owns(int scene) => scene / 100000 is >= 1 and <= 3;
+
+    // ---- the beginning
+
+    static bool IsFought(Release_TownMessageVo town) =>
+        (EM_CityStatus)town.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.Rebellion;
+
+    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place is { Revolts: false } place && place.Defender == role.Camp ? EGroupCamp.def : EGroupCamp.attack;
+
+    public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
+    {
+        var fort = Towns.Find(scene);
+        if (!withTroops) Refused.If(running == null && !IsFought(fort.Record), Codes.NotAvailable);
+        else
+        {
+            Refused.If(!Towns.CanEnter(role, fort) || fort.Record.status != (int)EM_CityStatus.Peace && !IsFought(fort.Record), Codes.NotAvailable);
+            if (fort.Record.status == (int)EM_CityStatus.Peace) Get<Sieges>().Attack(fort, role.Camp, EM_CityStatus.NationalDefense);
+        }
+        return running ?? Begin(fort);
+    }
+
+    Siege Begin(Fort fort)
+    {
+        var (town, row) = (fort.Record, Towns.RowOf(fort.Record.cityid));
+        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
+        var revolts = town.status == (int)EM_CityStatus.Rebellion;
+        var cityLevel = (int)((Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104)));
+        var place = new Stronghold(row, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
+            town.guardNum, Math.Max(1, cityLevel));
+        var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum), Math.Max(LeastSoldiers, town.defNum),
+            () => Now, message => Battles.Tell(town.cityid, message));
+        Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
+        if (!revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
+        return siege;
+    }
+
+    /// <summary>Invented people take part on both sides. One point is left for a player.</summary>
+    void Call(Siege siege, EGroupCamp side, int camp, int number)
+    {
+        var people = Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r)).OrderBy(r => (r.Id * 7919 + siege.Id) % 1009);
+        foreach (var friend in people.Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
+    }
+
+    public void Introduce(Role role, Engagement fight, Captain? captain)
+    {
+        var siege = (Siege)fight;
+        if (captain != null)
+        {
+            role.Push(Standing(siege, captain));
+            Get<Spoils>().Tell(siege, captain);
+        }
+        role.Push(siege.NextWave());
+        role.Push(siege.NextTactic());
+    }
+
+    // ---- the course and the end
+
+    /// <summary>Brings the town's record up to the siege, and the players' standings; notices when the world has decided the matter.</summary>
+    public void Report(Engagement fight)
+    {
+        var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
+        var town = fort.Record;
+        if (town.status != (int)siege.Place.Status)
+        {
+            siege.Decide(town.camp == siege.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            return;
+        }
+        fort.Hp = siege.Wall.Hp;
+        (town.enemyNum, town.defNum) = (siege.Strength(EGroupCamp.attack), siege.Strength(EGroupCamp.def));
+        (town.atkPlayers, town.defPlayers) = (siege.Captains.Count(c => c.Side == EGroupCamp.attack), siege.Captains.Count(c => c.Side == EGroupCamp.def));
+        Towns.Tell(fort);
+        foreach (var captain in siege.Captains.Where(c => !c.Role.Invented))
+        {
+            captain.Role.Push(Standing(siege, captain));
+            Get<Spoils>().Pay(siege, captain);
+        }
+    }
+
+    public void End(Engagement fight)
+    {
+        var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
+        var undecided = fort.Record.status == (int)siege.Place.Status;
+        foreach (var captain in siege.Captains) Get<Spoils>().Pay(siege, captain);
+        if (siege.Outcome == EOutcome.fallen)
+        {
+            Battles.Tell(siege.Id, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
+            if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
+            Reward(siege);
+        }
+        if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
+    }
+
+    // ---- the share in it
+
+    /// <summary>The row of "atk_wall" that his next box is, null when he has had them all.</summary>
+    Release_AtkWallConfigVo? Box(Siege siege, int index) =>
+        index < s_boxes.Length ? Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1) : null;
+
+    Release_AtkCityInfoMessageVo Standing(Siege siege, Captain captain)
+    {
+        var box = Box(siege, captain.Boxes);
+        return new()
+        {
+            sceneId = siege.Id, atkCityHurtPoint = captain.WallDamage, atkCityRanking = captain.WallDamage == 0 ? 0 : RankOf(siege, captain), nextAwardId = box?.id ?? -1,
+            rewardProgress = Math.Min(captain.WallDamage, box?.para ?? 1), rewardMaxProgress = box?.para ?? 1,
+        };
+    }
+
+    static int RankOf(Siege siege, Captain captain) => 1 + siege.Captains.Count(c => c.WallDamage > captain.WallDamage);
+
+    [Request(307023)]
+    void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
+    {
+        var (fight, captain) = Battles.Fighting(s.Role);
+        if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, captain.Boxes) is not { } box || captain.WallDamage < box.para) throw new Refused(Codes.NotAvailable);
+        var awards = box.rewardIdList.Zip(box.rewardNumList, (id, number) => new Release_ShowItemMessageVo { itemId = id, itemNum = (int)s.Role.Give(id, number) }).ToList();
+        captain.Boxes++;
+        s.Reply(new Release_ReciveAtkCityRankAwardMessageVo { aci = Standing(siege, captain), awards = awards, resource = s.Role.Changes() });
+    }
+
+    /// <summary>What the attackers earned and didn't take yet, the tax for the three foremost, and the army's reward.</summary>
+    void Reward(Siege siege)
+    {
+        foreach (var captain in siege.Captains.Where(c => c is { Side: EGroupCamp.attack, WallDamage: > 0, Role.Invented: false }))
+        {
+            var (rank, rows) = (RankOf(siege, captain), new List<int>());
+            for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
+            if (rank <= 3) rows.Add(TaxShare);
+            rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
+            Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
+        }
+    }
+
+    // ---- for operators and play scripts
+
+    Siege Find(int town) => Battles.Find(town) as Siege ?? throw new OperatorException("nobody fights there unit by unit");
+
+    [Operator("siege", "how a siege stands")]
+    string Describe(int town)
+    {
+        var siege = Find(town);
+        return $"{siege.Clock:0} s, wall {siege.Wall.Hp}/{siege.Wall.MaxHp}, attackers {siege.Strength(EGroupCamp.attack)}, defenders {siege.Strength(EGroupCamp.def)}, "
+            + string.Join(", ", siege.Captains.OrderBy(c => c.Role.Invented).Select(c => $"{c.Role.Name} {c.Side}: {siege.GeneralsOf(c).Count()} there, {c.WallDamage} damage, {c.Kills} felled"));
+    }
+
+    [Operator("siege wall", "breaks the wall down to so many percent")]
+    void SetWall(int town, int percent) => Find(town).SetWall(percent);
+}
