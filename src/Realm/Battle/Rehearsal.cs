@@ -16,7 +16,8 @@ public sealed class Rehearsal : Feature
     void Begin(Role role, int units = 40, int town = 101010)
     {
         var row = Realm.Tables.Get<Release_TownConfigVo>(town) ?? throw new OperatorException($"there is no town {town}");
-        _shown[role] = new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), row.atkPointList[0], units, role.Camp == 0 ? 1 : role.Camp);
+        var seen = row.camp == role.Camp ? row.defPointList[0] : row.atkPointList[0]; // where the client looks first
+        _shown[role] = new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), seen, units, role.Camp == 0 ? 1 : role.Camp);
         role.Push(new Release_PlayerEnterSceneRespMessageVo { sceneId = town });
     }
 
