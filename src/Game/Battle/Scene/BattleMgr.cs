@@ -80,9 +80,9 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         isAutoDispatch = isInit = isLoadBattleSceneComplete = false;
         ForgetOils();
         Battlefield.Ins.Reset();
+        HubMgr.g_Ins.OnDesotry(); // gives its views back, so the pools must still be there
         MemPoolManager.g_Ins.Destroy();
         ComponentManager.g_Ins.Destroy();
-        HubMgr.g_Ins.OnDesotry();
         BattleFlagMgr.g_Ins.Reset();
     }
 
