@@ -130,13 +130,13 @@ public sealed class WorldMap
 
     static void PaintNames(SKCanvas canvas, SKRect area)
     {
-        using var font = new SKFont(Ink.Title, 150) { Edging = SKFontEdging.Antialias };
-        using var pale = new SKPaint { Color = Palette.Light(Palette.Paper, 0.3f).WithAlpha(136), IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 5, StrokeJoin = SKStrokeJoin.Round };
+        using var font = new SKFont(Ink.Title, 118) { Edging = SKFontEdging.Antialias };
+        using var thin = new SKPaint { Color = Palette.Mix(Palette.Wood, Palette.Ink, 0.3f).WithAlpha(58), IsAntialias = true };
         for (var province = 0; province < Seats.Length; province++)
         {
             var (name, at) = (Realm.Provinces[province].Name, Seats[province]);
             if (!SKRect.Create(at.X - 260, at.Y - 130, 520, 260).IntersectsWith(area)) continue;
-            for (var i = 0; i < name.Length; i++) canvas.DrawText(name[i].ToString(), at.X + (i - (name.Length - 1) / 2f) * 210, at.Y + 54, SKTextAlign.Center, font, pale);
+            for (var i = 0; i < name.Length; i++) canvas.DrawText(name[i].ToString(), at.X + (i - (name.Length - 1) / 2f) * 210, at.Y + 42, SKTextAlign.Center, font, thin);
         }
     }
 

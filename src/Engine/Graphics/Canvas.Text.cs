@@ -28,7 +28,11 @@ public sealed partial class Canvas
             _textPaint.Style = SKPaintStyle.Fill;
             foreach (var run in text.Runs)
             {
-                if (run.Color is { } own) _textPaint.Color = Faded(own.WithAlpha((byte)(own.Alpha * paint.Color.Alpha / 255)));
+                if (run.Color is { } marked)
+                {
+                    var own = (SKColor)Legible.On(paint.Ground, Color.FromBytes(marked.Red, marked.Green, marked.Blue, marked.Alpha));
+                    _textPaint.Color = Faded(own.WithAlpha((byte)(own.Alpha * paint.Color.Alpha / 255)));
+                }
                 else _textPaint.Color = Faded(paint.Color);
                 if (run.Color == null && paint.Bottom is { } bottom) DrawShaded(text, run.Blob, at, paint.Color, bottom);
                 else canvas.DrawText(run.Blob, at.X, at.Y, _textPaint);

@@ -57,6 +57,9 @@ public readonly record struct TextPaint(SKColor Color)
     /// <summary>The colour at the foot of each line when it differs.</summary>
     public SKColor? Bottom { get; init; }
     public SKColor Outline { get; init; }
+
+    /// <summary>Marked colours are brought to tones that can be read on it.</summary>
+    public Ground Ground { get; init; }
     public float OutlineWidth { get; init; }
     public SKColor Shadow { get; init; }
     public Vector2 ShadowOffset { get; init; }

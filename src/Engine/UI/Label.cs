@@ -67,6 +67,12 @@ public sealed class Label : Widget
         Set(ref _bottom, bottom);
     }
 
+    Ground _ground;
+    Color _ink;
+
+    /// <summary>Keeps later colours readable on the ground that the present one was chosen for.</summary>
+    public void KeepLegible() => (_ground, _ink) = (Legible.GroundOf(Color), Color);
+
     /// <summary>What the printed text covers.</summary>
     public Vector2 PrintedSize => Layout.Size;
 
@@ -121,9 +127,10 @@ public sealed class Label : Widget
     protected internal override void Draw(Canvas canvas, SKRect area)
     {
         if (_text.Length == 0) return;
-        var color = Color * Tint;
+        var color = (Color == _ink ? Color : Legible.On(_ground, Color)) * Tint;
         canvas.DrawText(Layout, new(area.Left, area.Top), new TextPaint((SKColor)(color * (_top ?? Color.White)))
         {
+            Ground = _ground,
             Bottom = _bottom is { } bottom ? (SKColor)(color * bottom) : null,
             Outline = (SKColor)_outlineColor.Faded(color.A), OutlineWidth = _outline,
             Shadow = _shadow == default ? default : (SKColor)_shadowColor.Faded(color.A), ShadowOffset = _shadow,

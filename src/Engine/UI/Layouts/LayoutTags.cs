@@ -137,6 +137,7 @@ sealed partial class LayoutMaker
     {
         foreach (var (label, box, parent, fit) in _labels)
         {
+            label.KeepLegible();
             if (box.Width.IsNatural && box.Grow == 0 && !fit) label.Overflow = TextOverflow.Grow;
             // Lines that have only so much height shrink into it, as all texts do.
             if (label.Overflow == TextOverflow.GrowHeight && !box.Height.IsNatural) label.Overflow = TextOverflow.Shrink;
