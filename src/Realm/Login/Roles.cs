@@ -8,7 +8,7 @@ namespace Realm.Login;
 /// <summary>How a role begins, enters, chooses its camp, and what others may see of it.</summary>
 public sealed class Roles : Feature
 {
-    const int Portraits = 5, TutorialDone = 9999999;
+    const int Portraits = 5, TutorialDone = 9999999, WelcomePack = 1060201;
 
     static readonly int[] s_camps = [1, 2, 3];
 
@@ -123,6 +123,7 @@ public sealed class Roles : Feature
         var recommended = Recommended;
         s.Role.Record.camp = request.camp;
         var reward = Realm.Tables.Get<Release_CurConfigConfigVo>(4103)?.parameterChinese.Split('|') ?? [];
+        s.Role.Give(WelcomePack, 1);
         if (request.camp == recommended && reward is [var id, var count]) s.Role.Give(int.Parse(id), int.Parse(count));
         s.Reply(new Release_PlayerCampMessageVo { res = s.Role.Changes() });
     }
