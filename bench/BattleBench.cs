@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Pilot;
@@ -6,7 +5,7 @@ using Pilot;
 /// <summary>What a frame of a great battle costs, and whether battles leave something behind.</summary>
 sealed partial class BattleBench : Bench
 {
-    const int Rounds = 5, Frames = 90;
+    const int Rounds = 5;
 
     [GeneratedRegex(@"([\d.]+) ms p95")]
     private static partial Regex Slowest { get; }
@@ -42,23 +41,9 @@ sealed partial class BattleBench : Bench
     {
         Begin(play, units);
         var ratios = new double[Rounds];
-        for (var i = 0; i < Rounds; i++) ratios[i] = Read(Slowest, play.Stats()) / Slow(busy);
+        for (var i = 0; i < Rounds; i++) ratios[i] = Read(Slowest, play.Stats()) / busy.SlowFrame();
         Array.Sort(ratios);
         return ratios[Rounds / 2];
-    }
-
-    static double Slow(BusyScene busy)
-    {
-        Engine.Stage.Current = busy.Stage;
-        var times = new double[Frames];
-        for (var i = 0; i < Frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            busy.Frame(20);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        Array.Sort(times);
-        return times[Frames * 95 / 100];
     }
 
     static double Read(Regex figure, string stats) => double.Parse(figure.Match(stats).Groups[1].Value, CultureInfo.InvariantCulture);

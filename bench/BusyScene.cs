@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using SkiaSharp;
@@ -94,6 +95,22 @@ sealed class BusyScene : IDisposable
             surface.Canvas.DrawCircle(x + Tile / 2, y + Tile / 2, 14, paint);
         }
         return surface.Snapshot();
+    }
+
+    /// <summary>Milliseconds of a slow frame: one in twenty takes longer.</summary>
+    public double SlowFrame()
+    {
+        const int frames = 90;
+        Stage.Current = Stage;
+        var times = new double[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Frame(20);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[frames * 95 / 100];
     }
 
     /// <summary>One frame of the engine in which so many labels change.</summary>

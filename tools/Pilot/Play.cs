@@ -155,6 +155,20 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     /// <summary>What a frame costs now, in words.</summary>
     public string Stats() => Client.Measure(Step);
 
+    /// <summary>The same while a finger pulls at a node, so far in each frame.</summary>
+    public string Stats(string node, float dx, float dy)
+    {
+        Until(Grace, () => Client.Press(Target.Read(new Words(node))));
+        var figures = Client.Measure(() =>
+        {
+            Client.Move(dx, dy);
+            Step();
+        });
+        Client.Release();
+        Step();
+        return figures;
+    }
+
     /// <summary>Does one line of a script.</summary>
     public void Do(string line)
     {

@@ -17,6 +17,7 @@ public sealed partial class Canvas
     readonly SKColor[] _colors = new SKColor[Room];
     readonly ushort[] _indices = new ushort[Room * 3];
     int _vertices, _corners;
+    bool _solid = true;
     (LazyImage? Image, bool Additive, bool Grey, bool Small) _kind;
     readonly SKPaint _picturePaint = new();
 
@@ -39,9 +40,12 @@ public sealed partial class Canvas
         _canvas.ResetMatrix();
         _skiaMatrix = Matrix3x2.Identity;
         _picturePaint.Shader = _kind.Image!.For(_device, _kind.Small);
+        // What lets nothing through needn't be mixed with what lies below.
+        _picturePaint.BlendMode = _solid && !_kind.Additive && _kind.Image.Opaque ? SKBlendMode.Src : SKBlendMode.SrcOver;
         _picturePaint.ColorFilter = _kind.Grey ? _kind.Additive ? s_greyLight : s_grey : _kind.Additive ? s_light : null;
         Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
         _vertices = _corners = 0;
+        _solid = true;
     }
 
     /// <summary>Whether a picture can be drawn now.</summary>
@@ -68,6 +72,7 @@ public sealed partial class Canvas
         _positions[_vertices] = new SKPoint(placed.X, placed.Y);
         _pixels[_vertices] = new SKPoint(x, y);
         _colors[_vertices] = color;
+        _solid &= color.Alpha == 255;
         return _vertices++;
     }
 

@@ -70,10 +70,16 @@ public sealed partial class Canvas
 
     internal void End()
     {
+        EndPart();
+        _canvas.Flush();
+    }
+
+    /// <summary>More parts follow. The card gets them all at once, as each errand costs it as much as a whole picture.</summary>
+    internal void EndPart()
+    {
         while (_stack.Count > 0) Pop();
         Flush();
         _canvas.RestoreToCount(1);
-        _canvas.Flush();
     }
 
     // ---- state ------------------------------------------------------------------------------------------------

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>The graphics card, shared by the windows of a thread, or plain memory where there is none.</summary>
 public sealed unsafe class GraphicsDevice
 {
+    /// <summary>Bytes of images on the card. A crowded screen needs them all in every frame, and what doesn't fit is sent anew each time.</summary>
+    const long MostKept = 1L << 30;
+
     /// <summary>Draws into memory.</summary>
     public static readonly GraphicsDevice None = new(null, null);
 
@@ -37,7 +40,9 @@ public sealed unsafe class GraphicsDevice
             var gl = SDL_GL_CreateContext(window);
             if (gl == null) throw new InvalidOperationException($"no OpenGL: {SDL_GetError()}");
             SDL_GL_SetSwapInterval(1);
-            s_card = new(gl, GRContext.CreateGl(GRGlInterface.CreateOpenGl(s_find)) ?? throw new InvalidOperationException("OpenGL 3.3 is needed for drawing"));
+            var context = GRContext.CreateGl(GRGlInterface.CreateOpenGl(s_find)) ?? throw new InvalidOperationException("OpenGL 3.3 is needed for drawing");
+            context.SetResourceCacheLimit(MostKept);
+            s_card = new(gl, context);
         }
         s_card._windows++;
         return s_card;

@@ -128,6 +128,9 @@ public class LazyImage : IDisposable
 
     private protected SKImage? Shown => _shown;
 
+    /// <summary>Nothing shines through any of its pixels.</summary>
+    internal bool Opaque => _shown?.AlphaType == SKAlphaType.Opaque;
+
     /// <summary>Whether something in it is still on its way.</summary>
     internal virtual bool Incomplete => false;
 

@@ -113,11 +113,12 @@ public sealed partial class UiRoot
             var area = new Rect(part.Left / _scale - _width / 2f, _height / 2f - part.Bottom / _scale, part.Width / _scale, part.Height / _scale);
             _canvas!.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
             DrawPart(_canvas, area);
-            _canvas.End();
+            _canvas.EndPart();
             if (!_canvas.Incomplete) continue;
             _incomplete = true;
             _damage.Keep(area);
         }
+        if (count > 0) _canvas!.End();
         _damage.Next();
         if (_incomplete) Node.Stage.Touch();
     }
