@@ -88,7 +88,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     void SetFlag(string effect)
     {
         flagObj?.Destroy();
-        flagObj = Release_EffectManager.g_Ins.AddUiEffect(effect, go_flag.Go, btn_twon_icon.GetWidget(), false, 0);
+        flagObj = Release_EffectManager.g_Ins.AddUiEffect(effect, go_flag.Go, go_flag.GetWidget(), false, 0);
     }
 
     void ShowStars(int star)
@@ -109,7 +109,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             sp_capital_remark.SetSpriteName("ui_sj_0022_0" + towntap switch { 1 => 3, 2 => 1, _ => 2 });
         }
         else sp_city_type_bg.Position = sp_city_type_bg.Position with { Y = 0 };
-        go_flag.Position = new(-8, towntap switch { 1 => 46, 2 => 36, 3 => 24, _ => 26 }); // on the roof
+        go_flag.Position = new(-8, towntap switch { 1 => 66, 2 => 50, 3 => 34, _ => 34 }); // on the roof
         grid_tip.Position = grid_tip.Position with { Y = towntap switch { 1 => -45, 2 => -55, 3 => -30, _ => -25 } };
     }
 
