@@ -109,7 +109,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             sp_capital_remark.SetSpriteName("ui_sj_0022_0" + towntap switch { 1 => 3, 2 => 1, _ => 2 });
         }
         else sp_city_type_bg.Position = sp_city_type_bg.Position with { Y = 0 };
-        go_flag.Position = new(-8, towntap switch { 1 => 66, 2 => 50, 3 => 34, _ => 34 }); // on the roof
+        go_flag.Position = towntap switch { 1 => new(70, 50), 2 => new(-8, 50), _ => new(-8, 34) }; // on the roof, or on a tower of the great ones that reach up to the next town
         grid_tip.Position = grid_tip.Position with { Y = towntap switch { 1 => -45, 2 => -55, 3 => -30, _ => -25 } };
     }
 
