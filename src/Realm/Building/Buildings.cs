@@ -1,5 +1,8 @@
 using Game.Building;
+using Game.Item;
 using Game.Login;
+using Game.Vip;
+using Resources = Realm.Item.Resources;
 
 namespace Realm.Building;
 
@@ -7,32 +10,257 @@ public sealed class City
 {
     public List<Release_BuildingMessageVo> Buildings = [];
     public Release_BuildEventInfo Events = new();
+    /// <summary>When the constructions that are under way end.</summary>
+    public Dictionary<int, DateTime> Ends = [];
+    /// <summary>Military technologies learnt.</summary>
+    public List<int> Technologies = [];
 }
 
-public sealed class Buildings : Feature
+/// <summary>Building, speeding up and collecting.</summary>
+public sealed partial class Buildings : Feature
 {
+    const int StrategyBook = 1030101;
+
+    sealed record Finished(int Building, DateTime Due);
+
     /// <summary>A young city: every building has its place, and those that ask for nothing stand already.</summary>
     public override void Created(Role role)
     {
         if (role.Invented) return;
         foreach (var row in Realm.Tables.GetList<Release_BuildingConfigVo>() ?? [])
-            role.State<City>().Buildings.Add(new Release_BuildingMessageVo
+        {
+            var building = new Release_BuildingMessageVo
             {
-                buildingid = row.id, roleid = role.Id, level = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 ? 1 : 0,
-                startProduceTime = Now,
-            });
+                buildingid = row.id, roleid = role.Id, level = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 ? 1 : 0, startProduceTime = Now,
+            };
+            role.State<City>().Buildings.Add(building);
+            Reckon(role, building);
+        }
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
-        snapshot.builds = role.State<City>().Buildings;
-        snapshot.buildEventInfo = role.State<City>().Events;
+        var city = role.State<City>();
+        foreach (var (id, end) in city.Ends) Find(role, id).finishConstructRemainTime = Left(end);
+        snapshot.builds = city.Buildings;
+        snapshot.techIds = city.Technologies;
+        snapshot.buildEventInfo = city.Events;
+    }
+
+    float Left(DateTime end) => (float)Math.Max(0, (end - Now).TotalSeconds);
+
+    static Release_BuildingMessageVo Find(Role role, int id) => role.State<City>().Buildings.Find(b => b.buildingid == id) ?? throw new Refused(Codes.NotFound);
+    Release_BuildingConfigVo Row(int id) => Realm.Tables.Get<Release_BuildingConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+    BBuildingSubConfigVo? Level(Release_BuildingMessageVo building, int level) => Realm.Tables.GetBuildingLevel((EBuildingType)building.buildingid, level);
+    static (int Item, int Count) Price(BBuildingSubConfigVo row) => row.need_silver > 0 ? (Resources.Silver, row.need_silver) : (Resources.Marble, row.need_marble);
+
+    int Slots(Role role) => Realm.Constants.InitBuildCount + (role.Level >= Realm.Constants.AddBuildCountPlayerLevel ? 1 : 0)
+        + (role.Record.vipLevel >= Realm.Constants.AddBuildCountVipLevel ? 1 : 0);
+
+    // ---- building ---------------------------------------------------------------------------------------------
+
+    [Request(303003)]
+    void Construct(Session s, Release_BuildingConstructionSendVo request)
+    {
+        var building = Begin(s.Role, request.buildingId);
+        s.Reply(new Release_BuildingConstructionMessageVo { building = building, resource = s.Role.Changes() });
+    }
+
+    [Request(303005)]
+    void Upgrade(Session s, Release_BuildingUpgradeSendVo request)
+    {
+        var building = Begin(s.Role, request.buildingId);
+        s.Reply(new Release_BuildingUpgradeMessageVo { building = building, resource = s.Role.Changes() });
+    }
+
+    Release_BuildingMessageVo Begin(Role role, int id)
+    {
+        var (building, row, city) = (Find(role, id), Row(id), role.State<City>());
+        Refused.If(city.Ends.ContainsKey(id), Codes.BadRequest);
+        Refused.If(city.Ends.Count >= Slots(role), Codes.Full);
+        Refused.If(role.Level < row.level_demand || row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotAvailable);
+        Refused.If(building.level > 0 && building.level >= role.Level, Codes.NotAvailable);
+        var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Full);
+        var (item, count) = Price(next);
+        role.Take(item, count);
+
+        building.product = Made(building);
+        building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
+        Schedule(role, building, Now.AddSeconds(next.time));
+        return building;
+    }
+
+    void Schedule(Role role, Release_BuildingMessageVo building, DateTime end)
+    {
+        role.State<City>().Ends[building.buildingid] = end;
+        building.finishConstructRemainTime = Left(end);
+        role.At(end, new Finished(building.buildingid, end));
+    }
+
+    [Timer]
+    void Finish(Role role, Finished done)
+    {
+        if (!role.State<City>().Ends.TryGetValue(done.Building, out var end) || end != done.Due) return; // sped up or stopped meanwhile
+        role.Push(new Release_BuildingConstractFinishNotifyMessageVo { building = Complete(role, Find(role, done.Building)) });
+    }
+
+    Release_BuildingMessageVo Complete(Role role, Release_BuildingMessageVo building)
+    {
+        role.State<City>().Ends.Remove(building.buildingid);
+        building.level++;
+        building.constructState = (int)EConstructState.BuildComplete;
+        (building.finishConstructRemainTime, building.startProduceTime) = (0, Now);
+        Reckon(role, building);
+        if (Level(building, building.level) is not { } row) return building;
+        role.Give(Resources.Experience, row.exp);
+        if (row is Release_BuildingMilitaryConfigVo military) role.Record.technologyPoint += military.technological_point;
+        return building;
+    }
+
+    [Request(303007)]
+    void SpeedUp(Session s, Release_BuildingConstructSpeedUpSendVo request)
+    {
+        var (role, building) = (s.Role, Find(s.Role, request.buildingId));
+        Refused.If(!role.State<City>().Ends.TryGetValue(building.buildingid, out var end), Codes.BadRequest);
+        var left = Left(end);
+        var saved = left;
+        if (request.propId == ESpeedUpType.Gold) role.Take(Resources.Gold, BuildingLevels.GoldFor(left));
+        else
+        {
+            var vip = Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel);
+            var more = request.propId switch
+            {
+                ESpeedUpType.LowHammer => vip?.acc_time ?? 0,
+                ESpeedUpType.InHammer => vip?.acc_intermediate ?? 0,
+                ESpeedUpType.HighHammer => vip?.acc_senior ?? 0,
+                _ => throw new Refused(Codes.BadRequest),
+            };
+            role.Take(request.propId, 1);
+            saved = GameUtil.IntParse(Realm.Tables.Get<Release_ItemConfigVo>(request.propId)!.param1) + more;
+        }
+        if (saved >= left) Complete(role, building);
+        else Schedule(role, building, end.AddSeconds(-saved));
+        s.Reply(new Release_BuildingConstructSpeedUpMessageVo { building = building, resource = role.Changes() });
+    }
+
+    [Request(303009)]
+    void Stop(Session s, Release_CancelConstructionSendVo request)
+    {
+        var (role, building) = (s.Role, Find(s.Role, request.buildingId));
+        Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.BadRequest);
+        var (item, count) = Price(Level(building, building.level + 1)!);
+        role.GiveAll(item, count);
+        building.constructState = (int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete);
+        (building.finishConstructRemainTime, building.startProduceTime) = (0, Now);
+        s.Reply(new Release_CancelConstructionMessageVo { building = building, resource = role.Changes() });
+    }
+
+    // ---- what buildings yield ---------------------------------------------------------------------------------
+
+    /// <summary>Speed and room of a building's output, and the stores of the role, after a change of level or extension.</summary>
+    void Reckon(Role role, Release_BuildingMessageVo building)
+    {
+        var type = (EBuildingType)building.buildingid;
+        var more = Extension(building);
+        switch (Level(building, building.level))
+        {
+            case Release_BuildingMarketFarmConfigVo row:
+                var (yield, room) = type <= EBuildingType.market_04 ? (row.market_yield, row.market_capacity) : (row.farmland_yield, row.farmland_capacity);
+                (building.productSpeed, building.productUpperLimit) = (3600 / yield, room + more);
+                break;
+            case Release_BuildingArmyConfigVo row:
+                (building.productSpeed, building.productUpperLimit) = (row.book_production, row.capacity);
+                break;
+            case Release_BuildingWarehouseConfigVo row when type == EBuildingType.warehouse_money:
+                role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + more;
+                break;
+            case Release_BuildingWarehouseConfigVo row:
+                role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + more;
+                role.Record.marble_capacity = Math.Max(role.Record.marble_capacity, row.marble_capacity);
+                break;
+        }
+    }
+
+    int Extension(Release_BuildingMessageVo building) =>
+        building.extLevel > 0 && Row(building.buildingid).technologyList is { } technologies && technologies.Count >= building.extLevel
+        && Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(technologies[building.extLevel - 1]) is { } row ? GameUtil.IntParse(row.value1) : 0;
+
+    int Made(Release_BuildingMessageVo building)
+    {
+        if (building.level == 0 || building.productSpeed <= 0) return 0;
+        var made = building.product + Math.Truncate((Now - building.startProduceTime).TotalSeconds / building.productSpeed);
+        return (int)Math.Clamp(made, 0, building.productUpperLimit);
+    }
+
+    [Request(303011)]
+    void Collect(Session s, Release_HarvestProductsSendVo request)
+    {
+        var (role, building) = (s.Role, Find(s.Role, request.buildId));
+        Refused.If(role.State<City>().Ends.ContainsKey(building.buildingid), Codes.BadRequest);
+        var made = Made(building);
+        Refused.If(made == 0, Codes.BadRequest);
+        role.Give((EBuildingType)building.buildingid switch
+        {
+            <= EBuildingType.market_04 => Resources.Silver,
+            <= EBuildingType.farm_04 => Resources.Grain,
+            _ => StrategyBook,
+        }, made);
+        (building.product, building.startProduceTime) = (0, Now);
+        s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
+    }
+
+    // ---- extending and learning -------------------------------------------------------------------------------
+
+    [Request(303016)]
+    void Extend(Session s, Release_ExtBuildSendVo request)
+    {
+        var (role, building, row) = (s.Role, Find(s.Role, request.buildingId), Row(request.buildingId));
+        Refused.If((EBuildingType)row.id is EBuildingType.department or EBuildingType.stele or EBuildingType.military, Codes.NotAvailable);
+        Refused.If(building.level == 0 || role.State<City>().Ends.ContainsKey(row.id), Codes.BadRequest);
+        var (steps, reached) = row.extendBuildingLevelList.Count > 0 ? (row.extendBuildingLevelList, building.level) : (row.extendPlayerLevelList, role.Level);
+        Refused.If(building.extLevel >= steps.Count || reached < steps[building.extLevel], Codes.NotAvailable);
+        building.extLevel++;
+        Reckon(role, building);
+        s.Reply(new Release_ExtBuildMessageVo { build = building, resource = role.Changes() });
+    }
+
+    [Request(319001)]
+    void Technologies(Session s, Release_GetTechnologyListSendVo request) => s.Reply(new Release_GetTechnologyListMessageVo { techIds = s.Role.State<City>().Technologies });
+
+    [Request(319003)]
+    void Learn(Session s, Release_UpgradeTechnologySendVo request)
+    {
+        var (role, learnt, row) = (s.Role, s.Role.State<City>().Technologies, Row((int)EBuildingType.military));
+        var place = row.technologyList.FindIndex(id => id / 100 == request.techType);
+        Refused.If(place < 0 || Find(role, row.id).level < row.extendBuildingLevelList[place], Codes.NotAvailable);
+        var known = learnt.FindIndex(id => id / 100 == request.techType);
+        var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(known < 0 ? request.techType * 100 + 1 : learnt[known] + 1) ?? throw new Refused(Codes.Full);
+        Refused.If(role.Record.technologyPoint < next.cost_point, Codes.NotEnough);
+        role.Record.technologyPoint -= next.cost_point;
+        if (known < 0) learnt.Add(next.id);
+        else learnt[known] = next.id;
+        s.Reply(new Release_UpgradeTechnologyMessageVo { techIds = learnt, resource = role.Changes() });
+    }
+
+    /// <summary>Gives back all points for gold.</summary>
+    [Request(319005)]
+    void Forget(Session s, Release_ResetTechnologySendVo request)
+    {
+        var (role, learnt) = (s.Role, s.Role.State<City>().Technologies);
+        Refused.If(learnt.Count == 0, Codes.BadRequest);
+        role.Take(Resources.Gold, (long)Realm.Constants.GetCurConfigValue(3001));
+        foreach (var id in learnt)
+            for (var level = id / 100 * 100 + 1; level <= id; level++) role.Record.technologyPoint += Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(level)!.cost_point;
+        learnt.Clear();
+        s.Reply(new Release_ResetTechnologyMessageVo { techIds = learnt, resource = role.Changes() });
     }
 
     [Operator("building", "a building's level, for example: building 12 1 for an inn")]
     void SetLevel(Role role, int building, int level)
     {
         var record = role.State<City>().Buildings.Find(b => b.buildingid == building) ?? throw new OperatorException($"there is no building {building}");
-        record.level = level;
+        (record.level, record.startProduceTime, record.constructState) = (level, Now, level > 0 ? (int)EConstructState.BuildComplete : 0);
+        Reckon(role, record);
+        role.Push(new Release_PushBuildMessageVo { builds = [record] });
     }
 }

@@ -62,14 +62,8 @@ public sealed partial class Release_BuildingData
         dicBuildingId_Vo.GetValueOrDefault((int)EBuildingType.forging) is { messageVo: { eventId: not 0, isEventDispose: true }, buildEventConfigVo: { } row }
             ? GameUtil.FloatParse(row.eventnumber) : 0;
 
-    /// <summary>The price of the so-many-th refresh, by the list "count|price;...".</summary>
-    public static int GetRefreshCost(int times)
-    {
-        var prices = Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(8606) ?? "");
-        var price = 0;
-        foreach (var (count, cost) in prices) if (price == 0 || count <= times) price = cost;
-        return price;
-    }
+    /// <summary>The price of the so-many-th refresh.</summary>
+    public static int GetRefreshCost(int times) => BuildingLevels.PriceOf(CurConfigManager.g_Ins.GetCurCurConfigValue(8606) ?? "", times);
 
     // ---- looks ------------------------------------------------------------------------------------------------
 

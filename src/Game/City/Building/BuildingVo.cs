@@ -140,6 +140,14 @@ public static class BuildingLevels
         _ => 0,
     });
 
+    /// <summary>The price of the so-many-th time by a list "count|price;...": each price holds until the next count.</summary>
+    public static int PriceOf(string list, int times)
+    {
+        var price = 0;
+        foreach (var (count, cost) in Cells.Amounts(list)) if (price == 0 || count <= times) price = cost;
+        return price;
+    }
+
     static string Table(EBuildingType type) => type switch
     {
         >= EBuildingType.market_01 and <= EBuildingType.farm_04 => "build_market_farm",

@@ -1,0 +1,97 @@
+using Game.Building;
+using Game.Item;
+using Resources = Realm.Item.Resources;
+
+namespace Realm.Building;
+
+/// <summary>What happens at the buildings: a new thing every half an hour while the day lasts, or at once for gold.</summary>
+public sealed partial class Buildings
+{
+    sealed record NextEvent(DateTime Due);
+
+    int Setting(int id) => (int)Realm.Constants.GetCurConfigValue(id);
+
+    /// <summary>Begins a round of events for a role that is old enough; told when he enters or grows up to it.</summary>
+    void OpenEvents(Role role)
+    {
+        var events = role.State<City>().Events;
+        if (role.Invented || role.Level < Setting(8607) || events.startRefreshEventTime.AddMinutes(Setting(8602)) > Now) return;
+        (events.startRefreshEventTime, events.disposeEventCount, events.refreshEventCount, events.manualRefreshEventCount) = (Now, 0, 0, 0);
+        for (var i = 0; i < 3; i++) Happen(role);
+        Await(role);
+        role.Push(new Release_PushBuildEventInfoMessageVo { buildEventInfo = events });
+        role.Push(new Release_PushBuildMessageVo { builds = role.State<City>().Buildings });
+    }
+
+    void Await(Role role)
+    {
+        var due = role.State<City>().Events.nextRefreshEventTime = Now.AddMinutes(Setting(8603));
+        role.At(due, new NextEvent(due));
+    }
+
+    [Timer]
+    void ComeAgain(Role role, NextEvent next)
+    {
+        var events = role.State<City>().Events;
+        if (events.nextRefreshEventTime != next.Due) return;
+        if (events.startRefreshEventTime.AddMinutes(Setting(8602)) <= Now) OpenEvents(role);
+        else
+        {
+            if (Happen(role) is { } building) role.Push(new Release_PushBuildMessageVo { builds = [building] });
+            Await(role);
+            role.Push(new Release_PushBuildEventInfoMessageVo { buildEventInfo = events });
+        }
+    }
+
+    public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot) => OpenEvents(role);
+    public override void NewDay(Role role) => OpenEvents(role);
+
+    /// <summary>Something at a building where nothing waits; none when all are busy.</summary>
+    Release_BuildingMessageVo? Happen(Role role)
+    {
+        var rows = Realm.Tables.GetList<Release_BuildEventConfigVo>() ?? [];
+        var free = role.State<City>().Buildings.FindAll(b => b.level > 0 && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
+        if (free.Count == 0) return null;
+        var building = free[(int)(Realm.Roll() * free.Count)];
+        var own = rows.FindAll(r => r.buildid == building.buildingid);
+        (building.eventId, building.triggerEventTime, building.isEventDispose) = (own[(int)(Realm.Roll() * own.Count)].id, Now, false);
+        return building;
+    }
+
+    bool Waits(Release_BuildingMessageVo building) => !building.isEventDispose && Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId) is { } row
+        && building.triggerEventTime.AddSeconds(row.eventtime) > Now;
+
+    [Request(303013)]
+    void Settle(Session s, Release_CancelBuildEventSendVo request)
+    {
+        var (role, building, events) = (s.Role, Find(s.Role, request.buildId), s.Role.State<City>().Events);
+        Refused.If(!Waits(building), Codes.BadRequest);
+        Refused.If(events.disposeEventCount >= Setting(8605), Codes.Full);
+        var row = Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!;
+        (building.isEventDispose, building.eventDisposeTime) = (true, Now);
+        events.disposeEventCount++;
+        List<Release_ShowItemMessageVo> awards = [.. row.rewardDic.Select(r => new Release_ShowItemMessageVo { itemId = r.Key, itemNum = (int)role.Give(r.Key, r.Value) })];
+        s.Reply(new Release_CancelBuildEventMessageVo { building = building, buildEventInfo = events, awards = awards, resource = role.Changes() });
+    }
+
+    [Request(303018)]
+    void Refresh(Session s, Release_RefreshBuildEventReq request)
+    {
+        var (role, events) = (s.Role, s.Role.State<City>().Events);
+        Refused.If(role.Level < Setting(8607), Codes.NotAvailable);
+        Refused.If(events.refreshEventCount >= Setting(8608) || events.disposeEventCount >= Setting(8605), Codes.Full);
+        role.Take(Resources.Gold, BuildingLevels.PriceOf(Realm.Constants.GetCurCurConfigValue(8606) ?? "", events.manualRefreshEventCount + 1));
+        var building = Happen(role) ?? throw new Refused(Codes.Full);
+        events.manualRefreshEventCount++;
+        events.refreshEventCount++;
+        s.Reply(new Release_RefreshBuildEventMessageVo { buildingMessageVo = building, buildEventInfo = events, resources = role.Changes() });
+    }
+
+    [Operator("incident", "something happens in the city")]
+    string MakeHappen(Role role)
+    {
+        var building = Happen(role) ?? throw new OperatorException("every building is busy");
+        role.Push(new Release_PushBuildMessageVo { builds = [building] });
+        return Row(building.buildingid).name;
+    }
+}

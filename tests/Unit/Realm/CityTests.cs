@@ -1,0 +1,92 @@
+using Game.Building;
+using Game.Levy;
+using Realm;
+using Xunit;
+
+/// <summary>A young city, in a realm with the game's own tables.</summary>
+public sealed class CityTests : IDisposable
+{
+    const int Market = 1, SecondMarket = 2, Army = 18, Military = 19;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public CityTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 30, 2);
+        _realm.Host.Command("give 1000001 1000");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    [Fact]
+    public void A_construction_takes_silver_and_time_and_can_be_stopped_or_sped_up()
+    {
+        var begun = _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
+        Assert.Equal(((int)EConstructState.Upgrading, 37f, 9540), (begun.building!.constructState, begun.building.finishConstructRemainTime, begun.resource!.role!.coin));
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Market }));
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Military }));
+
+        var stopped = _client.Ask<Release_CancelConstructionMessageVo>(new Release_CancelConstructionSendVo { buildingId = Market });
+        Assert.Equal((1, 10000), (stopped.building!.level, stopped.resource!.role!.coin));
+
+        _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
+        var ended = _client.Ask<Release_BuildingConstructSpeedUpMessageVo>(new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold });
+        Assert.Equal((2, (int)EConstructState.BuildComplete, 1000 + 500 - 3), (ended.building!.level, ended.building.constructState, ended.resource!.role!.gold));
+        Assert.Equal(Codes.NotEnough, Refuse(ESpeedUpType.LowHammer));
+
+        int Refuse(int hammer)
+        {
+            _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
+            return _client.Refusal(new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = hammer });
+        }
+    }
+
+    [Fact]
+    public void Markets_fill_with_time_and_start_anew_when_emptied()
+    {
+        _realm.Pass(TimeSpan.FromMinutes(10));
+        Assert.Equal(10045, _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market }).resource!.role!.coin); // 275 an hour
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
+    }
+
+    [Fact]
+    public void Technologies_cost_points_and_give_them_back()
+    {
+        _realm.Host.Command($"building {Military} 6");
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 14 }));
+        _realm.Host.Command("set technologyPoint 20");
+        var learnt = _client.Ask<Release_UpgradeTechnologyMessageVo>(new Release_UpgradeTechnologySendVo { techType = 14 });
+        Assert.Equal([1401], learnt.techIds);
+        Assert.True(learnt.resource!.role!.technologyPoint < 20);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 22 }));
+        Assert.Equal(20, _client.Ask<Release_ResetTechnologyMessageVo>(new Release_ResetTechnologySendVo()).resource!.role!.technologyPoint);
+    }
+
+    [Fact]
+    public void The_levy_gets_dearer_and_ends_for_the_day()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var raised = _client.Ask<Release_StartSacrificeMessageVo>(new Release_StartSacrificeSendVo { type = 1, count = 1 });
+            Assert.Equal((i + 1, Math.Min(10 + 5 * (i + 1), 100), 5000 * raised.Crit), (raised.sacrific!.leftCount, raised.sacrific.consume, raised.showNum));
+        }
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_StartSacrificeSendVo { type = 1, count = 1 }));
+    }
+
+    [Fact]
+    public void Something_happens_at_the_buildings_and_is_settled_once()
+    {
+        _realm.Host.Command("incident");
+        var waiting = _client.Next<Release_PushBuildMessageVo>().builds[0];
+        var settled = _client.Ask<Release_CancelBuildEventMessageVo>(new Release_CancelBuildEventSendVo { buildId = waiting.buildingid });
+        Assert.True(settled.building!.isEventDispose);
+        Assert.NotEmpty(settled.awards);
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_CancelBuildEventSendVo { buildId = waiting.buildingid }));
+    }
+}
