@@ -58,9 +58,9 @@ static class KitPainters
         }, 66, 66),
         ["haze"] = new((c, r, _) =>
         {
-            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5.5f) };
-            c.DrawRoundRect(Inset(r, 11), 6, 6, soft);
-        }, 38, 38, Edge(18)),
+            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
+            c.DrawRoundRect(Inset(r, 23), 10, 10, soft);
+        }, 68, 68, Edge(33)),
         ["check"] = new((c, r, w) => CheckBox(c, r, w[0] == "on"), 36, 36),
         ["radio"] = new((c, r, w) => Radio(c, r, w[0] == "on"), 36, 36),
         ["input"] = new((c, r, w) => TextInput(c, r, "", focused: w[0] == "on"), 96, 52, Ends(24)),

@@ -24,6 +24,8 @@ public sealed class Chats : Feature
         public int Lines;
     }
 
+    public bool Silent => Log.Lines.Count == 0;
+
     History Log => Realm.Store.Get<History>(0);
 
     static bool Concerns(Release_ChatMessageVo line, Role role) => (EChatType)line.chatType switch
