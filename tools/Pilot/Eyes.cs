@@ -78,7 +78,7 @@ sealed partial class Eyes(Host host)
 
     public string? Expect(string target, string wanted)
     {
-        if (Find(target, wanted is "hidden", out var node) is { } missing) return wanted == "hidden" && missing.Contains("there is no") ? null : missing;
+        if (Find(target, wanted is "hidden", out var node) is { } missing) return wanted == "hidden" && (missing.Contains("there is no") || missing.StartsWith("no ")) ? null : missing;
         var name = node.Name;
         switch (wanted)
         {

@@ -273,6 +273,14 @@ public sealed class Battles : Feature
     [Operator("battle end", "decides a battle: fallen or held")]
     void Decide(int scene, EOutcome outcome) => (Find(scene) ?? throw new OperatorException("nobody fights there")).Decide(outcome);
 
+    [Operator("battle send", "sends each of a player's generals into his battle once")]
+    void Send(Role role)
+    {
+        var (fight, captain) = Fighting(role);
+        foreach (var general in captain.Team) fight.Dispatch(captain, general);
+        fight.TellCommands(captain);
+    }
+
     [Operator("anger", "a player's generals are ready for their tactic")]
     void Anger(Role role)
     {

@@ -47,8 +47,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     public Captain Enlist(Role role, EGroupCamp side, List<Lieutenant> team)
     {
-        var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).DefaultIfEmpty(-1).First();
-        var captain = new Captain(role, side, free, team)
+        // The first point is the one that a client shows at first, so it is for players.
+        var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).DefaultIfEmpty(-1).ToList();
+        var captain = new Captain(role, side, role.Invented ? free[^1] : free[0], team)
         {
             AngerSince = Time - (role.Invented ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
         };
