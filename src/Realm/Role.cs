@@ -92,6 +92,12 @@ public sealed class Role
         if (count > 0) Realm.KeeperOf(id).Take(this, id, count);
     }
 
+    /// <summary>Refuses the request when the role lacks any of several costs, so that none is taken in vain.</summary>
+    public void Need(IEnumerable<(int Id, int Count)> costs)
+    {
+        foreach (var (id, count) in costs) Refused.If(Count(id) < count, Codes.NotEnough);
+    }
+
     // ---- what the client doesn't know yet
 
     /// <summary>Keepers add the records they changed.</summary>

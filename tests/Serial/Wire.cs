@@ -18,4 +18,12 @@ static class Wire
         s_codec.Value.Encode(message, writer);
         return (T)s_codec.Value.UnSerialize(writer.ToArray(), out _)!;
     }
+
+    /// <summary>A record of which only what is assigned here is carried.</summary>
+    public static T Part<T>(Action<T> assign) where T : Release_BaseMessageVo, new()
+    {
+        var record = s_codec.Value.Blank<T>();
+        assign(record);
+        return record;
+    }
 }

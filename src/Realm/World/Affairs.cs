@@ -34,8 +34,10 @@ public sealed class Affairs : Feature
         Refused.If(!row.level_cvList.Contains((int)Math.Ceiling(role.Level / (double)Realm.Constants.GetCurConfigValue(2603))), Codes.BadRequest);
         var drawn = row.type2 is (int)LittleType.Tonden or (int)LittleType.Mining or SilverShare;
         Refused.If(request.rewardNumber != 0 && !(drawn && row.reward_numList.Contains(request.rewardNumber)), Codes.BadRequest);
+        var costs = row.need_idList.Zip(row.need_numList).ToList();
+        role.Need(costs);
         if (Towns.IsCapital(town.cityid)) Gatherings.TakePart(role, (LittleType)row.type2);
-        foreach (var (id, count) in row.need_idList.Zip(row.need_numList)) role.Take(id, count);
+        foreach (var (id, count) in costs) role.Take(id, count);
         var affair = new Release_GoveAffProgressInfoMessageVo
         {
             id = ++desk.Last, gaId = row.id, cityId = town.cityid, startTime = Now, isAuto = request.isAuto,

@@ -94,6 +94,7 @@ public sealed class Fiefs : Feature
         Refused.If(role.Record.manorCityId == None || role.Level < row.level || ItemOf(role, row.id).state != (int)ItemBuildState.NoBuilding, Codes.NotAvailable);
         Refused.If(role.State<Workshop>().Items.Values.Count(i => i.state is (int)ItemBuildState.Building or (int)ItemBuildState.FinishBuild) >= Slots(role), Codes.Full);
         Mine(role);
+        role.Need(Costs(row));
         foreach (var (id, count) in Costs(row)) role.Take(id, count);
         role.At(Now.AddSeconds(row.time), new Made(row.id));
         s.Reply(new Release_NDConstractMessageVo { item = Set(role, row.id, ItemBuildState.Building, new DateTimeOffset(Now).ToUnixTimeMilliseconds()), resource = role.Changes() });

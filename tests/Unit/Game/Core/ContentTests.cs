@@ -104,6 +104,9 @@ public sealed class ContentTests
     {
         var places = File.ReadLines(Path.Combine(ContentTables.Root, "content", "maps", "towns.csv")).Skip(1).Select(l => l.Split(',')).ToDictionary(p => int.Parse(p[0]));
         Assert.Equal(places.Keys.Order(), All<Release_TownConfigVo>().Select(t => t.id).Order());
+        // The layout counts from the top of a map of 2972.
+        var nodes = Regex.Matches(File.ReadAllText(Path.Combine(ContentTables.Root, "content", "layouts", "world", "p_world_map.xml")), @"<GameObject name=""([1-3]\d{5})"" x=""(\d+)"" y=""(\d+)""");
+        Assert.Equal(places.Values.Select(p => (p[0], p[4], int.Parse(p[5]))).Order(), nodes.Select(n => (n.Groups[1].Value, n.Groups[2].Value, 2972 - int.Parse(n.Groups[3].Value))).Order());
         Check<Release_TownConfigVo>(town =>
         [
             places[town.id][1] != town.nameChinese || places[town.id][6].Replace(' ', ';') != town.side_town ? "differs from the map" : null,

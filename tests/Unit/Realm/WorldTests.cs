@@ -1,0 +1,122 @@
+using Game.Item;
+using Game.Login;
+using Game.World;
+using Realm;
+using Xunit;
+
+/// <summary>What a player does with towns, in a realm with the game's own tables.</summary>
+public sealed class WorldTests : IDisposable
+{
+    const int Silver = 1000002, Iron = 1000005;
+    const int Capital = 101010, Own = 104050, OtherOwn = 102010, Foreign = 303010;
+    const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+    readonly PlayerEnterMessageVo _entered;
+
+    public WorldTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _entered = _client.Enter("caocao", "曹孟德", 20, 1);
+        Tell("war stop");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    void Tell(string command) => _realm.Host.Command(command);
+    Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+    Release_TownMessageVo Town(int id) => Snapshot().citys.Find(town => town.cityid == id)!;
+
+    [Theory]
+    [InlineData(Farming, Foreign, 0, Codes.NotAvailable)]
+    [InlineData(Farming, Capital, 0, Codes.NotAvailable)]           // nobody gathers there now
+    [InlineData(FarmingOfBeginners, Own, 0, Codes.BadRequest)]
+    [InlineData(Farming, Own, 1000, Codes.BadRequest)]              // a reward that wasn't on offer
+    [InlineData(1, Own, 0, Codes.NotFound)]
+    public void An_affair_is_refused_where_it_does_not_belong(int affair, int town, float reward, int code) =>
+        Assert.Equal(code, _client.Refusal(new Release_ExecGASendVo { gaId = affair, cityId = town, rewardNumber = reward }));
+
+    [Fact]
+    public void An_affair_costs_keeps_its_town_busy_and_pays_what_was_on_offer()
+    {
+        var before = _entered.role!;
+        var begun = _client.Ask<Release_ExecGAMessageVo>(new Release_ExecGASendVo { gaId = Tax, cityId = Own, rewardNumber = 10 });
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_ExecGASendVo { gaId = Farming, cityId = Own }));
+        Assert.Equal(begun.proInfo!.id, Assert.Single(Snapshot().progressInfos).id);
+        _realm.Pass(TimeSpan.FromSeconds(300));
+        var done = _client.Next<Release_GAExeFinishPushMsgMessageVo>();
+        Assert.Equal((Own, Silver, before.silver_capacity / 10), (done.cityId, done.awards.Single().itemId, done.awards.Single().itemNum));
+        Assert.Empty(Snapshot().progressInfos);
+    }
+
+    [Fact]
+    public void A_share_in_a_siege_is_paid_once_and_not_for_ever()
+    {
+        Tell($"reward {Foreign} 1 102,301");
+        Tell($"reward {Foreign} 2 101");
+        var shares = Snapshot().awardInfos;
+        Assert.Equal([102, 301], _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = shares[0].id }).csvIds);
+        var claim = new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[0].id };
+        Assert.Equal((1200 + 1800, Foreign), _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(claim) is var paid ? (paid.items.Find(i => i.itemId == Silver)!.itemNum, paid.cityId) : default);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(claim));
+        _realm.Pass(TimeSpan.FromMinutes(60));
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[1].id }));
+    }
+
+    [Fact]
+    public void A_camp_attacks_the_town_it_voted_for_and_who_wanted_it_is_rewarded()
+    {
+        Tell($"vote open 1 {Foreign},302010");
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = Own }));
+        _client.Ask<Release_AtkCityTaskVoteMessageVo>(new Release_AtkCityTaskVoteSendVo { cityId = Foreign });
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = 302010 }));
+        Tell("vote close 1");
+        var town = Town(Foreign);
+        Assert.Equal(((int)EM_CityStatus.NationalDefense, 1, 3), (town.status, town.atkCamp, town.camp));
+        Tell($"town take {Foreign} 1");
+        town = Town(Foreign);
+        Assert.Equal(((int)EM_CityStatus.Construct, 1), (town.status, town.camp));
+        Assert.Equal(Foreign, Assert.Single(Snapshot().awardInfos).cityId);
+    }
+
+    [Fact]
+    public void Merchants_need_an_inn_with_room()
+    {
+        Tell($"trade open {Own},{OtherOwn}");
+        var invite = new Release_ReceiveTradeReqSendVo { cityid = Own };
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
+        Tell("building 12 1");
+        Assert.Equal(Own, _client.Ask<Release_ReceiveTradeRespMessageVo>(invite).city);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
+        var snapshot = Snapshot();
+        Assert.Equal((true, 1, OtherOwn), (snapshot.tradeQueue!.isTrading, snapshot.tradeQueue.size, Assert.Single(snapshot.tradecitys)));
+        _realm.Pass(TimeSpan.FromSeconds(600));
+        Assert.Equal(Silver, _client.Next<Release_PushShowItemsMessageVo>().showItems.Single().itemId);
+        Assert.False(Snapshot().tradeQueue!.isTrading);
+    }
+
+    [Fact]
+    public void A_fief_is_taken_from_lower_lords_and_makes_things_for_its_costs()
+    {
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Capital }));
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Foreign }));
+        Tell("level 99");
+        _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Own });
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = OtherOwn })); // not so soon again
+
+        Tell($"take {Iron} {_entered.role!.ironOre}");
+        var make = new Release_NDConstractSendVo { itemId = 1001 };
+        Assert.Equal(Codes.NotEnough, _client.Refusal(make));
+        Tell($"give {Iron} 100");
+        Assert.Equal((int)ItemBuildState.Building, _client.Ask<Release_NDConstractMessageVo>(make).item!.state);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ReciveNDAwardSendVo { itemid = 1001 }));
+        _realm.Pass(TimeSpan.FromSeconds(600));
+        var made = _client.Ask<Release_ReciveNDAwardMessageVo>(new Release_ReciveNDAwardSendVo { itemid = 1001 });
+        Assert.Equal((1030501, 1), (made.items[0].itemId, made.items[0].itemNum));
+    }
+}
