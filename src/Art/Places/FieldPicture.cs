@@ -104,14 +104,41 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         foreach (var (_, _, at) in grid.All('2')) builder.AddOval(new SKRect(at.X - grid.CellWide * 1.6f, at.Y - grid.CellHigh * 1.6f, at.X + grid.CellWide * 1.6f, at.Y + grid.CellHigh * 1.6f), SKPathDirection.Clockwise);
         using var drops = builder.Detach();
         if (drops.IsEmpty) return;
-        using var lake = drops.Simplify()!;
-        var water = Palette.Mix(Pigment.Azurite, Palette.Jade, 0.42f);
-        canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Ink, 0.2f).WithAlpha(90), 40);
-        canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Paper, 0.3f).WithAlpha(190), 20);
-        canvas.Fill(lake, Palette.Mix(water, Palette.Paper, 0.18f), water);
-        canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.5f), 4);
+        using var rough = drops.Simplify()!;
+        using var lake = Close(rough, 70);
+        var water = Palette.Mix(Palette.Mix(Pigment.Azurite, Palette.Jade, 0.45f), Palette.Paper, 0.1f);
+        foreach (var (width, strength) in new[] { (64, 34), (44, 52), (26, 80) }) canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Paper, 0.15f).WithAlpha((byte)strength), width);
+        canvas.Fill(lake, Palette.Mix(water, Palette.Ink, 0.16f));
+        canvas.Save();
+        canvas.ClipPath(lake, SKClipOperation.Intersect, true);
+        foreach (var width in new[] { 150, 110, 74, 42, 18 }) canvas.Line(lake, Palette.Light(water, 0.32f).WithAlpha(38), width);
+        PlaceBrush.Grain(canvas, lake.Bounds, 1.5f);
         foreach (var (x, y, at) in grid.All('2'))
-            if (Chance.At(x, y, 24) > 0.7f) canvas.Line(at, at + new SKPoint(26 + 40 * Chance.At(x, y, 25), 0), Palette.Paper.WithAlpha(100), 2.6f);
+            if (Chance.At(x, y, 24) > 0.72f) Ripple(canvas, at, 24 + 40 * Chance.At(x, y, 25));
+        canvas.Restore();
+        canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.55f).WithAlpha(190), 2.4f);
+    }
+
+    /// <summary>A shape without the narrow bays and gaps between its drops.</summary>
+    static SKPath Close(SKPath shape, float width)
+    {
+        using var brim = Rim(shape, width);
+        using var grown = shape.Op(brim, SKPathOp.Union)!;
+        using var edge = Rim(grown, width);
+        return grown.Op(edge, SKPathOp.Difference)!;
+
+        static SKPath Rim(SKPath of, float width)
+        {
+            using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round };
+            using var rim = pen.GetFillPath(of)!;
+            return rim.Simplify()!;
+        }
+    }
+
+    static void Ripple(SKCanvas canvas, SKPoint at, float reach)
+    {
+        using var wave = PlaceBrush.Smooth([at - new SKPoint(reach, 0), at - new SKPoint(reach * 0.3f, 4), at + new SKPoint(reach * 0.4f, 1), at + new SKPoint(reach, -3)], false);
+        canvas.Line(wave, Palette.Paper.WithAlpha(70), 2);
     }
 
     /// <summary>The middle of the foot of the wall, where its gate opens.</summary>
@@ -131,7 +158,7 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         {
             canvas.Save();
             canvas.Translate(side, side * 0.5f);
-            canvas.Line(way, Palette.Wood.WithAlpha(60), 5, ruts);
+            canvas.Line(way, Palette.Wood.WithAlpha(34), 9, ruts);
             canvas.Restore();
         }
     }

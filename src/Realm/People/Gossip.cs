@@ -35,7 +35,7 @@ public sealed class Gossip : Feature
         var people = Realm.Roles.Where(static r => r.Invented).ToArray();
         if (people.Length == 0) return;
         // Who comes first finds people talking already.
-        if (Get<Chats>().Silent) foreach (var text in s_talk[..4]) Get<Chats>().Say(Any(people), EChatType.World, text);
+        if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => _random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
         if (!Realm.Online.Any()) return;
         var speaker = people[_random.Next(people.Length)];
         var sieges = Get<Towns>().Forts.Values.Where(f => f.Record.status == (int)EM_CityStatus.NationalDefense && (f.Record.camp == speaker.Camp || f.Record.atkCamp == speaker.Camp)).ToArray();
