@@ -17,7 +17,8 @@ public sealed class BSacrificeVo(int typeId, Release_SacrificMessageVo? record)
 /// <summary>The levy: silver, grain and stones for a daily price that rises, or for a token.</summary>
 public sealed class Release_SacrificeData : Release_BaseData
 {
-    const int Token = 1030400; // plus the kind
+    /// <summary>Items that pay for a levy: this plus the kind.</summary>
+    public const int Token = 1030400;
 
     readonly Dictionary<int, BSacrificeVo> dicSacrifice_Vo = [];
 

@@ -120,7 +120,6 @@ public static partial class LaterFeatures
     /// <summary>Constructions wait for a tutorial that explains them.</summary>
     public static bool BuildingTimersRun => true;
     public static void AideSays(string text) { }
-    public static void BuildingExtended(int building) { }
     public static void LimitPlayChanged(int type) { }
     public static void StonesChanged() { }
 }

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Game.World;
+
+namespace Game.Building;
+
+/// <summary>One building on the city's ground with its name, times and buttons.</summary>
+public sealed class Release_ComponentBuildingView : Release_BaseComponentView
+{
+    static readonly Vector2 function_buttons_center = new(0, 81.7f), function_buttons_right = new(95, 81.7f);
+
+    public Release_Button btn_building = null!, btn_extend_board = null!, btn_product = null!, btn_accelerate = null!, btn_fast_function = null!, btn_stop = null!,
+        btn_tradeRole = null!, btn_process_event = null!;
+    public Release_GameObject go_building_arrow_effect = null!, go_on_building_effect = null!, go_on_building_effect_farm = null!, go_on_building_effect_other = null!,
+        go_acclerate_arrow_effect = null!, go_fast_function_arrow_effect = null!, go_building_info = null!, go_lvl_bg = null!, go_Trade = null!,
+        go_building_extend_effect = null!, go_building_lvlup_effect = null!, go_building_full_effect = null!, go_process_event_arrow_effect = null!,
+        go_building_event_done_effect = null!, go_building_event_begin_effect = null!;
+    public Release_Grid grid_function_buttons = null!;
+    public Release_Sprite sp_tip = null!, sp_can_build = null!, sp_assistant_icon = null!, sp_speedBuildSliver_bg = null!, sp_role_icon = null!, sp_speedBuildSliver_icon = null!,
+        sp_double_sign = null!, sp_reinforce_sign = null!, process_bar_sprite = null!, sp_direct = null!;
+    public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!, lbl_time = null!, lbl_stele_count = null!, lbl_state = null!,
+        lbl_tradeRole_name = null!, lbl_tradeNum = null!, lbl_double = null!, lbl_reinforce_m = null!, lbl_build_event_left_time = null!, lbl_d_speedSliver = null!;
+    public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
+
+    public Release_BuildingVo? buildingVo;
+    readonly Dictionary<string, Node?> m_Effects = [];
+    float curMultiple = 1;
+
+    static Release_BuildingData City => Release_BuildingData.Ins;
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[btn_product, btn_fast_function, sp_direct, pb_build_event, sp_double_sign, sp_reinforce_sign, lbl_state, go_Trade]) hidden.SetActive(false);
+        lbl_d_speedSliver.Text = Text(744);
+        lbl_reinforce_m.Text = Text(1690);
+        btn_building.StateColor(false);
+    }
+
+    bool IsMarket => buildingVo!.type <= EBuildingType.market_04;
+    bool IsFarm => buildingVo!.type is >= EBuildingType.farm_01 and <= EBuildingType.farm_04;
+
+    /// <summary>An effect that is made once and then only shown or hidden.</summary>
+    void Show(string effect, Release_GameObject place, Release_Button over, bool shown)
+    {
+        if (!m_Effects.TryGetValue(effect, out var node))
+        {
+            if (!shown) return;
+            m_Effects[effect] = node = Release_EffectManager.g_Ins.PlayUiEffect(effect, place.Go, over.GetWidget(), 0, true);
+        }
+        if (node) node!.SetActive(shown);
+    }
+
+    public void UpdateInfo()
+    {
+        if (buildingVo is not { } b) return;
+        lbl_name.Text = b.configVo.namec;
+        lbl_lvl.Text = b.level > 0 ? b.level.ToString("d2") : "";
+        go_lvl_bg.SetActive(b.level > 0);
+        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[sp_tip, btn_fast_function, btn_accelerate, btn_extend_board, pb_stele_count]) hidden.SetActive(false);
+        var waits = City.IsBuildingContainBuildEvent(b.id);
+        if (Release_BuildingData.GetBuildEventConfig(b.messageVo) is { } row) process_bar_sprite.SetSpriteName(row.eventicon);
+        btn_process_event.SetActive(waits);
+        UpdateAccelerateHammerUI();
+
+        var works = b.state is EBuildingUIState.building or EBuildingUIState.upgrading;
+        go_building_info.SetActive(true);
+        btn_building.SetActive(true);
+        btn_accelerate.SetActive(works && !waits);
+        pb_time.SetActive(works && !waits);
+        go_on_building_effect.SetActive(works);
+        ShowUpgradingEffect(works);
+        switch (b.state)
+        {
+            case EBuildingUIState.canBuild: btn_building.SetSpriteName(IsFarm ? "ui_zc_0005_00" : "ui_zc_0002_01"); break;
+            case EBuildingUIState.empty or EBuildingUIState.tip:
+                btn_building.SetSpriteName(IsFarm ? "ui_zc_0005_00" : "ui_zc_0002_01");
+                sp_tip.SetActive(true);
+                break;
+            case EBuildingUIState.buildComplete when b.type == EBuildingType.pub:
+                var share = b.extLevel / (float)Math.Max(1, b.maxExtendLevel);
+                btn_extend_board.SetSpriteName(share > 0.66f ? "icon_zc_0004_01" : share > 0.33f ? "icon_zc_0003_01" : "icon_zc_0002_01");
+                btn_extend_board.SetActive(!waits);
+                break;
+            case EBuildingUIState.buildComplete when b is { currentSubConfigVo: Release_BuildingSteleConfigVo stele, messageVo: { } record }:
+                pb_stele_count.SetValue(record.product / (float)Math.Max(1, stele.crit_number));
+                pb_stele_count.SetActive(!waits);
+                lbl_stele_count.Text = Text(416) + record.product + "/" + stele.crit_number;
+                break;
+        }
+        ChangeBuildingBtnIcon(waits);
+        RefreshProduct();
+        UpdateTime();
+    }
+
+    public void UpdateAccelerateHammerUI()
+    {
+        if (buildingVo?.messageVo is not { } record) return;
+        var tool = AccelerateSelectUseTool.Ins.GetApplayAccelerate(record.finishConstructRemainTime);
+        btn_accelerate.SetSpriteName(tool.PictureName);
+        lbl_hammer_num.Text = tool.ItemNumToString;
+    }
+
+    void ShowUpgradingEffect(bool active)
+    {
+        active &= !City.IsShowBuildingEventEffect(buildingVo!);
+        Show(IsFarm ? "nongtiandonghua" : "jianzhudonghua", IsFarm ? go_on_building_effect_farm : go_on_building_effect_other, btn_building, active);
+        Show("jiasuchui_tishi", btn_accelerate, btn_accelerate, active);
+    }
+
+    void ChangeBuildingBtnIcon(bool waits)
+    {
+        if (buildingVo!.state is not (EBuildingUIState.building or EBuildingUIState.buildComplete or EBuildingUIState.upgrading)) return;
+        if (waits && Release_BuildingData.GetBuildingIconInEvent(buildingVo) is { Length: > 0 } own) btn_building.SetSpriteName(own);
+        else btn_building.SetSpriteName(Picture(buildingVo.GetProduct(1)));
+    }
+
+    /// <summary>Markets and farms show how full they are.</summary>
+    string Picture(int made)
+    {
+        if (!IsMarket && !IsFarm) return buildingVo!.configVo.icon;
+        var room = buildingVo!.messageVo?.productUpperLimit ?? 0;
+        return (IsMarket ? "ui_zc_0004_0" : "ui_zc_0005_0") + (made < 1 || made < room * 0.05f ? 1 : made >= room ? 3 : 2);
+    }
+
+    public void RefreshProduct()
+    {
+        if (buildingVo is not { } b) return;
+        var made = b.GetProduct(curMultiple);
+        var room = b.messageVo?.productUpperLimit ?? 0;
+        if (made < 1 && b is { state: EBuildingUIState.buildComplete, type: not EBuildingType.stele, messageVo: { product: >= 1 } record }) made = Math.Min(record.product, room);
+        var full = made >= 1 && made >= room;
+        lbl_product.Text = made.ToString();
+        btn_product.SetActive(made >= 1);
+        if (made >= 1)
+        {
+            var icon = IsMarket ? full ? "icon_dj_0002_02" : "icon_dj_0002_01" : IsFarm ? full ? "icon_dj_0003_02" : "icon_dj_0003_01" : b.type == EBuildingType.army ? "icon_dj_0021_01" : "";
+            if (icon != "") btn_product.SetSpriteName(icon);
+            if (!City.IsBuildingContainBuildEvent(b.id) && b.state == EBuildingUIState.buildComplete) btn_building.SetSpriteName(Picture(made));
+        }
+        if (IsMarket || IsFarm) Show(IsMarket ? "shichangfengshou" : "liangshifengshou", go_building_full_effect, btn_building, full && !City.IsShowBuildingEventEffect(b));
+        grid_function_buttons.Reposition();
+    }
+
+    // ---- once a second ----------------------------------------------------------------------------------------
+
+    public void UpdateTime()
+    {
+        if (buildingVo is not { messageVo: { } record } b) return;
+        if (b.state is EBuildingUIState.building or EBuildingUIState.upgrading)
+        {
+            sp_assistant_icon.SetActive(record.isAuto);
+            lbl_time.Text = GameUtil.GetTimeString((int)record.finishConstructRemainTime + 1);
+            if (b.nextSubConfigVo is { time: > 0 } next) pb_time.SetValue(1 - record.finishConstructRemainTime / next.time);
+        }
+        var begin = Release_BuildingData.GetBuildingEventBeginEffect(b);
+        var done = Release_BuildingData.GetBuildingEventDoneEffect(b);
+        var waits = City.IsBuildingContainBuildEvent(b.id);
+        pb_build_event.SetActive(waits);
+        sp_direct.SetActive(waits && b.buildEventConfigVo!.eventview is 1 or 2);
+        if (waits)
+        {
+            var row = b.buildEventConfigVo!;
+            var left = (int)(record.triggerEventTime.AddSeconds(row.eventtime) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
+            lbl_build_event_left_time.Text = GameUtil.GetTimeString(left);
+            pb_build_event.SetValue(left / (float)row.eventtime);
+            sp_direct.SetSpriteName("ui_ty_0055_0" + row.eventview);
+        }
+        if (begin != "")
+        {
+            Show(begin, go_building_event_begin_effect, btn_building, waits);
+            Release_BuildingData.SetBeginEventEffectPosition(begin, go_building_event_begin_effect.Go);
+        }
+        if (done != "")
+        {
+            Show(done, go_building_event_done_effect, btn_building, Release_BuildingData.IsShowBuildingDoneEventEffect(b));
+            Release_BuildingData.SetDoneEventEffectPosition(done, go_building_event_done_effect.Go);
+        }
+        if (b.type == EBuildingType.inn) UpdateTradeTime();
+    }
+
+    // ---- the inn's trade --------------------------------------------------------------------------------------
+
+    public void RefreshTradeRoleUI()
+    {
+        var queue = Release_TradeData.Ins.myTradeQueueMessageVo;
+        var shown = queue.size >= 1 || queue.endTime > TimeSystemMgr.g_Ins.ServerTime;
+        ShowTrade(shown);
+        if (!shown) return;
+        lbl_tradeRole_name.Text = $"{queue.curlevel}.{queue.curName}";
+        sp_role_icon.SetSpriteName("pic_ty_0003_0" + queue.imageid);
+        sp_speedBuildSliver_bg.SetActive(queue.isTrading);
+        sp_speedBuildSliver_icon.SetActive(queue.isTrading);
+        UpdateTradeTime();
+    }
+
+    void ShowTrade(bool show)
+    {
+        if (buildingVo is not { messageVo: not null } b) return;
+        go_Trade.SetActive(show && !City.IsBuildingContainBuildEvent(b.id));
+        grid_function_buttons.Position = show && b.type == EBuildingType.inn ? function_buttons_right : function_buttons_center;
+    }
+
+    void UpdateTradeTime()
+    {
+        var queue = Release_TradeData.Ins.myTradeQueueMessageVo;
+        if (queue.isTrading)
+            lbl_tradeNum.Text = Release_Const.GetColorString(GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)(queue.endTime - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds)), "fdc500");
+        else if (buildingVo?.currentSubConfigVo is Release_BuildingInnConfigVo inn)
+            lbl_tradeNum.Text = Release_Const.GetColorString(queue.size.ToString(), "fdc500") + "/" + Release_Const.GetColorString((inn.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd).ToString(), "bebeb7");
+    }
+
+    /// <summary>While merchants travel, markets yield faster.</summary>
+    public void RefreshSliverSpeedUp()
+    {
+        var queue = Release_TradeData.Ins.myTradeQueueMessageVo;
+        Show("yinbijiasuhuoqu", btn_product, btn_product, queue.size > 0 && queue.endTime >= TimeSystemMgr.g_Ins.ServerTime);
+    }
+
+    // ---- activities -------------------------------------------------------------------------------------------
+
+    public void ShowBuildDoubleSign(bool show, float param)
+    {
+        curMultiple = param;
+        sp_double_sign.SetActive(show);
+        if (show) lbl_double.Text = Text(1689, param);
+    }
+
+    public void ShowBuildReinfroceSign(bool show) => sp_reinforce_sign.SetActive(show);
+}

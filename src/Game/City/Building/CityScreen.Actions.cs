@@ -1,0 +1,91 @@
+using System.Text;
+using Game.Login;
+using Game.World;
+
+namespace Game.Building;
+
+/// <summary>What a tap on a building or one of its buttons does.</summary>
+public sealed partial class Release_BuildingMediator
+{
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+
+    /// <summary>Silver, or marble where no silver is asked for.</summary>
+    internal static (int Item, int Count) Price(BBuildingSubConfigVo row) =>
+        row.need_silver > 0 ? (Release_Const.ITEM_COIN, row.need_silver) : (Release_Const.ITEM_MARBLE, row.need_marble);
+
+    static void Pay(Release_BuildingVo building, Action enough)
+    {
+        if (building.nextSubConfigVo is not { } next) return;
+        var (item, count) = Price(next);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(enough, item, count, type: CloseSacOpenMediatorType.BulidingOrUpLevel);
+    }
+
+    void BuildingBtnClick(int id)
+    {
+        if (City.GetBuilding(id) is not { } building) return;
+        if (building.messageVo != null && City.IsBuildingContainBuildEvent(id))
+        {
+            if (building.type == EBuildingType.pub) MediatorMgr.g_Ins.OpenTipsMediator(1602);
+            return;
+        }
+        switch (building.state)
+        {
+            case EBuildingUIState.buildComplete when building.type == EBuildingType.pub: LaterFeatures.OpenTavern(); break;
+            case EBuildingUIState.buildComplete: Screen<Release_BuildingInfoMediator>()?.ShowBuildingInfo(building); break;
+            case EBuildingUIState.canBuild: Pay(building, () => City.SendBuildingConstruction(id)); break;
+            case EBuildingUIState.tip or EBuildingUIState.empty when !building.CanBuild(): ShowTipPanel(building); break;
+        }
+    }
+
+    /// <summary>What is missing before a building can stand here.</summary>
+    void ShowTipPanel(Release_BuildingVo building)
+    {
+        var text = new StringBuilder().Append('\n').Append(Text(462)).Append('\n').Append(building.configVo.build_effectc).Append("。\n\n").Append(Text(463)).Append('\n');
+        foreach (var (needed, level) in building.configVo.dicBuildingId_Level)
+            if (City.GetBuilding(needed) is { } other)
+                text.Append(other.configVo.namec).Append(other.level < level ? "([FF0000]" : "([00FF00]").Append(Text(464, other.level, level)).Append("[-])\n");
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && role.level < building.configVo.level_demand) text.Append(Text(3056, role.level, building.configVo.level_demand)).Append('\n');
+        MediatorMgr.g_Ins.OpenPopHelpMediator(text.ToString(), strTitle: building.configVo.namec);
+    }
+
+    void FastFunctionBtnClick(int id)
+    {
+        if (City.GetBuilding(id) is not { } building) return;
+        if (building.CanExtend()) City.SendExtBuild(id);
+        else if (building.CanLevelUp()) Pay(building, () => City.SendBuildingConstruction(id));
+    }
+
+    void ProductBtnClick(int id)
+    {
+        if (City.GetBuilding(id) is { state: EBuildingUIState.buildComplete } building && building.CanCollect()) City.SendHarvestProducts(id);
+    }
+
+    void AccelerateBtnClick(int id)
+    {
+        if (City.GetBuilding(id)?.messageVo is not { } record) return;
+        var tool = AccelerateSelectUseTool.Ins.GetApplayAccelerate(record.finishConstructRemainTime);
+        if (tool.ItemNum >= 1)
+        {
+            City.SendBuildingConstructSpeedUp(id, tool.GoodsId);
+            return;
+        }
+        var price = BuildingLevels.GoldFor(record.finishConstructRemainTime);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => City.SendBuildingConstructSpeedUp(id, ESpeedUpType.Gold), Release_Const.ITEM_GOLD, price, true,
+            Text(458, Release_Const.GetColorString(price + Text(5), "fdc500")), Text(459), consumeTipId: 2);
+    }
+
+    void ProcessEventBtnClick(int id) => City.SendCancelBuildEvent(id);
+
+    void StopBtnClick(int id) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(460), () => City.SendCancelConstruction(id), Text(461));
+
+    void ExtendBoardBtnClick(int id)
+    {
+        if (City.GetBuilding(id) is { } building) Screen<Release_BuildingExtendMediator>()?.Show(building);
+    }
+
+    void BtnClickTradeRole()
+    {
+        if (Release_TradeData.Ins.myTradeQueueMessageVo is { isTrading: false })
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(465), Release_TradeData.Ins.SendStartTradeReq, null, Text(1), "", 26);
+    }
+}

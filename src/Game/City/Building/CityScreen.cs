@@ -1,0 +1,334 @@
+using System.Collections;
+using System.Numerics;
+using Game.Item;
+using Game.Login;
+using Game.Fight;
+using Game.World;
+
+namespace Game.Building;
+
+/// <summary>The player's city: a ground larger than the screen, to be dragged, with a view on each building's lot.</summary>
+public sealed partial class Release_BuildingMediator : Release_BaseMediator
+{
+    const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5;
+    const float Glide = 20;
+
+    readonly Vector2 mapSize = new(4096, 2640);
+    readonly List<Release_Texture> tx_bgList = [];
+    readonly Dictionary<int, Release_ComponentBuildingView> dicBuildingId_View = [];
+    readonly Listeners listeners;
+
+    Release_Button btn_bg = null!;
+    Release_GameObject go_map_offset = null!, go_aspect_ratios = null!;
+    Vector2 viewSize, mapOffset, mousePosition;
+    float mapScale = 1;
+    bool isPressed, m_Ground, m_Built, m_InitBuild;
+    int refreshProductTimer, m_TempBuildingId;
+    Action? m_TempCallback;
+    Tween? focusTweener;
+
+    public Release_BuildingMediator() => listeners = new(
+        (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()));
+
+    static Release_BuildingData City => Release_BuildingData.Ins;
+    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
+
+    protected override void GetCom()
+    {
+        btn_bg = Com<Release_Button>("btn_bg");
+        go_aspect_ratios = Com<Release_GameObject>("go_aspect_ratios");
+        go_map_offset = Com<Release_GameObject>("go_map_offset");
+        for (var i = 0; i < c_BgCount; i++) tx_bgList.Add(Com<Release_Texture>("tx_bg" + i));
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetMaskActive(false);
+        btn_bg.StateColor(false);
+        btn_bg.MuteClick();
+        MoveWith(btn_bg);
+        Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadBuilding, null);
+        CoroutineHelper.StartCoroutine(CreateBuild());
+        LoadBg();
+    }
+
+    /// <summary>One building a frame behind the loading screen, so that no frame stalls.</summary>
+    IEnumerator CreateBuild()
+    {
+        var rows = Release_ConfigManager.g_Ins.GetList<Release_BuildingConfigVo>() ?? [];
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (!go_map_offset.Go) yield break; // the game restarts
+            if (GetCom("(GameObject)go_building_" + (i + 1))?.AddItem<Release_ComponentBuildingView>() is { } view) Bind(view, rows[i].id);
+            yield return null;
+            Screen<Release_ProgressMediator>()?.SetProgressBarValue((i + 1f) / rows.Count);
+        }
+        if (!go_map_offset.Go) yield break;
+        City.updateBuildingDelegate += UpdateBuildingInfo;
+        City.buildingLevelUpDelegate += BuildingLevelUpSuccess;
+        Release_TradeData.Ins.updateTradeQueueDelegate += RefreshTrade;
+        SetMapScale(0.75f);
+        FocusPosition(GetBuildingPosition((int)EBuildingType.farm_01), null, false);
+        m_Built = true;
+        Ready();
+    }
+
+    void Bind(Release_ComponentBuildingView view, int id)
+    {
+        dicBuildingId_View[id] = view;
+        view.buildingVo = City.GetBuilding(id);
+        MoveWith(view.btn_building);
+        view.btn_building.SetClickDelegate(_ => BuildingBtnClick(id));
+        view.btn_product.SetClickDelegate(_ => ProductBtnClick(id));
+        view.btn_accelerate.SetClickDelegate(_ => AccelerateBtnClick(id));
+        view.btn_fast_function.SetClickDelegate(_ => FastFunctionBtnClick(id));
+        view.btn_extend_board.SetClickDelegate(_ => ExtendBoardBtnClick(id));
+        view.btn_stop.SetClickDelegate(_ => StopBtnClick(id));
+        view.btn_tradeRole.SetClickDelegate(_ => BtnClickTradeRole());
+        view.btn_process_event.SetClickDelegate(_ => ProcessEventBtnClick(id));
+    }
+
+    void LoadBg()
+    {
+        var left = c_BgCount;
+        for (var i = 0; i < c_BgCount; i++)
+        {
+            var tile = tx_bgList[i];
+            AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, "build/build" + i), asset =>
+            {
+                if (asset is LazyImage image && tile.Go) tile.uiTexture.Show(new ImagePart(image));
+                if (--left > 0) return;
+                m_Ground = true;
+                Ready();
+            }, true, false);
+        }
+    }
+
+    /// <summary>Shows the city once both its ground and its buildings are there.</summary>
+    void Ready()
+    {
+        if (!m_Ground || !m_Built || !go_map_offset.Go) return;
+        m_InitBuild = true;
+        RefreshAll();
+        Screen<Release_ProgressMediator>()?.ProgressComplete();
+        if (m_TempBuildingId < 1 || m_TempCallback == null) return;
+        FocusPosition(m_TempBuildingId, m_TempCallback, true);
+        (m_TempBuildingId, m_TempCallback) = (0, null);
+    }
+
+    protected override void FirstOpen()
+    {
+        (refreshProductTimer, mapScale, mapOffset, isPressed, focusTweener) = (0, 1, default, false, null);
+        var adapter = Screen<Release_AdapterScreenMediator>()!;
+        go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
+        viewSize = adapter.GetAspectRatios();
+        BTimerMgr.Ins.AddTimerRepeat(_ => UpdateTime(), 1);
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    public override void Open()
+    {
+        base.Open();
+        if (m_InitBuild) RefreshAll();
+        LaterFeatures.OpenScreen("Release_CurrencyMediator");
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        (m_TempBuildingId, m_TempCallback, isPressed) = (0, null, false);
+    }
+
+    protected override void Destory()
+    {
+        dicBuildingId_View.Clear();
+        tx_bgList.Clear();
+        m_InitBuild = m_Ground = m_Built = false;
+    }
+
+    // ---- moving -----------------------------------------------------------------------------------------------
+
+    void MoveWith(Release_Button button)
+    {
+        button.SetPressDownDeleate(_ =>
+        {
+            focusTweener?.Stop();
+            (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
+        });
+        button.SetPressUpDeleate(_ => isPressed = false);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!m_InitBuild || !isPressed) return;
+        var pointer = UiRootMgr.g_Ins.v_UiRoot!.Pointer;
+        if (pointer == mousePosition) return;
+        MoveTo(mapOffset + mousePosition - pointer);
+        mousePosition = pointer;
+    }
+
+    void MoveTo(Vector2 offset)
+    {
+        mapOffset = Release_MapManager.CorrectMapOffset(offset, mapSize * mapScale, viewSize);
+        go_map_offset.Position = -mapOffset;
+        ShowBgRang();
+    }
+
+    /// <summary>Tiles out of sight sleep.</summary>
+    void ShowBgRang()
+    {
+        for (var i = 0; i < tx_bgList.Count; i++)
+        {
+            var corner = new Vector2(i % 8 * 512, mapSize.Y - i / 8 * 512) * mapScale - mapOffset; // upper left
+            var size = 512 * mapScale;
+            tx_bgList[i].SetActive(corner.X < viewSize.X && corner.X + size > 0 && corner.Y > 0 && corner.Y - size < viewSize.Y);
+        }
+    }
+
+    public void SetMapScale(float scale)
+    {
+        if (!isInit) return;
+        mapScale = scale;
+        go_map_offset.Go.LocalScale = new(scale);
+    }
+
+    public float GetMapScale() => mapScale;
+
+    public Vector2 GetBuildingPosition(int buildingId) =>
+        isInit && dicBuildingId_View.GetValueOrDefault(buildingId)?.go?.Parent is { } lot ? new(lot.LocalPosition.X, lot.LocalPosition.Y) : default;
+
+    /// <summary>Brings a building to the middle; waits for the ground while that loads.</summary>
+    public void FocusPosition(int buildingId, Action? callback, bool smooth)
+    {
+        if (m_InitBuild) FocusPosition(GetBuildingPosition(buildingId), callback, smooth);
+        else (m_TempBuildingId, m_TempCallback) = (buildingId, callback);
+    }
+
+    public void FocusPosition(Vector2 focusPosition, Action? callback, bool smooth)
+    {
+        if (!isInit) return;
+        focusTweener?.Stop();
+        var target = Release_MapManager.CorrectMapOffset(focusPosition * mapScale - viewSize / 2, mapSize * mapScale, viewSize);
+        if (smooth && Vector2.Distance(mapOffset, target) > Glide)
+            focusTweener = Stage.Current.Tweens.Start(mapOffset, target, 1, MoveTo).Ease(Ease.SineInOut).Then(callback);
+        else
+        {
+            MoveTo(target);
+            callback?.Invoke();
+        }
+    }
+
+    public void TweenScale(int buildingId) => TweenScale(GetBuildingPosition(buildingId), 0.35f, 0.75f, 3);
+
+    public void TweenScale(Vector2 focusPosition, float from, float to, float duration)
+    {
+        if (!isInit) return;
+        focusTweener?.Stop();
+        focusTweener = Stage.Current.Tweens.Start(from, to, duration, scale =>
+        {
+            SetMapScale(scale);
+            MoveTo(focusPosition * scale - viewSize / 2);
+        }).Ease(Ease.SineInOut);
+    }
+
+    // ---- showing ----------------------------------------------------------------------------------------------
+
+    void RefreshAll()
+    {
+        RefreshBuildingInfo();
+        RefreshFastFunction();
+        RefreshProduct();
+        RefreshTrade();
+    }
+
+    public void RefreshBuildingInfo()
+    {
+        foreach (var (id, view) in dicBuildingId_View)
+        {
+            view.buildingVo = City.GetBuilding(id);
+            view.buildingVo?.UpdateInfo();
+            view.UpdateInfo();
+        }
+    }
+
+    void RefreshProduct()
+    {
+        foreach (var view in dicBuildingId_View.Values) view.RefreshProduct();
+    }
+
+    void RefreshTrade()
+    {
+        dicBuildingId_View.GetValueOrDefault((int)EBuildingType.inn)?.RefreshTradeRoleUI();
+        for (var market = 1; market <= 4; market++) dicBuildingId_View.GetValueOrDefault(market)?.RefreshSliverSpeedUp();
+    }
+
+    void RefreshFastFunction()
+    {
+        var free = City.GetCurBuildCount() < (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0);
+        foreach (var view in dicBuildingId_View.Values)
+        {
+            if (view.buildingVo is not { messageVo: not null } building) continue;
+            var sprite = building.CanExtend() ? "icon_zc_0008_01" : free && building.CanLevelUp() ? "icon_zc_0007_01" : "";
+            if (sprite != "") view.btn_fast_function.SetSpriteName(sprite);
+            view.btn_fast_function.SetActive(sprite != "" && !City.IsBuildingContainBuildEvent(building.id));
+            view.grid_function_buttons.Reposition();
+        }
+    }
+
+    void UpdateItem(int item)
+    {
+        if (item is not (ESpeedUpType.LowHammer or ESpeedUpType.InHammer or ESpeedUpType.HighHammer)) return;
+        foreach (var view in dicBuildingId_View.Values)
+            if (view.buildingVo is { state: EBuildingUIState.building or EBuildingUIState.upgrading }) view.UpdateInfo();
+    }
+
+    void UpdateRoleLevel()
+    {
+        RefreshBuildingInfo();
+        RefreshFastFunction();
+    }
+
+    void UpdateBuildingInfo(int buildingId)
+    {
+        dicBuildingId_View.GetValueOrDefault(buildingId)?.UpdateInfo();
+        RefreshFastFunction();
+    }
+
+    void BuildingLevelUpSuccess(int buildingId)
+    {
+        if (!IsOpen) return;
+        SoundManager.g_Ins.sePlayer.PlaySE("ui_jianzaojieshu");
+        PlayOn(buildingId, "jianzhushengji_01", v => v.go_building_lvlup_effect);
+    }
+
+    public void BuildingExtendSuccess(int buildingId) => PlayOn(buildingId, "jianzhukuojian_02", v => v.go_building_extend_effect);
+
+    void PlayOn(int buildingId, string effect, Func<Release_ComponentBuildingView, Release_GameObject> place)
+    {
+        if (dicBuildingId_View.GetValueOrDefault(buildingId) is { } view)
+            Release_EffectManager.g_Ins.PlayUiEffect(effect, place(view).Go, view.btn_building.GetWidget(), 3, true);
+    }
+
+    /// <summary>Points at what to do with a building.</summary>
+    public void ShowArrowEffect(int buildingId)
+    {
+        if (dicBuildingId_View.GetValueOrDefault(buildingId) is not { buildingVo: { } building } view) return;
+        var place = City.IsBuildingContainBuildEvent(buildingId) ? view.go_process_event_arrow_effect
+            : building.state == EBuildingUIState.canBuild ? view.go_building_arrow_effect
+            : building.CanLevelUp() ? view.go_fast_function_arrow_effect : view.go_acclerate_arrow_effect;
+        Release_EffectManager.g_Ins.PlayUiEffect("jiantou", place.Go, view.btn_building.GetWidget(), 3, true);
+    }
+
+    void UpdateTime()
+    {
+        if (!IsOpen || !m_InitBuild) return;
+        foreach (var view in dicBuildingId_View.Values) view.UpdateTime();
+        if (++refreshProductTimer < REFRESH_PRODUCT_INTERVAL) return;
+        refreshProductTimer = 0;
+        RefreshProduct();
+    }
+}

@@ -1,0 +1,48 @@
+using Game.Item;
+using Game.Login;
+using Game.Vip;
+
+namespace Game.Building;
+
+/// <summary>A way to shorten a construction: a hammer, or gold with a count of -1.</summary>
+public sealed class AccelerateItem
+{
+    public int GoodsId, ItemNum = -1, AccelerateTime = -1;
+    public string PictureName = "";
+    public string ItemNumToString => ItemNum < 0 ? "" : ItemNum.ToString();
+}
+
+/// <summary>Picks the hammer that suits the time left: the largest that is used up whole, else a larger one, else gold.</summary>
+public sealed class AccelerateSelectUseTool
+{
+    static AccelerateSelectUseTool? s_ins;
+    public static AccelerateSelectUseTool Ins => s_ins ??= new();
+
+    readonly List<AccelerateItem> m_Hammers = [.. new[] { ESpeedUpType.LowHammer, ESpeedUpType.InHammer, ESpeedUpType.HighHammer }.Select((id, i) => new AccelerateItem
+    {
+        GoodsId = id, ItemNum = 0, AccelerateTime = GameUtil.IntParse(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(id)?.param1 ?? ""), PictureName = "icon_zc_0005_0" + (i + 1),
+    })];
+    readonly AccelerateItem m_Gold = new() { GoodsId = ESpeedUpType.Gold, PictureName = "icon_zc_0006_01" };
+
+    public AccelerateItem GetApplayAccelerate(float residueTime)
+    {
+        var best = m_Hammers.FindLastIndex(hammer => hammer == m_Hammers[0] || GetAcceleratePracticalTime(residueTime, hammer.GoodsId) > hammer.AccelerateTime);
+        for (var i = best; i >= 0; i--) if (JudgeIsHaveGoods(m_Hammers[i])) return m_Hammers[i];
+        for (var i = best + 1; i < m_Hammers.Count; i++) if (JudgeIsHaveGoods(m_Hammers[i])) return m_Hammers[i];
+        return m_Gold;
+    }
+
+    public static float GetAcceleratePracticalTime(float residueTime, int hammerId)
+    {
+        var vip = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0);
+        return residueTime - hammerId switch
+        {
+            ESpeedUpType.LowHammer => vip?.acc_time ?? 0,
+            ESpeedUpType.InHammer => vip?.acc_intermediate ?? 0,
+            ESpeedUpType.HighHammer => vip?.acc_senior ?? 0,
+            _ => 0,
+        };
+    }
+
+    static bool JudgeIsHaveGoods(AccelerateItem item) => (item.ItemNum = Release_ItemData.g_Ins.GetItemCount(item.GoodsId)) > 0;
+}

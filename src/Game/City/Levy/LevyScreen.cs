@@ -1,0 +1,144 @@
+using System.Numerics;
+using Game.Item;
+using Game.Login;
+
+namespace Game.Levy;
+
+/// <summary>One kind of levy: what it brings, what it costs, how often it can still be raised today.</summary>
+public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
+{
+    static readonly Color s_none = Color.FromBytes(202, 22, 22), s_left = Color.FromBytes(55, 125, 80);
+
+    public Release_Button btn_Bg = null!;
+    public Release_Label lbl_title_name = null!, lbl_cost_num = null!, lbl_free_Cost = null!, lbl_left_time = null!, label_tip = null!;
+    public Release_Sprite go_cost_Icon = null!;
+    public Release_GameObject go_all_get = null!, go_left_time = null!;
+    public BSacrificeVo? sacrificeVo;
+
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        label_tip.Text = Text(1502);
+    }
+
+    bool Stones => sacrificeVo?.typeId is (int)SacrificeItemType.stone_coin or (int)SacrificeItemType.stone_gold;
+    int Tokens => Stones ? 0 : Release_ItemData.g_Ins.GetItemCount(Release_SacrificeData.Token + sacrificeVo!.typeId);
+
+    public void RefreshUI(int kind)
+    {
+        sacrificeVo = Release_SacrificeData.Ins.GetSacrificeVoByType(kind);
+        if (sacrificeVo is not { configVo: { } row, messageVo: { } record }) return;
+        lbl_title_name.Text = row.name;
+        label_tip.SetActive(!Stones);
+        btn_Bg.SetSpriteName("pic_cs_0002_0" + Math.Min(kind, 3));
+        go_cost_Icon.SetSpriteName(kind == (int)SacrificeItemType.stone_coin ? "icon_ty_0001_01" : "icon_ty_0004_01");
+        var left = row.limit - record.leftCount;
+        go_left_time.SetActive(row.limit != -1);
+        go_all_get.SetActive(row.limit != -1 && left == 0 && Tokens == 0);
+        lbl_left_time.Color = left == 0 ? s_none : s_left;
+        lbl_left_time.Text = left.ToString();
+        lbl_free_Cost.SetActive(Tokens > 0);
+        lbl_free_Cost.Text = Text(1618) + $"（{Tokens}）";
+        go_cost_Icon.SetActive(Tokens == 0);
+        lbl_cost_num.Text = Release_SacrificeData.GetCosume(sacrificeVo).ToString();
+    }
+
+    public void BtnClickBg()
+    {
+        if (sacrificeVo is not { configVo: { } row, messageVo: { } record } levy) return;
+        var price = Release_SacrificeData.GetCosume(levy);
+        if (Tokens > 0) Raise();
+        else if (row.limit != -1 && record.leftCount >= row.limit) return;
+        else if (levy.typeId == (int)SacrificeItemType.stone_coin) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_COIN, price);
+        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_GOLD, price, true,
+            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(301)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116));
+
+        void Raise() => Release_SacrificeData.Ins.SendStartSacrifice(levy.typeId, 1);
+    }
+}
+
+public sealed class Release_SacrificeMediator : Release_BaseMediator
+{
+    readonly Dictionary<int, Release_ComponetSacrificeView> dicSacrificeView = [];
+    readonly Listeners listeners;
+
+    Release_Button btn_close = null!, btn_help = null!;
+    Release_ScrollPanel spl_items = null!;
+
+    /// <summary>Who sent the player here for want of something, and where he returns.</summary>
+    public Release_Button? source;
+    public CloseSacOpenMediatorType mediatorType;
+
+    public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => Refresh()));
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_close.SetClickDelegate(Close);
+        btn_help.SetClickDelegate(_ =>
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(109) is { } help)
+                MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Release_Language.GetTextByLanguageId(1), help.title);
+        });
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_TreasureConfigVo>() ?? [])
+        {
+            if (spl_items.AddItem<Release_ComponetSacrificeView>() is not { } card) continue;
+            card.btn_Bg.SetClickDelegate(_ => card.BtnClickBg());
+            dicSacrificeView.Add(row.id, card);
+        }
+        spl_items.Reposition(true, false);
+    }
+
+    protected override void FirstOpen()
+    {
+        Release_SacrificeData.Ins.UpdateSacrificeDelegate += _ => Refresh();
+        Release_SacrificeData.Ins.TipStart = GetSacrificeTipStartPos;
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += Release_SacrificeData.Ins.SendGetSacrifices;
+        Release_SacrificeData.Ins.SendGetSacrifices();
+    }
+
+    public override void UpdateWin() => Refresh();
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    void Refresh()
+    {
+        if (!IsOpen) return;
+        foreach (var (kind, card) in dicSacrificeView)
+        {
+            card.RefreshUI(kind);
+            card.SetActive(card.sacrificeVo?.configVo is { } row && (Release_RoleData.Ins.curRoleMessageVo?.level ?? 0) >= row.openlevel);
+        }
+        spl_items.Reposition(false, false);
+    }
+
+    public Vector2 GetSacrificeTipStartPos(int kind) => IsOpen && dicSacrificeView.GetValueOrDefault(kind)?.go is { } card
+        ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(card.Position) : new(0, -200);
+
+    public override void Close(Release_Button? button)
+    {
+        var wasOpen = IsOpen;
+        base.Close(button);
+        if (!wasOpen) return;
+        var back = mediatorType;
+        mediatorType = CloseSacOpenMediatorType.None;
+        switch (back)
+        {
+            case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
+            case CloseSacOpenMediatorType.StrengthArmyFlag: LaterFeatures.OpenScreen("Release_FlagMediator"); break;
+            case CloseSacOpenMediatorType.BGuardMediator: LaterFeatures.OpenScreen("Release_GuardMediator"); break;
+        }
+    }
+
+    protected override void Destory()
+    {
+        dicSacrificeView.Clear();
+        (source, mediatorType) = (null, CloseSacOpenMediatorType.None);
+    }
+}
