@@ -85,10 +85,12 @@ sealed class CodecBench : Bench
         ReceiveMgr.g_Ins.Init();
         byte[] answer = [0, 0, 0, 13, 0, 0xC2, 0xB5, 0x18, 0xE4, 0x01, 0x46, 0xC0, 0xA0, 0xAB, 0xFE, 0xF9, 0x62];
         var server = new Spout([.. Enumerable.Repeat(answer, Messages).SelectMany(a => a)]);
+        var dial = Dialer.Dial;
         Dialer.Dial = (_, _, _) => Task.FromResult<Stream>(server);
         BSocketManager.Ins.socketGame.ipAddress = IPAddress.Loopback;
         BSocketManager.Ins.socketGame.ReConnect();
         NetManager.Ins.Update();
+        Dialer.Dial = dial;
         return () =>
         {
             server.Pour();

@@ -38,8 +38,9 @@ sealed class StartBench : Bench
         using var window = new Window("sprite", offscreen: true);
         var canvas = window.Begin();
         canvas.DrawSprite(Engine.Assets.StandIn.Sprite, SKRect.Create(600, 300, 64, 64));
+        using var picture = window.Capture();
         window.Present();
-        window.Device.Finish();
+        if (!Shows(picture)) throw new InvalidOperationException("the sprite isn't seen");
     }
 
     static void StartGame()
@@ -49,7 +50,12 @@ sealed class StartBench : Bench
         using var realm = new LocalRealm();
         using var window = new Window("game", offscreen: true);
         using var game = new Host(window, TimeProvider.System);
-        game.Play(realm, () => Shows(game, window));
+        for (var shows = false; !shows;)
+        {
+            game.Frame();
+            game.Paint(window, out var picture);
+            using (picture) shows = Shows(picture);
+        }
         Directory.Delete(Folders.Data, true);
     }
 
@@ -63,15 +69,12 @@ sealed class StartBench : Bench
         game.Play(realm, static () => DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_LoginMediator") != null);
     }
 
-    static bool Shows(Host game, Window window)
+    static bool Shows(SKImage picture)
     {
-        if (game.Interface is not { } shown) return false;
-        shown.Draw(window.Begin());
-        using var picture = window.Capture();
         using var pixels = picture.PeekPixels();
-        for (var x = 0; x < 1280; x += 8)
-            for (var y = 0; y < 720; y += 8)
-                if (pixels.GetPixelColor(x, y) != SKColors.Black) return true;
+        for (var x = 0; x < pixels.Width; x += 8)
+            for (var y = 0; y < pixels.Height; y += 8)
+                if (pixels.GetPixelColor(x, y) is { Red: > 0 } or { Green: > 0 } or { Blue: > 0 }) return true;
         return false;
     }
 }

@@ -53,6 +53,7 @@ public sealed class Host : IDisposable
             Frame();
             Draw();
             var clock = FrameClock.Current;
+            if (clock.Frame == firstPicture + 1) Painters.Prepare();
             if (clock.Frame > firstPicture) realm.Join(needed: clock.GameTime > noticePages);
             if (clock.Frame > firstPicture && clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
         }

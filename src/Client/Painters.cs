@@ -13,8 +13,10 @@ public static class Painters
         EffectArt.Current ??= new EffectPainter();
         PuppetArt.Current ??= new PuppetPainter();
         ModelArt.Current ??= new FlagPainter();
-        Task.Run(static () => Effects.Prepare("")); // paints what all effects are made of, so that the first one isn't late
     }
+
+    /// <summary>Paints what all effects are made of, so that the first one isn't late.</summary>
+    public static void Prepare() => Task.Run(static () => Effects.Prepare(""));
 
     sealed class EffectPainter : EffectArt
     {

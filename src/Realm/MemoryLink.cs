@@ -16,33 +16,34 @@ sealed class MemoryLink : IDuplexPipe
     public PipeWriter Output => _down.Writer;
 
     /// <summary>The client's end.</summary>
-    public Stream Open() => new ClientEnd(_down.Reader.AsStream(), _up.Writer.AsStream());
+    public Stream Open() => new DuplexStream(_down.Reader.AsStream(), _up.Writer.AsStream());
+}
 
-    sealed class ClientEnd(Stream down, Stream up) : Stream
+/// <summary>Reads from one stream and writes to another.</summary>
+public sealed class DuplexStream(Stream down, Stream up) : Stream
+{
+    public override bool CanRead => true;
+    public override bool CanWrite => true;
+    public override bool CanSeek => false;
+    public override long Length => throw new NotSupportedException();
+    public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
+    public override int Read(byte[] buffer, int offset, int count) => down.Read(buffer, offset, count);
+    public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancel = default) => down.ReadAsync(buffer, cancel);
+    public override Task<int> ReadAsync(byte[] buffer, int offset, int count, CancellationToken cancel) =>
+        down.ReadAsync(buffer, offset, count, cancel);
+    public override void Write(byte[] buffer, int offset, int count) => up.Write(buffer, offset, count);
+    public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancel = default) => up.WriteAsync(buffer, cancel);
+    public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancel) =>
+        up.WriteAsync(buffer, offset, count, cancel);
+    public override void Flush() { }
+    public override Task FlushAsync(CancellationToken cancel) => Task.CompletedTask;
+    public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
+    public override void SetLength(long value) => throw new NotSupportedException();
+
+    protected override void Dispose(bool disposing)
     {
-        public override bool CanRead => true;
-        public override bool CanWrite => true;
-        public override bool CanSeek => false;
-        public override long Length => throw new NotSupportedException();
-        public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
-        public override int Read(byte[] buffer, int offset, int count) => down.Read(buffer, offset, count);
-        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancel = default) => down.ReadAsync(buffer, cancel);
-        public override Task<int> ReadAsync(byte[] buffer, int offset, int count, CancellationToken cancel) =>
-            down.ReadAsync(buffer, offset, count, cancel);
-        public override void Write(byte[] buffer, int offset, int count) => up.Write(buffer, offset, count);
-        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancel = default) => up.WriteAsync(buffer, cancel);
-        public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancel) =>
-            up.WriteAsync(buffer, offset, count, cancel);
-        public override void Flush() { }
-        public override Task FlushAsync(CancellationToken cancel) => Task.CompletedTask;
-        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-        public override void SetLength(long value) => throw new NotSupportedException();
-
-        protected override void Dispose(bool disposing)
-        {
-            if (!disposing) return;
-            up.Dispose();
-            down.Dispose();
-        }
+        if (!disposing) return;
+        up.Dispose();
+        down.Dispose();
     }
 }

@@ -28,7 +28,7 @@ public sealed class ConnectionTests : IDisposable
         {
             toServer.Add(new Pipe(s_inline));
             toClient.Add(new Pipe(s_inline));
-            return Task.FromResult<Stream>(new Duplex(toClient[^1].Reader.AsStream(), toServer[^1].Writer.AsStream()));
+            return Task.FromResult<Stream>(new Realm.DuplexStream(toClient[^1].Reader.AsStream(), toServer[^1].Writer.AsStream()));
         };
         TimeSystemMgr.g_Ins.Update();
     }
@@ -152,21 +152,5 @@ public sealed class ConnectionTests : IDisposable
         Run(0.08);
         Assert.Equal(2, toClient.Count);
         Assert.Equal(ESocketState.connected, sockets.socketChat.GetSocketState());
-    }
-
-    sealed class Duplex(Stream down, Stream up) : Stream
-    {
-        public override bool CanRead => true;
-        public override bool CanWrite => true;
-        public override bool CanSeek => false;
-        public override long Length => throw new NotSupportedException();
-        public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
-        public override int Read(byte[] buffer, int offset, int count) => down.Read(buffer, offset, count);
-        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancel = default) => down.ReadAsync(buffer, cancel);
-        public override void Write(byte[] buffer, int offset, int count) => up.Write(buffer, offset, count);
-        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancel = default) => up.WriteAsync(buffer, cancel);
-        public override void Flush() => up.Flush();
-        public override long Seek(long offset, SeekOrigin origin) => throw new NotSupportedException();
-        public override void SetLength(long value) => throw new NotSupportedException();
     }
 }
