@@ -23,4 +23,5 @@ public static class Codes
     public const int HasCamp = 40108;
     public const int NotFound = 40109;
     public const int BadIdentity = 40110;
+    public const int TooYoung = 40111;
 }
