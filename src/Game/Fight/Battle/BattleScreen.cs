@@ -3,10 +3,14 @@ using System.Numerics;
 namespace Game.Fight;
 
 /// <summary>The screen over every battle.</summary>
-public sealed class Release_BattleMediator : Release_BaseMediator
+public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
+    readonly BBattleItemView itemBar = new();
+    readonly Listeners listeners;
     bool isPressed;
     Vector2 mousePosition;
+
+    public Release_BattleMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => itemBar.UpdateItem(Game.Item.Release_ItemData.g_Ins.GetTempItemID())));
 
     static Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Position ?? default;
 
@@ -17,6 +21,44 @@ public sealed class Release_BattleMediator : Release_BaseMediator
         maskView.btn_mask.SetPressDownDeleate(_ => (isPressed, mousePosition) = (true, Pointer));
         maskView.btn_mask.SetPressUpDeleate(_ => isPressed = false);
         maskView.btn_mask.SetDragDeleate(_ => Drag());
+        maskView.btn_mask.SetClickDelegate(_ => MaskClicked());
+        InitCommands();
+        InitLeaving();
+        itemBar.Init(mRelease_Panel!);
+    }
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void FirstOpen()
+    {
+        lastDispatchTime = DateTime.MinValue;
+        itemBar.FirstOpen();
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        (v_FightOver, monsterRefreshLastTime, monsterTacticsLastTime, leaveLastTime, waitLastTime) = (false, Closed, Closed, Closed, Closed);
+        UpdateBattleTeam();
+        ShowUIByBattleType();
+        UpdateAutoDispatch();
+        listeners.Listen(true);
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        listeners.Listen(false);
+        isPressed = false;
+        base.Close(source);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!isInit || !IsOpen) return;
+        UpdateArmyNum();
+        UpdateAnger(deltaTime);
+        UpdateCountdowns(deltaTime);
+        itemBar.Update(deltaTime);
     }
 
     /// <summary>The map goes along with the finger.</summary>
@@ -30,17 +72,7 @@ public sealed class Release_BattleMediator : Release_BaseMediator
 
     // ---- what the scene tells the screen ----------------------------------------------------------------------
 
-    public void EnterScene(int sceneId) { }
-    public void ExitBattle() => Close();
-    public void ShowUIByBattleType() { }
-    public void InitMaxNum() { }
-    public void UpdateAutoDispatch() { }
-    public void UpdateItem(int itemId) { }
-    public void SetLightEffectShow(int x, int y) { }
 
-    public void InitCurGuardNum() { }
-    public void RefreshWallHpUI() { }
-    public void UpdateWallHp(int oldHp, int newHp) { }
     public void InitCountryWarWall(bool defends) { }
     public void UpdateCountryWarWallHp(EGroupCamp camp, int oldHp, int newHp) { }
 
@@ -50,13 +82,9 @@ public sealed class Release_BattleMediator : Release_BaseMediator
 
     // ---- what the scene asks of it ----------------------------------------------------------------------------
 
-    public int[] GetGeneralTeam() => [];
     public Release_ComponentHudView? AddHudView(int hpSign) => null;
     public void RemoveHudView(Release_ComponentHudView view) { }
     public Release_ComponentCreatureSpriteView? CreateCreatureSprite() => null;
     public Release_ComponentFlagSpriteView? CreateFlagSprite() => null;
 
-    /// <summary>The guard marker that a rumour puts out, or 99.</summary>
-    public int PlaySY() => 99;
-    public int StopSY() => 99;
 }
