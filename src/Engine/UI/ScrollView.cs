@@ -61,6 +61,7 @@ public sealed class ScrollView : Component
     {
         _boundsKnown = false;
         _barKnown = false;
+        if (!Enabled) ShowBar(); // one that stands still never comes to it later
     }
 
     /// <summary>Stops the springing back and the running on.</summary>
