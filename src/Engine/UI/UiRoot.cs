@@ -122,7 +122,7 @@ public sealed partial class UiRoot : Component
             {
                 if (!widgets[i].Touchable) continue;
                 var local = widgets[i].Node.ToLocal(world);
-                if (widgets[i].LocalRect.Contains(new(local.X, local.Y))) return widgets[i].Node;
+                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Contains(new(local.X, local.Y))) return widgets[i].Node;
             }
             if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }

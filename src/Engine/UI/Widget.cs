@@ -48,6 +48,9 @@ public class Widget : Component
     /// <summary>Whether it stops the pointer, seen or unseen, and lets the components of its node hear of it.</summary>
     public bool Touchable { get; set; }
 
+    /// <summary>Where it does so, relative to the node, when that isn't the whole rectangle.</summary>
+    public Rect? TouchRect { get; set; }
+
     /// <summary>The rectangle relative to the node.</summary>
     public Rect LocalRect
     {

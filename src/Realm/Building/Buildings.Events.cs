@@ -20,7 +20,7 @@ public sealed partial class Buildings
         for (var i = 0; i < 3; i++) Happen(role);
         Await(role);
         role.Push(new Release_PushBuildEventInfoMessageVo { buildEventInfo = events });
-        role.Push(new Release_PushBuildMessageVo { builds = role.State<City>().Buildings });
+        role.Push(new Release_PushBuildMessageVo { builds = role.State<City>().Begun });
     }
 
     void Await(Role role)

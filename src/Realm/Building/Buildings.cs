@@ -9,6 +9,8 @@ namespace Realm.Building;
 public sealed class City
 {
     public List<Release_BuildingMessageVo> Buildings = [];
+    /// <summary>Those that stand or are being built; players hear of no others.</summary>
+    internal List<Release_BuildingMessageVo> Begun => Buildings.FindAll(static b => b.level > 0 || b.constructState != (int)EConstructState.Empty);
     public Release_BuildEventInfo Events = new();
     /// <summary>When the constructions that are under way end.</summary>
     public Dictionary<int, DateTime> Ends = [];
@@ -42,7 +44,7 @@ public sealed partial class Buildings : Feature
     {
         var city = role.State<City>();
         foreach (var (id, end) in city.Ends) Find(role, id).finishConstructRemainTime = Left(end);
-        snapshot.builds = city.Buildings;
+        snapshot.builds = city.Begun;
         snapshot.techIds = city.Technologies;
         snapshot.buildEventInfo = city.Events;
     }

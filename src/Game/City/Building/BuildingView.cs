@@ -37,6 +37,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         lbl_d_speedSliver.Text = Text(744);
         lbl_reinforce_m.Text = Text(1690);
         btn_building.StateColor(false);
+        btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
     }
 
     bool IsMarket => buildingVo!.type <= EBuildingType.market_04;

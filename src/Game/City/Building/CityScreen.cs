@@ -10,7 +10,7 @@ namespace Game.Building;
 /// <summary>The player's city: a ground larger than the screen, to be dragged, with a view on each building's lot.</summary>
 public sealed partial class Release_BuildingMediator : Release_BaseMediator
 {
-    const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5;
+    const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5, ActivityDouble = 45, ActivityForging = 50;
     const float Glide = 20;
 
     readonly Vector2 mapSize = new(4096, 2640);
@@ -29,7 +29,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     public Release_BuildingMediator() => listeners = new(
         (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()));
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()),
+        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => UpdateDoubleActivityBuildIcon(LaterFeatures.ChangedDoubleActivity)));
 
     static Release_BuildingData City => Release_BuildingData.Ins;
     static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
@@ -243,6 +244,22 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         RefreshFastFunction();
         RefreshProduct();
         RefreshTrade();
+        UpdateDoubleActivityBuildIcon(ActivityDouble);
+        UpdateDoubleActivityBuildIcon(ActivityForging);
+    }
+
+    /// <summary>Signs on the buildings that an activity favours.</summary>
+    void UpdateDoubleActivityBuildIcon(int type)
+    {
+        var activity = LaterFeatures.DoubleActivity(type);
+        var factors = activity?.Param2.Trim().Split(';') ?? [];
+        foreach (var (id, view) in dicBuildingId_View)
+            if (type == ActivityForging) view.ShowBuildReinfroceSign(activity != null && id == (int)EBuildingType.forging);
+            else if (type == ActivityDouble)
+            {
+                var place = activity?.Param1.IndexOf(id) ?? -1;
+                view.ShowBuildDoubleSign(place >= 0, place >= 0 && place < factors.Length ? GameUtil.FloatParse(factors[place]) : 1);
+            }
     }
 
     public void RefreshBuildingInfo()

@@ -1,0 +1,116 @@
+using Game.Assistant;
+using Game.Login;
+
+namespace Game.Building;
+
+/// <summary>The constructions under way, what could be begun next, and how to get more builders.</summary>
+public sealed class Release_BuildingBuildMediator : Release_BaseMediator
+{
+    const int Caption = 36, Row = 40, Suggestions = 2;
+
+    Release_Sprite sp_border = null!;
+    Release_Table tb_build = null!;
+    Release_GameObject go_build_building = null!, go_build_separate = null!, go_build_can_build = null!, go_build_tip = null!, go_build_complete = null!;
+    Release_Grid grid_build_building = null!, grid_build_can_build = null!;
+    Release_Label lbl_build_tip = null!, lbl_d_building = null!, lbl_d_canbuild = null!, lbl_d_complete = null!;
+    readonly List<Release_ComponentBuildBuildingView> buildingViewList = [];
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        lbl_d_building.Text = Release_Language.GetTextByLanguageId(709);
+        lbl_d_canbuild.Text = Release_Language.GetTextByLanguageId(710);
+        lbl_d_complete.Text = Release_Language.GetTextByLanguageId(711);
+        maskView?.btn_mask.SetClickDelegate(Close);
+    }
+
+    protected override void FirstOpen()
+    {
+        Release_BuildingData.Ins.buildingLevelUpDelegate += _ => Refresh();
+        BTimerMgr.Ins.AddTimerRepeat(_ =>
+        {
+            if (IsOpen) foreach (var view in buildingViewList) view.UpdateData();
+        }, 1);
+    }
+
+    public override void UpdateWin() => Refresh();
+    protected override void Destory() => buildingViewList.Clear();
+
+    void Refresh()
+    {
+        if (!IsOpen) return;
+        var buildings = Release_BuildingData.Ins.GetBuildingList();
+        buildingViewList.Clear();
+        grid_build_building.ClearItem();
+        foreach (var building in buildings.Where(static b => b.state is EBuildingUIState.building or EBuildingUIState.upgrading))
+        {
+            if (grid_build_building.AddItem<Release_ComponentBuildBuildingView>() is not { } view) continue;
+            view.buildingVo = building;
+            view.btn_build_building.SetClickDelegate(_ => GoTo(building.id));
+            view.UpdateData();
+            buildingViewList.Add(view);
+        }
+        grid_build_building.Reposition();
+
+        grid_build_can_build.ClearItem();
+        var next = buildings.FindAll(static b => b.state == EBuildingUIState.canBuild || b.CanLevelUp());
+        SortUtil.Sort(next);
+        foreach (var building in next.Take(Suggestions))
+        {
+            if (grid_build_can_build.AddItem<Release_ComponentBuildCanBuildView>() is not { } view) continue;
+            view.buildingVo = building;
+            view.btn_build_can_build.SetClickDelegate(_ =>
+            {
+                GoTo(building.id);
+                LaterFeatures.CheckAssistantStep(AssistantStepTypes.SuggestUpBuildFirstPos);
+            });
+            view.UpdateData();
+        }
+        grid_build_can_build.Reposition();
+        Arrange(buildingViewList.Count, Math.Min(next.Count, Suggestions), ShowTip());
+    }
+
+    /// <summary>One of the ways to more builders that are still open to the player.</summary>
+    bool ShowTip()
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(12)?.textChinese.Split(';') is not [var ofVip, var ofLevel] || Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        List<string> ways = [];
+        if (role.vipLevel < CurConfigManager.g_Ins.AddBuildCountVipLevel && !AppSetting.v_IsCloseRecharge) ways.Add(ofVip);
+        if (role.level < CurConfigManager.g_Ins.AddBuildCountPlayerLevel) ways.Add(ofLevel);
+        if (ways.Count == 0) return false;
+        lbl_build_tip.Text = ways[Random.Shared.Next(ways.Count)];
+        return true;
+    }
+
+    void Arrange(int working, int possible, bool tip)
+    {
+        var height = 0;
+        Part(go_build_building, working > 0, Caption + Row * working);
+        Part(go_build_separate, working > 0);
+        Part(go_build_can_build, possible > 0, Caption + Row * possible);
+        Part(go_build_complete, possible == 0);
+        Part(go_build_tip, tip);
+        tb_build.Reposition();
+        sp_border.Size = new(300, height + 30);
+
+        void Part(Release_GameObject part, bool shown, int high = 0)
+        {
+            part.SetActive(shown);
+            if (!shown || part.GetWidget() is not { } widget) return;
+            if (high > 0) widget.Height = high;
+            height += widget.Height;
+        }
+    }
+
+    void GoTo(int building)
+    {
+        Close();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;
+        city.FocusPosition(building, null, true);
+        city.ShowArrowEffect(building);
+    }
+
+    public System.Numerics.Vector2 FirstUpBuildPos => grid_build_can_build.Go.Children is [var first, ..] ? LaterFeatures.GetGoPos(first) : default;
+}
