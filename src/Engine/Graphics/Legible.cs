@@ -4,9 +4,9 @@ namespace Engine;
 public enum Ground : byte { Any, Paper, Dark }
 
 /// <summary>Brings the pure colours that texts are marked with to tones that can be read on their ground.</summary>
-static class Legible
+public static class Legible
 {
-    const float Darkest = 0.66f, Ink = 0.36f, Vivid = 0.8f;
+    const float Darkest = 0.66f, Ink = 0.36f, Vivid = 0.8f, Shine = 0.14f;
 
     /// <summary>The ground that a colour was chosen for.</summary>
     public static Ground GroundOf(Color color) => Lightness(color) < 0.5f ? Ground.Paper : Ground.Dark;
@@ -25,6 +25,10 @@ static class Legible
         var most = wanted > 0.7f ? 1 : Vivid - 0.3f * green;
         if (wanted == lightness && saturation <= most) return color;
         var scale = chroma == 0 ? 0 : MathF.Min(saturation, most) * (1 - MathF.Abs(2 * wanted - 1)) / chroma;
-        return new(wanted + (color.R - lightness) * scale, wanted + (color.G - lightness) * scale, wanted + (color.B - lightness) * scale, color.A);
+        var (r, g, b) = (wanted + (color.R - lightness) * scale, wanted + (color.G - lightness) * scale, wanted + (color.B - lightness) * scale);
+        // Of equally dark tones yellow and green still shine.
+        var shine = 0.21f * r * r + 0.72f * g * g + 0.07f * b * b;
+        var ink = ground == Ground.Paper && shine > Shine ? MathF.Sqrt(Shine / shine) : 1;
+        return new(r * ink, g * ink, b * ink, color.A);
     }
 }
