@@ -10,7 +10,7 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
     public readonly int Gem = gem;
     public int Left = Full(general);
 
-    public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 5, 3, 20);
+    public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 3, 5, 20);
 }
 
 /// <summary>Somebody whose generals fight in a siege: a player or one of the invented people.</summary>
@@ -24,6 +24,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public bool Auto = role.Invented;
     public float AngerSince, NextOrder, NextTactic, NextHelp;
     public Dictionary<int, float> ItemReady = [];
+
+    public bool HasSent;
 
     /// <summary>When his troops are gone, once he has ordered them back.</summary>
     public float? LeavesAt;

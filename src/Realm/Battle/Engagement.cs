@@ -107,8 +107,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
                 (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
                 (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
             });
-        if (sent != null) general.Left--;
-        return sent != null;
+        if (sent == null) return false;
+        general.Left--;
+        return captain.HasSent = true;
     }
 
     public void TellCommands(Captain captain) => captain.Role.Push(new Release_FightGeneralsCommanderMessageVo

@@ -11,7 +11,7 @@ public sealed record Stronghold(Release_TownConfigVo Town, int Star, bool Revolt
 /// <summary>The fight for a town: captains with their generals, soldiers in waves, guards that come out as the wall breaks.</summary>
 public sealed class Siege : Engagement
 {
-    const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500;
+    const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
     const int MostSoldiers = 26, Garrison = 1, Reinforcements = 2, Rally = 30401;
 
     public readonly Stronghold Place;
@@ -19,6 +19,7 @@ public sealed class Siege : Engagement
     readonly List<PosPoint> _guardPoints;
     readonly int[] _reserve = new int[3];
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
+    float _lastAttacker;
     int _wave, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
@@ -126,14 +127,15 @@ public sealed class Siege : Engagement
         if (Outcome != EOutcome.open) return;
         SendWaves();
         Lead();
-        foreach (var spent in Captains.Where(c => c.Role.Invented && _reserve[(int)c.Side] > 0 && c.Team.TrueForAll(g => g.Left == 0)))
-            foreach (var general in spent.Team) general.Left = Lieutenant.Full(general.General); // his friends come in his place
-        if (_reserve[(int)EGroupCamp.attack] <= 0 && !Fighters.Exists(f => f.Side == EGroupCamp.attack) && !Captains.Exists(c => c.Side == EGroupCamp.attack && c.Team.Exists(g => g.Left > 0))
-            || Time > Longest) Outcome = EOutcome.held;
+        foreach (var tired in Captains.Where(c => c.Role.Invented && _reserve[(int)c.Side] > 0 && c.Team.TrueForAll(g => g.Left == 0)))
+            foreach (var general in tired.Team) general.Left = Lieutenant.Full(general.General); // his friends come in his place
+        if (Fighters.Exists(f => f.Side == EGroupCamp.attack)) _lastAttacker = Time;
+        var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !Captains.Exists(c => c.Side == EGroupCamp.attack && c.Team.Exists(g => g.Left > 0));
+        if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 
     /// <summary>The garrison comes out to meet the attackers; guards stay at the wall.</summary>
-    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? 15 : base.Sight(f);
+    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? 12 : base.Sight(f);
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {

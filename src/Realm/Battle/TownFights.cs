@@ -138,14 +138,14 @@ public sealed class TownFights : Feature, IBattleground
         s.Reply(new Release_ReciveAtkCityRankAwardMessageVo { aci = Standing(siege, captain), awards = awards, resource = s.Role.Changes() });
     }
 
-    /// <summary>What the attackers earned and didn't take yet, the tax for the three foremost, and the army's reward.</summary>
+    /// <summary>For attackers who sent anybody: the boxes that they earned and didn't open, the tax for the three foremost, and the army's reward.</summary>
     void Reward(Siege siege)
     {
-        foreach (var captain in siege.Captains.Where(c => c is { Side: EGroupCamp.attack, WallDamage: > 0, Role.Invented: false }))
+        foreach (var captain in siege.Captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false }))
         {
             var (rank, rows) = (RankOf(siege, captain), new List<int>());
             for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (rank <= 3) rows.Add(TaxShare);
+            if (rank <= 3 && captain.WallDamage > 0) rows.Add(TaxShare);
             rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
             Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }

@@ -165,6 +165,7 @@ public sealed class CreatureInfo
             case EHurtType.parry: ShowHit(EHitText.parry); break;
         }
         if (Role != null && (AlwaysShowsHp || IsPlayers(creatureOwner) || IsPlayers(attacker) || hurt.isDirectHurt)) ShowHp();
+        if (hurt.eHurtType == EHurtType.recover && hurt.damage == 0) return; // cheered up, but there was no wound to close
         if (AddHudView(creatureOwner.eGroupCamp) is not { } number) return;
         number.hpSign = SignOf(creatureOwner.eGroupCamp);
         number.Init(hit, creatureInfoType);

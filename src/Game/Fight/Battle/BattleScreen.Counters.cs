@@ -49,9 +49,13 @@ public sealed partial class Release_BattleMediator
         Span<int> own = stackalloc int[6];
         var (self, total) = (0, 0);
         var camp = Data.GetPlayerBattleCamp();
+        var flags = Battlefield.Ins.GetPositionPlayerFlagList();
+        foreach (var flag in flags) flag.generalCount = 0;
         foreach (var unit in Battlefield.Ins.GetListCreature())
         {
             if (unit.roleId == 0) continue;
+            foreach (var flag in flags)
+                if (flag.fightRoleMessageVo!.roleid == unit.roleId) flag.generalCount++;
             if (BattleMgr.g_Ins.IsSameBattleCamp(camp, unit.eGroupCamp)) total++;
             if (unit.roleId != role.roleid) continue;
             self++;
@@ -167,6 +171,7 @@ public sealed partial class Release_BattleMediator
     {
         if (vo.sceneId != BattleMgr.g_Ins.curSceneId) return;
         (monsterRefreshLastTime, monsterRefreshTotalTime) = (Seconds(vo.endTime), (float)(vo.endTime - vo.startTime).TotalSeconds);
+        if (Battlefield.Ins.GetPositionNationFlagByLocation(vo.location) is { } flag) (flag.lastTime, flag.generalCount) = (monsterRefreshLastTime, vo.num);
     }
 
     public void FightMonsterTactics(Release_FightMonsterTacticsMessageVo vo)
@@ -185,7 +190,7 @@ public sealed partial class Release_BattleMediator
 
         leaveLastTime = Math.Max(Closed, leaveLastTime - deltaTime);
         waitLastTime = Math.Max(Closed, waitLastTime - deltaTime);
-        var tip = leaveLastTime > 0 ? Tip(4, leaveLastTime) : waitLastTime > 0 ? Tip(145, waitLastTime) : "";
+        var tip = waitLastTime > 0 ? Release_Language.GetTextByLanguageId(350).Replace("{0}", Whole(waitLastTime)) : leaveLastTime > 0 ? LeaveTip(leaveLastTime) : "";
         go_battle_tip.SetActive(tip != "");
         lbl_battle_tip.Text = tip;
 
@@ -203,7 +208,7 @@ public sealed partial class Release_BattleMediator
             bar.SetValue(whole > 0 ? left / whole : 0);
         }
 
-        static string Tip(int row, float seconds) =>
-            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(row)?.textChinese.Replace("{0}", ((int)MathF.Ceiling(seconds)).ToString()) ?? "";
+        static string Whole(float seconds) => ((int)MathF.Ceiling(seconds)).ToString();
+        static string LeaveTip(float seconds) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(145)?.textChinese.Replace("{0}", Whole(seconds)) ?? "";
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Release_BattleMediator
         {
             if (HasWall) Data.IsLightingState = false;
             if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(HasWall ? 9 : 10) is { } tip)
-                MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(tip.textChinese, () => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1), null, Text(1), "", 26);
+                MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), () => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1), null, Text(1), "", 26);
         });
         btn_fast_leave.SetClickDelegate(_ =>
         {
