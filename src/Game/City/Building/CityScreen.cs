@@ -66,7 +66,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
             yield return null;
             Screen<Release_ProgressMediator>()?.SetProgressBarValue((i + 1f) / rows.Count);
         }
-        if (!go_map_offset.Go) yield break;
+        if (!go_map_offset.Go || rows.Count == 0) yield break;
         City.updateBuildingDelegate += UpdateBuildingInfo;
         City.buildingLevelUpDelegate += BuildingLevelUpSuccess;
         Release_TradeData.Ins.updateTradeQueueDelegate += RefreshTrade;

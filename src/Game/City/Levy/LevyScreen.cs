@@ -70,8 +70,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     Release_ScrollPanel spl_items = null!;
 
     /// <summary>Who sent the player here for want of something, and where he returns.</summary>
-    public Release_Button? source;
-    public CloseSacOpenMediatorType mediatorType;
+    (CloseSacOpenMediatorType Screen, Release_Button? Button) sender;
 
     public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => Refresh()));
 
@@ -103,6 +102,12 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         Release_SacrificeData.Ins.SendGetSacrifices();
     }
 
+    public void Open(CloseSacOpenMediatorType screen, Release_Button? button)
+    {
+        Open();
+        sender = (screen, button);
+    }
+
     public override void UpdateWin() => Refresh();
     protected override void AddListen() => listeners.Listen(true);
     protected override void RemoveListen() => listeners.Listen(false);
@@ -126,8 +131,8 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         var wasOpen = IsOpen;
         base.Close(button);
         if (!wasOpen) return;
-        var back = mediatorType;
-        mediatorType = CloseSacOpenMediatorType.None;
+        var back = sender.Screen;
+        sender = default;
         switch (back)
         {
             case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
@@ -139,6 +144,6 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     protected override void Destory()
     {
         dicSacrificeView.Clear();
-        (source, mediatorType) = (null, CloseSacOpenMediatorType.None);
+        sender = default;
     }
 }

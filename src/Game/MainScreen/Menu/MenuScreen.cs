@@ -130,6 +130,15 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         menuBottomView.RefreshFlagTip();
         RefreshBuildCount();
         OnIndulgeNotify("");
+        CheckMainCityEventOpen();
+    }
+
+    /// <summary>Once the day's events are over, the city shows its buildings without them.</summary>
+    static void CheckMainCityEventOpen()
+    {
+        if (Game.Building.Release_BuildingData.Ins is not { IsBuildingEventEnded: true, isNotifyBuildEventOpen: true } city) return;
+        MediatorMgr.g_Ins.GetBaseMediator<Game.Building.Release_BuildingMediator>()?.RefreshBuildingInfo();
+        city.isNotifyBuildEventOpen = false;
     }
 
     // ---- which buttons there are ------------------------------------------------------------------------------

@@ -1,8 +1,8 @@
 /// <summary>A screen around one long list that a few views show, whatever its length.</summary>
 public abstract class BaseWarpContentMediator<T> : Release_BaseMediator
 {
-    protected MultiWarpContent? bWarpContent;
-    protected Release_ScrollPanel? bScrollPanel;
+    protected MultiWarpContent? bWarpContent { get; set; }
+    protected Release_ScrollPanel? bScrollPanel { get; set; }
     protected int dataLength;
     readonly List<T> dataList = [];
 

@@ -89,7 +89,7 @@ public static partial class LaterFeatures
     // ---- what moves with the clock
     /// <summary>Tiger tallies come back with time, reckoned from the record of those that are held.</summary>
     public static void StartTigerTallies() { }
-    /// <summary>Steps of features that go on while their screens are closed: tallies, flags, events in the city.</summary>
+    /// <summary>Steps of features that go on while their screens are closed: tallies and flags.</summary>
     public static void MenuTick() { }
     /// <summary>The first limited-time play that runs now: its icon and name.</summary>
     public static (string Icon, string Name)? RunningPlay => null;

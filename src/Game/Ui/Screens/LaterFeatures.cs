@@ -107,7 +107,6 @@ public static partial class LaterFeatures
     public static int? Exploits => null;
     public static bool ExploitsFull() => false;
 
-    public static void OpenLevy(CloseSacOpenMediatorType type, Release_Button? source) => MediatorMgr.g_Ins.GetBaseMediator("Release_SacrificeMediator")?.Open();
     public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
 
     // ---- where items are spent

@@ -51,7 +51,7 @@ public sealed partial class MediatorMgr
     static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.Get<Release_SysUnLockConfigVo>(row)?.level_unlock ?? 0;
 
     void AskForLevy(int tip, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source) =>
-        Offer(tip, count, close, () => LaterFeatures.OpenLevy(type, source));
+        Offer(tip, count, close, () => GetBaseMediator<Game.Levy.Release_SacrificeMediator>()?.Open(type, source));
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
