@@ -183,6 +183,9 @@ public sealed partial class Buildings : Feature
         }
     }
 
+    /// <summary>What a building's extension adds to its output or room.</summary>
+    internal int Extension(Role role, int building) => role.State<City>().Buildings.Find(b => b.buildingid == building) is { } found ? Extension(found) : 0;
+
     int Extension(Release_BuildingMessageVo building) =>
         building.extLevel > 0 && Row(building.buildingid).technologyList is { } technologies && technologies.Count >= building.extLevel
         && Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(technologies[building.extLevel - 1]) is { } row ? GameUtil.IntParse(row.value1) : 0;

@@ -57,7 +57,7 @@ public sealed class Trades : Feature
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
         Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.NotAvailable);
         var inn = Realm.Tables.Get<Release_BuildingInnConfigVo>(InnLevel(role)) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(ledger.Queue.size >= inn.limit, Codes.Full);
+        Refused.If(ledger.Queue.size >= inn.limit + Get<Buildings>().Extension(role, Inn), Codes.Full);
         ledger.Open.Remove(request.cityid);
         ledger.Waiting.Add(request.cityid);
         ledger.Queue.size++;

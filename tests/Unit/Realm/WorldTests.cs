@@ -93,6 +93,7 @@ public sealed class WorldTests : IDisposable
         Tell("building 12 1");
         Assert.Equal(Own, _client.Ask<Release_ReceiveTradeRespMessageVo>(invite).city);
         Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
         var snapshot = Snapshot();
         Assert.Equal((true, 1, OtherOwn), (snapshot.tradeQueue!.isTrading, snapshot.tradeQueue.size, Assert.Single(snapshot.tradecitys)));
         _realm.Pass(TimeSpan.FromSeconds(600));
