@@ -25,7 +25,7 @@ public sealed partial class Buildings
 
     void Await(Role role)
     {
-        var due = role.State<City>().Events.nextRefreshEventTime = Now.AddMinutes(Setting(8603));
+        var due = role.State<City>().Events.nextRefreshEventTime = Now.AddMinutes(Math.Max(1, Setting(8603))); // a table without it must not stop the realm
         role.At(due, new NextEvent(due));
     }
 
