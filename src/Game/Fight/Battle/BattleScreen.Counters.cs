@@ -13,7 +13,7 @@ public sealed partial class Release_BattleMediator
 
     readonly List<Release_ComponentBattleGuardView> guardViewList = [];
 
-    Release_GameObject go_city_guard = null!, go_hud_effect = null!, go_monster_refresh = null!, go_monster_tactics = null!, go_battle_tip = null!, go_wall = null!;
+    Release_GameObject go_hud = null!, go_city_guard = null!, go_hud_effect = null!, go_monster_refresh = null!, go_monster_tactics = null!, go_battle_tip = null!, go_wall = null!;
     Release_Sprite sp_city_image = null!;
     Release_Grid grid_wall_star = null!, grid_info_tip = null!;
     Release_Label lbl_wall_hp = null!, lbl_city_name = null!, lbl_monster_refresh = null!, lbl_monster_tactics = null!, lbl_battle_tip = null!;

@@ -42,6 +42,7 @@ public sealed partial class Release_BattleMediator
     }
 
     public void EnterScene(int sceneId) => ShowLeaving(false);
+    public void SiegeBoxOpened() => rank.ReceiveAtkCityInfoReward();
 
     /// <summary>Somebody leaves in some seconds, or now.</summary>
     public void FightRoleLeave(Release_FightRoleLeaveMessageVo vo)

@@ -6,6 +6,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
     readonly BBattleItemView itemBar = new();
+    readonly BHitCityWallRank rank = new();
     readonly Listeners listeners;
     bool isPressed;
     Vector2 mousePosition;
@@ -25,6 +26,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         InitCommands();
         InitLeaving();
         itemBar.Init(mRelease_Panel!);
+        rank.Init(mRelease_Panel!);
     }
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -33,6 +35,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         lastDispatchTime = DateTime.MinValue;
         itemBar.FirstOpen();
+        rank.FirstOpen();
     }
 
     public override void Open()
@@ -42,6 +45,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         UpdateBattleTeam();
         ShowUIByBattleType();
         UpdateAutoDispatch();
+        rank.UpdateAtkCityInfoView(false);
         listeners.Listen(true);
     }
 
@@ -59,6 +63,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         UpdateAnger(deltaTime);
         UpdateCountdowns(deltaTime);
         itemBar.Update(deltaTime);
+        UpdateNotices(deltaTime);
     }
 
     /// <summary>The map goes along with the finger.</summary>
@@ -72,19 +77,13 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     // ---- what the scene tells the screen ----------------------------------------------------------------------
 
-
     public void InitCountryWarWall(bool defends) { }
     public void UpdateCountryWarWallHp(EGroupCamp camp, int oldHp, int newHp) { }
 
-    public void ChangeSmallMapTexture() { }
-    public void SetSmallMapScale(int battleFieldId) { }
-    public void SyncSceneMap() { }
-
     // ---- what the scene asks of it ----------------------------------------------------------------------------
 
-    public Release_ComponentHudView? AddHudView(int hpSign) => null;
-    public void RemoveHudView(Release_ComponentHudView view) { }
-    public Release_ComponentCreatureSpriteView? CreateCreatureSprite() => null;
-    public Release_ComponentFlagSpriteView? CreateFlagSprite() => null;
-
+    public Release_ComponentHudView? AddHudView(int hpSign) => isInit && hpSign == 0 ? HubMgr.g_Ins.GetCityWallHub(go_hud) : null;
+    public void RemoveHudView(Release_ComponentHudView view) => HubMgr.g_Ins.SetCityWallHub(view);
+    public Release_ComponentCreatureSpriteView? CreateCreatureSprite() => isInit ? HubMgr.g_Ins.GetRedView(tx_small_map) : null;
+    public Release_ComponentFlagSpriteView? CreateFlagSprite() => isInit ? tx_small_map.AddItem<Release_ComponentFlagSpriteView>() : null;
 }

@@ -71,3 +71,12 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
         Shown.Screen?.FightOver();
     }
 }
+
+public sealed class Release_ReciveAtkCityRankAwardReceive : Release_BaseReceive<Release_ReciveAtkCityRankAwardMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_ReciveAtkCityRankAwardMessageVo vo)
+    {
+        Release_BattleData.Ins.UpdateAtkCityInfo(vo.aci);
+        Shown.Screen?.SiegeBoxOpened();
+    }
+}
