@@ -64,7 +64,8 @@ public sealed partial class Canvas
         _kind = kind;
     }
 
-    float Stretch => MathF.Sqrt(MathF.Abs(_matrix.GetDeterminant()));
+    /// <summary>Pixels of the canvas in one of its units.</summary>
+    internal float Stretch => MathF.Sqrt(MathF.Abs(_matrix.GetDeterminant()));
 
     int Vertex(Vector2 position, float x, float y, SKColor color)
     {

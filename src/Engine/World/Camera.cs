@@ -81,6 +81,7 @@ public sealed class Camera : Component
     /// <summary>Draws what it sees around the origin of the canvas, far things first.</summary>
     public void Draw(Canvas canvas)
     {
+        FigureSheet.Here.Study(canvas);
         var view = View;
         var half = new Vector2(PictureHeight * 2, PictureHeight) / 2; // wide enough for any window
         _seen.Clear();

@@ -18,11 +18,15 @@ public abstract class ModelArt
 /// <summary>The pictures of something that moves in a circle, all on one image. Foot and height are pixels of a picture.</summary>
 public sealed record FilmStrip(LazyImage Image, SKRect[] Frames, Vector2 Foot, float Height, float Seconds)
 {
-    public void Draw(Canvas canvas, Vector2 at, float height, float time, SKColor tint)
+    public void Draw(Canvas canvas, string name, Vector2 at, float height, float time, SKColor tint)
     {
-        var frame = Frames[(int)(time / Seconds * Frames.Length) % Frames.Length];
-        var scale = height / Height;
-        var part = new BatchPart(frame, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at - Foot * scale), tint);
+        var moment = (int)(time / Seconds * Frames.Length) % Frames.Length;
+        var (scale, own) = (height / Height, canvas.Stretch);
+        var posture = new Posture(name, "", moment, 0, (int)MathF.Round(height * own));
+        if (FigureSheet.Here.Draw(canvas, posture, at, own, false, tint)) return;
+        var part = new BatchPart(Frames[moment], Matrix3x2.CreateScale(posture.Pixels / Height) * Matrix3x2.CreateTranslation(-Foot * posture.Pixels / Height), SKColors.White);
+        FigureSheet.Here.Learn(posture, Image, new(in part));
+        part = new BatchPart(Frames[moment], Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at - Foot * scale), tint);
         canvas.DrawBatch(Image, new(in part));
     }
 }
@@ -56,7 +60,7 @@ public sealed class Model : Scenic
         var height = Height * Node.LossyScale.Y * camera.Scale;
         if (Steady && art.Film(Name) is { } film)
         {
-            film.Draw(canvas, place.Translation, height, _time, (SKColor)Color);
+            film.Draw(canvas, Name, place.Translation, height, _time, (SKColor)Color);
             return;
         }
         var front = Vector3.TransformNormal(Vector3.UnitX, Node.World);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -26,6 +27,9 @@ public abstract class PuppetArt
 /// <summary>A jointed figure that plays named states and looks to the side that its node is turned to.</summary>
 public sealed class Puppet : Scenic
 {
+    /// <summary>Pictures a second: leather puppets move in small jerks.</summary>
+    const float Pictures = 12;
+
     static readonly BatchPart[] s_now = new BatchPart[PuppetArt.MaxParts], s_before = new BatchPart[PuppetArt.MaxParts];
 
     string _model = "", _state = "Idle", _last = "Idle";
@@ -72,17 +76,40 @@ public sealed class Puppet : Scenic
         // Where its node's front points decides; seen from right behind it keeps its side.
         var front = Vector3.TransformNormal(Vector3.UnitZ, Node.World * camera.View).X;
         if (MathF.Abs(front) > 0.05f * camera.Scale) _right = front > 0;
-        var count = art.Pose(_kind, _state, _time, Dye, _right, s_now);
-        if (_faded < _fade && art.Pose(_kind, _last, _lastTime, Dye, _right, s_before) == count) Blend(count, _faded / _fade);
         // Figures always face the viewer upright, however the camera is tilted.
         var size = Height * Node.LossyScale.Y * camera.Scale;
-        var stand = Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(place.Translation);
+        var fading = _faded < _fade;
+        var (scale, posture) = (canvas.Stretch, default(Posture));
+        if (!fading)
+        {
+            posture = new(_model, _state, Moment(art), Dye, (int)MathF.Round(size * scale));
+            if (FigureSheet.Here.Draw(canvas, posture, place.Translation, scale, !_right, (SKColor)Color)) return;
+        }
+        var count = art.Pose(_kind, _state, fading ? _time : posture.Moment / Pictures, Dye, true, s_now);
+        if (fading && art.Pose(_kind, _last, _lastTime, Dye, true, s_before) == count) Blend(count, _faded / _fade);
+        if (!fading) Learn(posture, art.Image, s_now.AsSpan(0, count));
+        var stand = Matrix3x2.CreateScale(_right ? size : -size, size) * Matrix3x2.CreateTranslation(place.Translation);
         for (var i = 0; i < count; i++)
         {
             s_now[i].Place *= stand;
-            if (Color != Color.White) s_now[i].Tint = (SkiaSharp.SKColor)Color;
+            if (Color != Color.White) s_now[i].Tint = (SKColor)Color;
         }
         canvas.DrawBatch(art.Image, s_now.AsSpan(0, count));
+    }
+
+    /// <summary>Which picture of its state is due. What repeats comes back to the first, what ends stays at the last.</summary>
+    int Moment(PuppetArt art)
+    {
+        var (seconds, loops) = art.Length(_kind, _state);
+        return (int)((loops ? _time % seconds : MathF.Min(_time, seconds)) * Pictures);
+    }
+
+    static void Learn(in Posture posture, LazyImage image, ReadOnlySpan<BatchPart> parts)
+    {
+        parts.CopyTo(s_before);
+        var learned = s_before.AsSpan(0, parts.Length);
+        foreach (ref var part in learned) part.Place *= Matrix3x2.CreateScale(posture.Pixels);
+        FigureSheet.Here.Learn(posture, image, learned);
     }
 
     static void Blend(int count, float share)

@@ -1,0 +1,138 @@
+using System.Diagnostics;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>One posture of a figure, at the size in which it is seen.</summary>
+readonly record struct Posture(string Name, string State, int Moment, int Dye, int Pixels);
+
+/// <summary>
+/// Keeps the postures that were drawn, each as one picture. A crowd then costs a picture a head instead of twenty parts; only who does
+/// something new is drawn part by part, as are those for whom there is no room any more.
+/// </summary>
+sealed class FigureSheet : LazyImage
+{
+    const int Wide = 4096, High = 4096, Step = 16, MostAtOnce = 40;
+    static readonly TimeSpan s_keep = TimeSpan.FromSeconds(5);
+
+    [ThreadStatic] static FigureSheet? s_here;
+    public static FigureSheet Here => s_here ??= new();
+
+    readonly record struct Slot(SKRect Cell, Vector2 Foot);
+    readonly record struct Lesson(Posture Posture, LazyImage Image, BatchPart[] Parts);
+
+    readonly Dictionary<Posture, Slot> _known = [];
+    readonly Dictionary<int, (int X, int Y)> _shelves = []; // by the height of what stands on them
+    readonly List<Lesson> _lessons = [];
+    SKSurface? _surface;
+    Canvas? _canvas;
+    int _used;
+    bool _studying;
+    long _begun;
+
+    FigureSheet() : base(Wide, High) { }
+
+    /// <summary>Draws a posture with its foot at a place, if it is known. The scale leads from the units of the canvas to pixels.</summary>
+    public bool Draw(Canvas canvas, in Posture posture, Vector2 foot, float scale, bool mirrored, SKColor tint)
+    {
+        if (!_known.TryGetValue(posture, out var slot)) return false;
+        // On whole pixels the picture stays as sharp as it was drawn.
+        var at = new Vector2(MathF.Round(foot.X * scale), MathF.Round(foot.Y * scale)) / scale;
+        var place = Matrix3x2.CreateTranslation(-slot.Foot) * Matrix3x2.CreateScale((mirrored ? -1 : 1) / scale, 1 / scale) * Matrix3x2.CreateTranslation(at);
+        var part = new BatchPart(slot.Cell, place, tint);
+        canvas.DrawBatch(this, new(in part));
+        return true;
+    }
+
+    /// <summary>Takes in a posture for the pictures to come; its parts lie around the foot, in pixels.</summary>
+    public void Learn(in Posture posture, LazyImage image, ReadOnlySpan<BatchPart> parts)
+    {
+        if (_lessons.Count >= MostAtOnce) return;
+        foreach (var lesson in _lessons) if (lesson.Posture == posture) return;
+        _lessons.Add(new(posture, image, parts.ToArray()));
+    }
+
+    /// <summary>Paints what was learned since the last picture; once for all who are going to be drawn.</summary>
+    public void Study(Canvas canvas)
+    {
+        if (_lessons.Count == 0) return;
+        _studying = true;
+        For(canvas.Device, false);
+        _studying = false;
+    }
+
+    private protected override SKImage? Current(GraphicsDevice device)
+    {
+        if (_canvas != null && _canvas.Device != device) Release();
+        if (!_studying) return Shown;
+        if (_used >= High) // full of sizes and states of long ago, or of too many: then the parts have to do for a while
+        {
+            _lessons.Clear();
+            if (Stopwatch.GetElapsedTime(_begun) > s_keep) Forget();
+            return Shown;
+        }
+        if (_used == 0) _begun = Stopwatch.GetTimestamp();
+        if (_surface == null)
+        {
+            _surface = device.CreateSurface(Wide, High);
+            _canvas = new Canvas(_surface, device);
+        }
+        Replace(null); // else the surface would keep a copy of the old picture
+        foreach (var lesson in _lessons) Paint(lesson);
+        _lessons.Clear();
+        Replace(_surface.Snapshot());
+        return Shown;
+    }
+
+    void Paint(in Lesson lesson)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref readonly var part in lesson.Parts.AsSpan())
+            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0), (part.Source.Width, 0), (0, part.Source.Height), (part.Source.Width, part.Source.Height)])
+            {
+                var corner = Vector2.Transform(new(x, y), part.Place);
+                (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
+            }
+        var foot = new Vector2(MathF.Ceiling(-low.X), MathF.Ceiling(-low.Y)) + Vector2.One;
+        if (Room((int)(high.X + foot.X) + 2, (int)(high.Y + foot.Y) + 2) is not { } cell) return;
+        foot += new Vector2(cell.Left, cell.Top);
+        _canvas!.BeginPart(Matrix3x2.CreateTranslation(foot), SKRect.Create(cell.Left - foot.X, cell.Top - foot.Y, cell.Width, cell.Height));
+        _canvas.DrawBatch(lesson.Image, lesson.Parts);
+        _canvas.End();
+        if (!_canvas.Incomplete) _known[lesson.Posture] = new(cell, foot - new Vector2(cell.Left, cell.Top));
+    }
+
+    SKRect? Room(int width, int height)
+    {
+        height = (height + Step - 1) / Step * Step;
+        if (!_shelves.TryGetValue(height, out var shelf) || shelf.X + width > Wide)
+        {
+            if (_used + height > High)
+            {
+                _used = High;
+                return null;
+            }
+            shelf = (0, _used);
+            _used += height;
+        }
+        _shelves[height] = (shelf.X + width, shelf.Y);
+        return SKRect.Create(shelf.X, shelf.Y, width, height);
+    }
+
+    void Forget()
+    {
+        _used = 0;
+        _known.Clear();
+        _shelves.Clear();
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        _surface?.Dispose();
+        (_surface, _canvas) = (null, null);
+        Forget();
+        _lessons.Clear();
+    }
+}
