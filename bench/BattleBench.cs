@@ -19,27 +19,27 @@ sealed partial class BattleBench : Bench
         using var play = new Play("build/bench", false, false);
         foreach (var line in (string[])["fresh", "enter 30 2", "run 1"]) play.Do(line);
         var (small, large) = (Fight(play, busy, 150), Fight(play, busy, 300));
-        yield return new("150 units fighting, slowest of twenty frames, against the busy scene", small, 0.9);
+        yield return new("150 units fighting, a slow frame against one of the busy scene", small, 0.9);
         yield return new("300 units fighting, against 150", large / small, 2.2);
 
         List<double> memory = [];
         for (var battle = 0; battle <= 10; battle++)
         {
-            Begin(play, 60);
+            Begin(play, 60, battle % 2 == 0 ? 101010 : 102010);
             memory.Add(Read(Memory, play.Stats()));
         }
         yield return new("memory in the tenth battle in a row, against the second", memory[10] / memory[1], 1.1);
     }
 
-    static void Begin(Play play, int units)
+    static void Begin(Play play, int units, int town)
     {
-        foreach (var line in (string[])[$"realm rehearse {units}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
+        foreach (var line in (string[])[$"realm rehearse {units} {town}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
     }
 
     /// <summary>In frames of the busy scene; both are measured by turns.</summary>
     static double Fight(Play play, BusyScene busy, int units)
     {
-        Begin(play, units);
+        Begin(play, units, 101010);
         var ratios = new double[Rounds];
         for (var i = 0; i < Rounds; i++) ratios[i] = Read(Slowest, play.Stats()) / busy.SlowFrame();
         Array.Sort(ratios);

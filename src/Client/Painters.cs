@@ -20,10 +20,23 @@ public static class Painters
 
     sealed class EffectPainter : EffectArt
     {
+        readonly Lazy<LazyImage> _motes = new(static () => new(Motes.Sheet, "the motes"));
+        readonly List<PlacedMote> _placed = [];
+
         public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
         public override void Prepare(string name) => Effects.Prepare(name);
         public override void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction) => Effects.Draw(canvas, name, time, area, seed, direction);
+        public override bool Turns(string name) => EffectBook.Find(name).Turns;
+
+        public override LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts)
+        {
+            if (EffectBook.Find(name) is not { OnlyMotes: true } effect) return null;
+            _placed.Clear();
+            Effects.List(effect, time, area, seed, direction, _placed);
+            foreach (var (piece, turn, colour) in _placed) parts.Add(new(piece, new Matrix3x2(turn.SCos, turn.SSin, -turn.SSin, turn.SCos, turn.TX, turn.TY), colour));
+            return _motes.Value;
+        }
     }
 
     sealed class PuppetPainter : PuppetArt

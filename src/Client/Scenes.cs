@@ -30,7 +30,7 @@ static class Scenes
         root.AddComponent<UiRoot>().Window = window;
         var anchor = new Node("Anchor", new Node("Camera", root));
         anchor.AddComponent<Panel>();
-        _ = new Node("Hud", anchor);
+        new Node("Hud", anchor).AddComponent<Panel>().Restless = true;
         new Node("HubCache", anchor).SetActive(false);
         return anchor;
     }

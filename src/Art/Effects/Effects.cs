@@ -7,6 +7,12 @@ public sealed record Effect(float Duration, bool Endless, Part Parts)
 {
     /// <summary>Adds its light to what is under it instead of covering it. In other effects single parts may do so.</summary>
     public bool Light => Parts.Light;
+
+    /// <summary>Consists of motes alone, so that others can draw it from a list.</summary>
+    public bool OnlyMotes { get; } = Parts.OnlyMotes;
+
+    /// <summary>Looks different when it looks elsewhere.</summary>
+    public bool Turns { get; } = Parts.Turns;
 }
 
 /// <summary>
@@ -17,13 +23,14 @@ public static class Effects
 {
     const float Closing = 0.25f;
     [ThreadStatic] static MoteBatch? batch;
+    [ThreadStatic] static SKCanvas? nowhere;
 
     /// <summary>Paints what these effects are made of, so that their first moment is not late. May be called from another thread.</summary>
     public static void Prepare(params ReadOnlySpan<string> names)
     {
-        using var nowhere = new SKNoDrawCanvas(1, 1);
+        using var canvas = new SKNoDrawCanvas(1, 1);
         foreach (var name in names)
-            for (var share = 0.1f; share < 1; share += 0.2f) Draw(nowhere, name, EffectBook.Find(name).Duration * share, new SKRect(0, 0, 1, 1));
+            for (var share = 0.1f; share < 1; share += 0.2f) Draw(canvas, name, EffectBook.Find(name).Duration * share, new SKRect(0, 0, 1, 1));
     }
 
     /// <summary>
@@ -38,8 +45,21 @@ public static class Effects
         if (time < 0 || (!effect.Endless && time >= effect.Duration)) return;
         batch ??= new MoteBatch();
         batch.Begin(canvas);
-        var strength = effect.Endless ? 1 : Math.Min(1, (effect.Duration - time) / Closing);
-        effect.Parts.Play(new Moment(canvas, batch, area, time, effect.Endless ? 0 : effect.Duration, seed, direction, strength, false));
+        Play(effect, canvas, time, area, seed, direction);
         batch.Flush();
+    }
+
+    /// <summary>The same as a list of motes, for effects that are <see cref="Effect.OnlyMotes"/>.</summary>
+    public static void List(Effect effect, float time, SKRect area, int seed, float direction, List<PlacedMote> motes)
+    {
+        batch ??= new MoteBatch();
+        Play(effect, nowhere ??= new SKNoDrawCanvas(1, 1), time, area, seed, direction);
+        batch.Take(motes);
+    }
+
+    static void Play(Effect effect, SKCanvas canvas, float time, SKRect area, int seed, float direction)
+    {
+        var strength = effect.Endless ? 1 : Math.Min(1, (effect.Duration - time) / Closing);
+        effect.Parts.Play(new Moment(canvas, batch!, area, time, effect.Endless ? 0 : effect.Duration, seed, direction, strength, false));
     }
 }

@@ -2,6 +2,9 @@ using SkiaSharp;
 
 namespace Art;
 
+/// <summary>A piece of the sheet of motes, and how it is turned, scaled, placed and dyed.</summary>
+public readonly record struct PlacedMote(SKRect Area, SKRotationScaleMatrix Turn, SKColor Colour);
+
 /// <summary>Collects motes and draws them in as few steps as possible. Allocates nothing once its arrays exist.</summary>
 public sealed class MoteBatch
 {
@@ -19,21 +22,21 @@ public sealed class MoteBatch
 
     readonly Load all = new(Largest);
     readonly Load?[] loads = new Load?[11];
-    readonly SKPaint normal = new() { BlendMode = SKBlendMode.SrcOver };
-    readonly SKPaint light = new() { BlendMode = SKBlendMode.Plus };
+    readonly SKPaint paint = new();
     SKCanvas canvas = null!;
-    bool adds;
     int count;
 
-    public void Begin(SKCanvas target) => (canvas, count) = (target, 0);
+    public void Begin(SKCanvas target) => canvas = target;
 
-    /// <summary>Says whether the next motes cover what is under them or add their light to it.</summary>
-    public void Use(bool addsLight)
+    /// <summary>Takes the motes that weren't drawn yet to somebody who draws them by other means.</summary>
+    public void Take(List<PlacedMote> motes)
     {
-        if (adds == addsLight) return;
-        Flush();
-        adds = addsLight;
+        for (var i = 0; i < count; i++) motes.Add(new(all.Areas[i], all.Turns[i], all.Colours[i]));
+        count = 0;
     }
+
+    /// <summary>Whether the next motes add their light to what is under them instead of covering it.</summary>
+    public bool Lit { get; set; }
 
     /// <summary>One mote: its longer side is "size", it is turned clockwise by "turn" radians, and a share of it is seen from the left.</summary>
     public void Put(Mote mote, SKPoint at, float size, float turn, SKColor colour, float seen = 1)
@@ -81,6 +84,7 @@ public sealed class MoteBatch
         if (count == Largest) Flush();
         var (sin, cos) = MathF.SinCos(turn);
         var (s, c) = (sin * scale, cos * scale);
+        if (Lit) area.Offset(0, Motes.Lit);
         all.Areas[count] = area;
         all.Turns[count] = new SKRotationScaleMatrix(c, s, at.X - c * pivot.X + s * pivot.Y, at.Y - s * pivot.X - c * pivot.Y);
         all.Colours[count++] = colour;
@@ -97,7 +101,7 @@ public sealed class MoteBatch
             Array.Copy(all.Colours, load.Colours, count);
         }
         Array.Clear(load.Turns, count, size - count);
-        canvas.DrawAtlas(Motes.Sheet, load.Areas, load.Turns, load.Colours, SKBlendMode.Modulate, Smooth, adds ? light : normal);
+        canvas.DrawAtlas(Motes.Sheet, load.Areas, load.Turns, load.Colours, SKBlendMode.Modulate, Smooth, paint);
         count = 0;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using static Art.Brush;
 using static Art.KitTools;
@@ -39,6 +40,9 @@ public static class Motes
     static readonly Lazy<(SKImage Image, Place[] Places)> Painted = new(PaintSheet);
 
     public static SKImage Sheet => Painted.Value.Image;
+
+    /// <summary>How far below a mote the same mote lies as pure light: without alpha it covers nothing, it only adds itself to what is under it.</summary>
+    public static int Lit => Sheet.Height / 2;
     public static Place Of(Mote mote) => Painted.Value.Places[(int)mote];
 
     static (SKImage, Place[]) PaintSheet()
@@ -46,9 +50,13 @@ public static class Motes
         var plans = Plans().OrderByDescending(p => p.Height).ToArray();
         var places = new Place[Enum.GetValues<Mote>().Length];
         var height = Arrange(plans, places);
-        using var surface = SKSurface.Create(new SKImageInfo(SheetWidth, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        foreach (var plan in plans) PaintOne(surface.Canvas, plan, places[(int)plan.Mote].Area);
-        return (surface.Snapshot(), places);
+        using var sheet = new SKBitmap(new SKImageInfo(SheetWidth, height * 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(sheet))
+            foreach (var plan in plans) PaintOne(canvas, plan, places[(int)plan.Mote].Area);
+        var pixels = MemoryMarshal.Cast<byte, uint>(sheet.GetPixelSpan());
+        for (var (from, to) = (0, pixels.Length / 2); to < pixels.Length; from++, to++) pixels[to] = pixels[from] & 0xFFFFFF;
+        sheet.SetImmutable();
+        return (SKImage.FromBitmap(sheet), places);
     }
 
     /// <summary>Puts the motes side by side on shelves, tallest first; answers the height of the sheet.</summary>

@@ -38,6 +38,11 @@ public abstract record Part
     public float? Clip { get; init; }
     [ThreadStatic] static SKRoundRect? window;
 
+    /// <summary>Consists of motes alone, without cuts and words.</summary>
+    internal virtual bool OnlyMotes => Clip == null;
+    /// <summary>Looks different when the effect looks elsewhere.</summary>
+    internal virtual bool Turns => Aimed || Sided;
+
     internal void Play(in Moment now)
     {
         var age = now.Time - Start;
@@ -57,7 +62,7 @@ public abstract record Part
 
     void DrawLit(in Moment now)
     {
-        now.Batch.Use(now.Light);
+        now.Batch.Lit = now.Light;
         Draw(now, now.End > 0 ? now.Time / now.End : 0.5f);
     }
 
@@ -91,6 +96,9 @@ public abstract record Part
 /// <summary>Parts that begin, end, repeat and move together.</summary>
 public sealed record Group(params Part[] Parts) : Part
 {
+    internal override bool OnlyMotes => base.OnlyMotes && Array.TrueForAll(Parts, static p => p.OnlyMotes);
+    internal override bool Turns => base.Turns || Array.Exists(Parts, static p => p.Turns);
+
     protected override void Draw(in Moment now, float share)
     {
         var area = now.Area;

@@ -167,6 +167,8 @@ public sealed record Stamp(string Text, SKColor Colour, float Size) : Part
     public Curve Grow { get; init; } = Curves.Slam;
     SKImage? picture;
 
+    internal override bool OnlyMotes => false;
+
     protected override void Draw(in Moment now, float share)
     {
         now.Batch.Flush();

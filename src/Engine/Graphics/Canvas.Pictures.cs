@@ -17,7 +17,7 @@ public sealed partial class Canvas
     readonly SKColor[] _colors = new SKColor[Room];
     readonly ushort[] _indices = new ushort[Room * 3];
     int _vertices, _corners;
-    bool _solid = true;
+    bool _solid = true, _plain = true;
     (LazyImage? Image, bool Additive, bool Grey, bool Small) _kind;
     readonly SKPaint _picturePaint = new();
 
@@ -43,9 +43,9 @@ public sealed partial class Canvas
         // What lets nothing through needn't be mixed with what lies below.
         _picturePaint.BlendMode = _solid && !_kind.Additive && _kind.Image.Opaque ? SKBlendMode.Src : SKBlendMode.SrcOver;
         _picturePaint.ColorFilter = _kind.Grey ? _kind.Additive ? s_greyLight : s_grey : _kind.Additive ? s_light : null;
-        Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
+        Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _plain ? default : _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
         _vertices = _corners = 0;
-        _solid = true;
+        _solid = _plain = true;
     }
 
     /// <summary>Whether a picture can be drawn now.</summary>
@@ -74,6 +74,7 @@ public sealed partial class Canvas
         _pixels[_vertices] = new SKPoint(x, y);
         _colors[_vertices] = color;
         _solid &= color.Alpha == 255;
+        _plain &= color == SKColors.White;
         return _vertices++;
     }
 
@@ -104,7 +105,9 @@ public sealed partial class Canvas
     public void DrawBatch(LazyImage atlas, ReadOnlySpan<BatchPart> parts)
     {
         if (_alpha == 0 || parts.IsEmpty || !Has(atlas)) return;
-        var shrunk = 1 / (Stretch * MathF.Sqrt(MathF.Abs(parts[0].Place.GetDeterminant())));
+        var smallest = float.MaxValue;
+        foreach (ref readonly var part in parts) smallest = MathF.Min(smallest, MathF.Abs(part.Place.GetDeterminant()));
+        var shrunk = 1 / (Stretch * MathF.Sqrt(smallest));
         foreach (ref readonly var part in parts)
         {
             Want(atlas, false, shrunk, 4, 6);

@@ -79,6 +79,7 @@ public sealed partial class Canvas
     {
         while (_stack.Count > 0) Pop();
         Flush();
+        _picturePaint.Shader = null; // else a surface that is drawn on again would first copy the picture that was taken of it
         _canvas.RestoreToCount(1);
     }
 

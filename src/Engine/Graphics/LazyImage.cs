@@ -115,7 +115,7 @@ public class LazyImage : IDisposable
         if (_device != device) Replace(null);
         _device = device;
         if (Current(device) is not { } image) return null;
-        if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(Filter));
         if (_smallShader != null) return _smallShader;
         if (device.Context != null)
         {
@@ -123,10 +123,11 @@ public class LazyImage : IDisposable
             if (whole != image) Replace(whole);
             image = whole;
         }
-        return _smallShader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return _smallShader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
     }
 
     private protected SKImage? Shown => _shown;
+    private protected virtual SKFilterMode Filter => SKFilterMode.Linear;
 
     /// <summary>Nothing shines through any of its pixels.</summary>
     internal bool Opaque => _shown?.AlphaType == SKAlphaType.Opaque;

@@ -51,6 +51,9 @@ public sealed class Panel : Component
     /// <summary>Lies outside the clip regions of the panels above.</summary>
     public bool Free { get; set; }
 
+    /// <summary>Its widgets never rest: they lie below all others and are drawn anew in every picture.</summary>
+    public bool Restless { get; set; }
+
     /// <summary>Whether its widgets can be touched.</summary>
     public bool Touches { get; set; } = true;
 
@@ -73,6 +76,7 @@ public sealed class Panel : Component
     // What the interface notes down when it puts everything in order.
     internal Panel? Above;
     internal int Rank, First, End;
+    internal bool Moves;
 
     // What it does to its widgets in the picture: how strongly they show, where they are cut, and a count of changes of this.
     internal float Strength;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -9,6 +10,7 @@ record struct Shown(Matrix3x2 Place, float Fade, int Looks, int PanelLooks, Rect
 public sealed partial class UiRoot
 {
     readonly Damage _damage = new();
+    readonly Covered _covered = new();
     readonly List<Widget> _drawn = [];
     SKSurface? _picture;
     Canvas? _canvas;
@@ -34,8 +36,32 @@ public sealed partial class UiRoot
             _drawnAt = Node.Stage.Changes;
             Repair();
         }
-        canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, alone);
+        var restless = _resting > 0 && _panels[_resting - 1].End > 0;
+        if (restless)
+        {
+            canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
+            DrawPart(canvas, Area, 0, _resting);
+            canvas.Pop();
+            if (canvas.Incomplete) Node.Stage.Touch();
+        }
+        DrawKept(canvas, alone && !restless);
         DrawLeaving(canvas);
+    }
+
+    /// <summary>Lays the kept picture over what is there, where there is something in it.</summary>
+    void DrawKept(Canvas canvas, bool alone)
+    {
+        if (alone)
+        {
+            canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, true);
+            return;
+        }
+        foreach (var part in _covered.Parts)
+        {
+            canvas.PushClip(part);
+            canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, false);
+            canvas.Pop();
+        }
     }
 
     void Prepare(Canvas canvas)
@@ -66,6 +92,12 @@ public sealed partial class UiRoot
             ref var shown = ref widget.Shown;
             var place = Canvas.Place(widget.Node.World * into);
             var fade = Fade(widget.Above) * widget.Layer!.Strength;
+            if (widget.Layer.Moves)
+            {
+                if (shown.Frame == _frame - 1) _damage.Add(shown.Area); // it was at rest until now
+                shown = new(place, fade, 0, 0, Cover(widget, into), i, -1);
+                continue;
+            }
             // A widget that was drawn after one that now comes later has changed places with it.
             var moved = treeChanged && shown.Frame == _frame - 1 && shown.Order < order;
             if (shown.Frame == _frame - 1) order = Math.Max(order, shown.Order);
@@ -76,16 +108,23 @@ public sealed partial class UiRoot
                 continue;
             }
             if (shown.Frame == _frame - 1) _damage.Add(shown.Area);
-            var area = fade * widget.Alpha <= 0 ? default : widget.LocalRect.Inflate(widget.Reach).Transform(widget.Node.World * into).Intersect(widget.Layer.Region);
+            var area = fade * widget.Alpha <= 0 ? default : Cover(widget, into);
             _damage.Add(area);
             shown = new(place, fade, widget.Looks, widget.Layer.Looks, area, i, _frame);
         }
-        if (!treeChanged) return;
-        _drawnTree = Node.Stage.TreeChanges;
-        foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) _damage.Add(widget.Shown.Area);
-        _drawn.Clear();
-        _drawn.AddRange(widgets);
+        if (treeChanged)
+        {
+            _drawnTree = Node.Stage.TreeChanges;
+            foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) _damage.Add(widget.Shown.Area);
+            _drawn.Clear();
+            if (_resting < panels.Count) _drawn.AddRange(CollectionsMarshal.AsSpan(widgets)[panels[_resting].First..]);
+        }
+        if (_damage.Count > 0) _covered.Find(_drawn, Area);
     }
+
+    /// <summary>Where a widget can be seen; one that is only a size shows nothing.</summary>
+    static Rect Cover(Widget widget, in Matrix4x4 into) =>
+        widget.GetType() == typeof(Widget) ? default : widget.LocalRect.Inflate(widget.Reach).Transform(widget.Node.World * into).Intersect(widget.Layer!.Region);
 
     // Panels are listed by depth, so one above in the tree may come later in the list.
     static void SettleBelow(List<Panel> panels, Panel panel, in Matrix4x4 into)
@@ -112,21 +151,21 @@ public sealed partial class UiRoot
                 MathF.Ceiling((r.Right + _width / 2f) * _scale), MathF.Ceiling((_height / 2f - r.Y) * _scale));
             var area = new Rect(part.Left / _scale - _width / 2f, _height / 2f - part.Bottom / _scale, part.Width / _scale, part.Height / _scale);
             _canvas!.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
-            DrawPart(_canvas, area);
+            DrawPart(_canvas, area, _resting, _panels.Count);
             _canvas.EndPart();
             if (!_canvas.Incomplete) continue;
             _incomplete = true;
             _damage.Keep(area);
         }
-        if (count > 0) _canvas!.End();
         _damage.Next();
         if (_incomplete) Node.Stage.Touch();
     }
 
-    void DrawPart(Canvas canvas, Rect area)
+    void DrawPart(Canvas canvas, Rect area, int from, int to)
     {
-        foreach (var panel in _panels)
+        for (var p = from; p < to; p++)
         {
+            var panel = _panels[p];
             if (panel.Strength <= 0 || !panel.Region.Overlaps(area)) continue;
             var clips = 0;
             var begun = false;
@@ -214,6 +253,43 @@ public sealed partial class UiRoot
         {
             (_now, _later) = (_later, _now);
             _later.Clear();
+        }
+    }
+
+    /// <summary>The parts of the picture in which there is anything, without overlaps.</summary>
+    sealed class Covered
+    {
+        const int Cell = 80;
+        bool[] _cells = [];
+
+        public List<SKRect> Parts { get; } = [];
+
+        public void Find(List<Widget> widgets, Rect whole)
+        {
+            var (columns, rows) = ((int)MathF.Ceiling(whole.Width / Cell), (int)MathF.Ceiling(whole.Height / Cell));
+            if (_cells.Length != columns * rows) _cells = new bool[columns * rows];
+            Array.Clear(_cells);
+            foreach (var widget in widgets)
+            {
+                var area = widget.Shown.Area.Intersect(whole);
+                if (area.IsEmpty) continue;
+                int left = (int)((area.X - whole.X) / Cell), right = Math.Min(columns - 1, (int)((area.Right - whole.X) / Cell));
+                int top = (int)((whole.Top - area.Top) / Cell), bottom = Math.Min(rows - 1, (int)((whole.Top - area.Y) / Cell));
+                for (var y = top; y <= bottom; y++) _cells.AsSpan(y * columns + left, right - left + 1).Fill(true);
+            }
+            Parts.Clear();
+            for (var y = 0; y < rows; y++)
+                for (var x = 0; x < columns; x++)
+                {
+                    if (!_cells[y * columns + x]) continue;
+                    var from = x;
+                    while (x < columns && _cells[y * columns + x]) x++;
+                    var part = new SKRect(from * Cell, y * Cell, Math.Min(x * Cell, whole.Width), Math.Min((y + 1) * Cell, whole.Height));
+                    // Parts of the same width grow downwards.
+                    var above = Parts.FindIndex(p => p.Left == part.Left && p.Right == part.Right && p.Bottom == part.Top);
+                    if (above < 0) Parts.Add(part);
+                    else Parts[above] = Parts[above] with { Bottom = part.Bottom };
+                }
         }
     }
 }

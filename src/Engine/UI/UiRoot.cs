@@ -13,7 +13,7 @@ public sealed partial class UiRoot : Component
     readonly List<(Widget Widget, Attachment Attachment)> _attached = [];
     long _orderedAt = -1;
     float _cameraSize = 1;
-    int _place, _width = 1280, _height = 720;
+    int _resting, _place, _width = 1280, _height = 720;
 
     public int DesignWidth { get => _width; set { _width = value; Anchors(); } }
     public int DesignHeight { get => _height; set { _height = value; Anchors(); } }
@@ -68,7 +68,7 @@ public sealed partial class UiRoot : Component
             widget.Layer = target.Layer;
             widget.Rank = new(target.Rank.Depth, target.Rank.Place, attachment.Over ? 1 : -1, widget.Depth, widget.Rank.OwnPlace);
         }
-        _panels.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Rank.CompareTo(b.Rank));
+        _panels.Sort(static (a, b) => a.Moves != b.Moves ? b.Moves.CompareTo(a.Moves) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Rank.CompareTo(b.Rank));
         for (var i = 0; i < _panels.Count; i++) _panels[i].Rank = i;
         _widgets.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer!.Rank.CompareTo(b.Layer!.Rank) : a.Rank.CompareTo(b.Rank));
         var next = 0;
@@ -78,6 +78,7 @@ public sealed partial class UiRoot : Component
             while (next < _widgets.Count && _widgets[next].Layer == panel) next++;
             panel.End = next;
         }
+        _resting = _panels.FindIndex(static p => !p.Moves) is var first and >= 0 ? first : _panels.Count;
         return (_panels, _widgets);
     }
 
@@ -90,7 +91,7 @@ public sealed partial class UiRoot : Component
             if (components[i] is not { Enabled: true } component) continue;
             if (component is Panel own)
             {
-                (own.Above, own.Rank) = (panel, place);
+                (own.Above, own.Rank, own.Moves) = (panel, place, own.Restless || panel?.Moves == true);
                 _panels.Add(panel = own);
             }
             else if (component is Attachment { Target.Alive: true } attached) attachment = attached;

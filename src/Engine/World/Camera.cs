@@ -87,7 +87,7 @@ public sealed class Camera : Component
         _seen.Clear();
         foreach (var scenic in Node.Stage.Scenery)
         {
-            if ((Layers & 1 << scenic.Node.Layer) == 0) continue;
+            if ((Layers & 1 << scenic.Node.Layer) == 0 || !scenic.Seen) continue;
             var p = Vector3.Transform(scenic.Node.Position, view);
             var reach = scenic.Radius * Scale * MathF.Max(1, scenic.Node.LossyScale.Y);
             if (MathF.Abs(p.X) > half.X + reach || MathF.Abs(p.Y) > half.Y + reach) continue;
@@ -96,6 +96,7 @@ public sealed class Camera : Component
         }
         _seen.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Number.CompareTo(b.Number));
         foreach (var scenic in _seen) scenic.Draw(canvas, this, Canvas.Place(scenic.Node.World * view));
+        WorldEffect.DrawWaiting(canvas);
     }
 
     public static bool Any(Stage stage) => stage.Cameras.Exists(static c => c.Target == null);
@@ -131,6 +132,9 @@ public abstract class Scenic : Component
     public float Radius { get; set; } = 3;
 
     public Color Color { get; set; } = Color.White;
+
+    /// <summary>False while it has nothing to show.</summary>
+    internal virtual bool Seen => true;
 
     /// <summary>Draws itself; <paramref name="place"/> leads from the node's x and y axis to the picture, y down.</summary>
     protected internal abstract void Draw(Canvas canvas, Camera camera, in Matrix3x2 place);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -21,6 +22,12 @@ public abstract class EffectArt
     /// <paramref name="direction"/> is where it looks or flies, in radians, 0 to the right, clockwise.
     /// </summary>
     public abstract void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction);
+
+    /// <summary>Whether it matters where the effect looks.</summary>
+    public abstract bool Turns(string name);
+
+    /// <summary>The same as a list of parts of one image; null when the effect can only be drawn.</summary>
+    public abstract LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts);
 }
 
 /// <summary>An effect in the interface, over or under the widget that it is attached to, or that its parent node has.</summary>
@@ -64,6 +71,11 @@ public sealed class UiEffect : Widget
 /// <summary>An effect in the world. It flies or looks where its node's front points.</summary>
 public sealed class WorldEffect : Scenic
 {
+    const float Pictures = 15;
+    const int Films = 3, Directions = 32;
+
+    static readonly List<BatchPart> s_waiting = [];
+    static LazyImage? s_image;
     static int s_seed;
 
     readonly int _seed = ++s_seed;
@@ -80,6 +92,7 @@ public sealed class WorldEffect : Scenic
     public float Anchor { get; set; }
 
     public bool Finished => EffectArt.Current?.Length(Effect) <= _time;
+    internal override bool Seen => !Finished;
 
     protected override void OnEnable()
     {
@@ -98,10 +111,41 @@ public sealed class WorldEffect : Scenic
 
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
     {
-        if (EffectArt.Current is not { } art || Finished) return;
+        if (EffectArt.Current is not { } art) return;
         var front = Vector3.TransformNormal(Vector3.UnitZ, Node.World * camera.View);
-        var (size, feet) = (Size * Node.LossyScale.Y * camera.Scale, place.Translation);
+        var (size, feet, direction) = (Size * Node.LossyScale.Y * camera.Scale, place.Translation, MathF.Atan2(-front.Y, front.X));
         feet.Y += size.Y * Anchor;
-        art.Draw(canvas.Skia, Effect, _time, new SKRect(feet.X - size.X / 2, feet.Y - size.Y, feet.X + size.X / 2, feet.Y), _seed, MathF.Atan2(-front.Y, front.X));
+        if (!DrawListed(art, canvas, size, feet, direction)) art.Draw(canvas.Skia, Effect, _time, Around(feet, size), _seed, direction);
+    }
+
+    static SKRect Around(Vector2 feet, Vector2 size) => new(feet.X - size.X / 2, feet.Y - size.Y, feet.X + size.X / 2, feet.Y);
+
+    /// <summary>What ends is played from a few films, in steps, as the blows and hits of a crowd are alike.</summary>
+    bool DrawListed(EffectArt art, Canvas canvas, Vector2 size, Vector2 feet, float direction)
+    {
+        var (scale, time, seed, posture) = (canvas.Stretch, _time, _seed, default(Posture));
+        var ends = art.Length(Effect) != null;
+        if (ends)
+        {
+            var turn = art.Turns(Effect) ? (int)MathF.Round(direction / MathF.Tau * Directions) & Directions - 1 : 0;
+            posture = new Posture(Effect, "", (int)(time * Pictures), seed % Films * Directions + turn, (int)MathF.Round(size.Y * scale), (int)MathF.Round(size.X * scale));
+            if (FigureSheet.Here.Draw(canvas, posture, feet, scale, false, SKColors.White)) return true;
+            (time, seed, direction) = (posture.Moment / Pictures, seed % Films, turn * MathF.Tau / Directions);
+        }
+        var first = s_waiting.Count;
+        if (art.List(Effect, time, Around(default, size * scale), seed, direction, s_waiting) is not { } image) return false;
+        s_image = image;
+        var parts = CollectionsMarshal.AsSpan(s_waiting)[first..];
+        if (ends) FigureSheet.Here.Learn(posture, image, parts);
+        var place = Matrix3x2.CreateScale(1 / scale) * Matrix3x2.CreateTranslation(feet);
+        foreach (ref var part in parts) part.Place *= place;
+        return true;
+    }
+
+    /// <summary>Draws what isn't on film, all at once.</summary>
+    internal static void DrawWaiting(Canvas canvas)
+    {
+        if (s_image != null) canvas.DrawBatch(s_image, CollectionsMarshal.AsSpan(s_waiting));
+        s_waiting.Clear();
     }
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>One posture of a figure, at the size in which it is seen.</summary>
-readonly record struct Posture(string Name, string State, int Moment, int Dye, int Pixels);
+readonly record struct Posture(string Name, string State, int Moment, int Dye, int Pixels, int Width = 0);
 
 /// <summary>
 /// Keeps the postures that were drawn, each as one picture. A crowd then costs a picture a head instead of twenty parts; only who does
@@ -13,7 +13,7 @@ readonly record struct Posture(string Name, string State, int Moment, int Dye, i
 /// </summary>
 sealed class FigureSheet : LazyImage
 {
-    const int Wide = 4096, High = 4096, Step = 16, MostAtOnce = 40;
+    const int Wide = 4096, High = 4096, Step = 16, Largest = 300 * 300, PartEffort = 150, MostAtOnce = 40, FewAtOnce = 10, LongestWait = 8;
     static readonly TimeSpan s_keep = TimeSpan.FromSeconds(5);
 
     [ThreadStatic] static FigureSheet? s_here;
@@ -29,6 +29,7 @@ sealed class FigureSheet : LazyImage
     Canvas? _canvas;
     int _used;
     bool _studying;
+    int _waited;
     long _begun;
 
     FigureSheet() : base(Wide, High) { }
@@ -36,7 +37,7 @@ sealed class FigureSheet : LazyImage
     /// <summary>Draws a posture with its foot at a place, if it is known. The scale leads from the units of the canvas to pixels.</summary>
     public bool Draw(Canvas canvas, in Posture posture, Vector2 foot, float scale, bool mirrored, SKColor tint)
     {
-        if (!_known.TryGetValue(posture, out var slot)) return false;
+        if (!_known.TryGetValue(posture, out var slot) || slot.Cell.IsEmpty) return false;
         // On whole pixels the picture stays as sharp as it was drawn.
         var at = new Vector2(MathF.Round(foot.X * scale), MathF.Round(foot.Y * scale)) / scale;
         var place = Matrix3x2.CreateTranslation(-slot.Foot) * Matrix3x2.CreateScale((mirrored ? -1 : 1) / scale, 1 / scale) * Matrix3x2.CreateTranslation(at);
@@ -48,7 +49,7 @@ sealed class FigureSheet : LazyImage
     /// <summary>Takes in a posture for the pictures to come; its parts lie around the foot, in pixels.</summary>
     public void Learn(in Posture posture, LazyImage image, ReadOnlySpan<BatchPart> parts)
     {
-        if (_lessons.Count >= MostAtOnce) return;
+        if (_lessons.Count >= MostAtOnce || parts.IsEmpty || _known.ContainsKey(posture)) return;
         foreach (var lesson in _lessons) if (lesson.Posture == posture) return;
         _lessons.Add(new(posture, image, parts.ToArray()));
     }
@@ -56,11 +57,14 @@ sealed class FigureSheet : LazyImage
     /// <summary>Paints what was learned since the last picture; once for all who are going to be drawn.</summary>
     public void Study(Canvas canvas)
     {
-        if (_lessons.Count == 0) return;
-        _studying = true;
+        if (_lessons.Count == 0 || _lessons.Count < FewAtOnce && ++_waited < LongestWait) return;
+        (_studying, _waited) = (true, 0);
         For(canvas.Device, false);
         _studying = false;
     }
+
+    /// <summary>Its pictures lie on whole pixels.</summary>
+    private protected override SKFilterMode Filter => SKFilterMode.Nearest;
 
     private protected override SKImage? Current(GraphicsDevice device)
     {
@@ -81,6 +85,7 @@ sealed class FigureSheet : LazyImage
         Replace(null); // else the surface would keep a copy of the old picture
         foreach (var lesson in _lessons) Paint(lesson);
         _lessons.Clear();
+        _canvas!.End();
         Replace(_surface.Snapshot());
         return Shown;
     }
@@ -88,18 +93,27 @@ sealed class FigureSheet : LazyImage
     void Paint(in Lesson lesson)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var effort = 0f;
         foreach (ref readonly var part in lesson.Parts.AsSpan())
+        {
+            effort += PartEffort + part.Source.Width * part.Source.Height * MathF.Abs(part.Place.GetDeterminant());
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0), (part.Source.Width, 0), (0, part.Source.Height), (part.Source.Width, part.Source.Height)])
             {
                 var corner = Vector2.Transform(new(x, y), part.Place);
                 (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
             }
-        var foot = new Vector2(MathF.Ceiling(-low.X), MathF.Ceiling(-low.Y)) + Vector2.One;
-        if (Room((int)(high.X + foot.X) + 2, (int)(high.Y + foot.Y) + 2) is not { } cell) return;
+        }
+        if ((high.X - low.X) * (high.Y - low.Y) > MathF.Min(effort, Largest))
+        {
+            _known[lesson.Posture] = default; // the picture would cost more than its parts, as with sparks that fly far
+            return;
+        }
+        var foot = new Vector2(MathF.Ceiling(-low.X), MathF.Ceiling(-low.Y));
+        if (Room((int)MathF.Ceiling(high.X + foot.X), (int)MathF.Ceiling(high.Y + foot.Y)) is not { } cell) return;
         foot += new Vector2(cell.Left, cell.Top);
         _canvas!.BeginPart(Matrix3x2.CreateTranslation(foot), SKRect.Create(cell.Left - foot.X, cell.Top - foot.Y, cell.Width, cell.Height));
         _canvas.DrawBatch(lesson.Image, lesson.Parts);
-        _canvas.End();
+        _canvas.EndPart();
         if (!_canvas.Incomplete) _known[lesson.Posture] = new(cell, foot - new Vector2(cell.Left, cell.Top));
     }
 

@@ -10,14 +10,19 @@ public sealed class Rehearsal : Feature
 
     sealed record Next(int Scene);
 
-    readonly Dictionary<Role, Skirmish> _shown = [];
+    readonly Dictionary<Role, (int Scene, Skirmish Fight)> _shown = [];
 
     [Operator("rehearse", "two crowds fight before a town, so many units in all: rehearse 40 101010")]
     void Begin(Role role, int units = 40, int town = 101010)
     {
         var row = Realm.Tables.Get<Release_TownConfigVo>(town) ?? throw new OperatorException($"there is no town {town}");
+        if (_shown.TryGetValue(role, out var shown) && shown.Scene == town)
+        {
+            shown.Fight.Units = units;
+            return;
+        }
         var seen = row.camp == role.Camp ? row.defPointList[0] : row.atkPointList[0]; // where the client looks first
-        _shown[role] = new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), seen, units, role.Camp == 0 ? 1 : role.Camp);
+        _shown[role] = (town, new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), seen, units, role.Camp == 0 ? 1 : role.Camp));
         role.Push(new Release_PlayerEnterSceneRespMessageVo { sceneId = town });
     }
 
@@ -34,8 +39,8 @@ public sealed class Rehearsal : Feature
     [Timer]
     void Go(Role role, Next next)
     {
-        if (!role.Online || !_shown.TryGetValue(role, out var skirmish)) return;
-        var news = skirmish.Step(Beat);
+        if (!role.Online || !_shown.TryGetValue(role, out var shown) || shown.Scene != next.Scene) return;
+        var news = shown.Fight.Step(Beat);
         news.sceneId = next.Scene;
         role.Push(news);
         role.At(Now.AddSeconds(Beat), next);

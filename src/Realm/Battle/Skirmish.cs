@@ -9,12 +9,15 @@ public sealed class Skirmish(TableStore tables, Release_MapJsonData grid, PosPoi
     static readonly string[] s_attackers = ["Spearman", "Swordsman", "LightCavalry", "Archer", "HeavyCavalry", "Crossbowman", "Ram"];
     static readonly string[] s_defenders = ["Swordsman", "Archer", "Spearman", "Crossbowman", "HeavyCavalry", "Elephant", "Catapult"];
 
+    /// <summary>How many fight on both sides together. When there are too many, who falls isn't replaced.</summary>
+    public int Units { get; set; } = units;
+
     protected override int Sight(Fighter f) => 100;
 
     protected override void Command(float seconds)
     {
         foreach (var side in (ReadOnlySpan<EGroupCamp>)[EGroupCamp.attack, EGroupCamp.def])
-            for (var missing = units / 2 - Fighters.Count(f => f.Side == side); missing > 0 && Recruit(side); missing--) { }
+            for (var missing = Units / 2 - Fighters.Count(f => f.Side == side); missing > 0 && Recruit(side); missing--) { }
     }
 
     bool Recruit(EGroupCamp side)
