@@ -1,4 +1,5 @@
 using Game.Arena;
+using Game.General;
 
 namespace Game.Login;
 
@@ -44,7 +45,12 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
         go_role_vip.SetActive(role.vipLevel >= 1 && !AppSetting.v_IsCloseRecharge);
         lbl_role_vip.Text = role.vipLevel.ToString();
         grid_role_general.ClearItem();
-        foreach (var general in role.generalDetail) LaterFeatures.AddPortrait(grid_role_general, general);
+        foreach (var general in role.generalDetail)
+        {
+            if (grid_role_general.AddItem<Release_ComponentGeneralPortraitView>() is not { } portrait) continue;
+            portrait.generalDetailMessageVo = general;
+            portrait.UpdateData();
+        }
         grid_role_general.Reposition();
         lbl_role_fighting.Text = Release_Language.GetTextByLanguageId(3031) + role.generalDetail.Sum(static g => g.fightPoint);
     }

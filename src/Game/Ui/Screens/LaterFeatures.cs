@@ -60,7 +60,6 @@ public static partial class LaterFeatures
     public static void TutorialStep(int step) { }
 
     // ---- what is shown of other players
-    public static void AddPortrait(Release_Grid grid, Game.Login.Release_GeneralDetailMessageVo general) { }
     public static void ShowGeneral(Game.Login.Release_GeneralDetailMessageVo? general) { }
     public static void ShowEquip(Game.Equip.Release_EquipMessageVo? equip) { }
 
