@@ -106,17 +106,32 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         if (drops.IsEmpty) return;
         using var rough = drops.Simplify()!;
         using var lake = Close(rough, 70);
-        var water = Palette.Mix(Palette.Mix(Pigment.Azurite, Palette.Jade, 0.45f), Palette.Paper, 0.1f);
+        var water = Palette.Mix(Palette.Mix(Pigment.Azurite, Palette.Jade, 0.45f), Palette.Paper, 0.16f);
         foreach (var (width, strength) in new[] { (64, 34), (44, 52), (26, 80) }) canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Paper, 0.15f).WithAlpha((byte)strength), width);
-        canvas.Fill(lake, Palette.Mix(water, Palette.Ink, 0.16f));
+        // Armies wade through it: the bed is seen everywhere, the banks are flat.
+        canvas.Fill(lake, Palette.Mix(Pigment.Earth, water, 0.35f).WithAlpha(120));
         canvas.Save();
         canvas.ClipPath(lake, SKClipOperation.Intersect, true);
-        foreach (var width in new[] { 150, 110, 74, 42, 18 }) canvas.Line(lake, Palette.Light(water, 0.32f).WithAlpha(38), width);
+        foreach (var (x, y, at) in grid.All('2'))
+            if (Chance.At(x, y, 28) > 0.5f) Pebbles(canvas, at, x * 53 + y);
+        canvas.Fill(lake, water.WithAlpha(105));
+        foreach (var width in new[] { 150, 110, 74, 42, 18 }) canvas.Line(lake, Palette.Light(water, 0.45f).WithAlpha(34), width);
         PlaceBrush.Grain(canvas, lake.Bounds, 1.5f);
         foreach (var (x, y, at) in grid.All('2'))
             if (Chance.At(x, y, 24) > 0.72f) Ripple(canvas, at, 24 + 40 * Chance.At(x, y, 25));
         canvas.Restore();
-        canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.55f).WithAlpha(190), 2.4f);
+        canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.4f).WithAlpha(90), 1.6f);
+    }
+
+    static void Pebbles(SKCanvas canvas, SKPoint at, int seed)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var (x, y, size) = (at.X + 60 * (Chance.At(seed, i, 29) - 0.5f), at.Y + 30 * (Chance.At(seed, i, 30) - 0.5f), 3 + 7 * Chance.At(seed, i, 31));
+            using var stone = Brush.Ellipse(new SKRect(x - size, y - size * 0.6f, x + size, y + size * 0.6f));
+            canvas.Fill(stone, Palette.Mix(Pigment.Stone, Pigment.Earth, Chance.At(seed, i, 32)).WithAlpha(170));
+            canvas.Line(stone, Palette.Ink.WithAlpha(60), 1);
+        }
     }
 
     /// <summary>A shape without the narrow bays and gaps between its drops.</summary>
