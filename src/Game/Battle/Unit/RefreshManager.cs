@@ -3,6 +3,8 @@ namespace Game.Fight;
 /// <summary>Brings the units that the server announces onto the field, each once.</summary>
 public sealed class RefreshManager : Singleton<RefreshManager>
 {
+    const int InvadersDye = 4;
+
     readonly HashSet<long> m_CreateRole = [], m_Gone = [];
 
     public void Clear()
@@ -35,7 +37,7 @@ public sealed class RefreshManager : Singleton<RefreshManager>
     public void InitCreature(Creature c, Release_SpriteMessageVo vo)
     {
         (c.location, c.eGroupCamp, c.eNationCamp, c.roleId) = (vo.location, vo.eGroupCamp, (ENationCamp)vo.camp, vo.roleid);
-        if (c.tf?.GetComponent<Puppet>() is { } puppet) puppet.Dye = vo.camp;
+        if (c.tf?.GetComponent<Puppet>() is { } puppet) puppet.Dye = Creature.IsAlien(c.creatureConfigVo) ? InvadersDye : vo.camp;
         c.creatureInfo.SetFightRole(vo);
         c.InitAttribute(vo.hp, vo.hp);
         c.spriteID = vo.spriteId;

@@ -1,3 +1,5 @@
+using Game.Fight;
+
 namespace Game.Item;
 
 /// <summary>Possessions have changed, by something that no answer carried.</summary>
@@ -9,7 +11,7 @@ public sealed class Release_PushResourceReceive : Release_BaseReceive<Release_Pu
 /// <summary>Things gained, to be shown: floating by, in the battle or over one of its units, generals on a screen of their own.</summary>
 public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShowItemsMessageVo>
 {
-    const int Floating = 0, HelpArmy = 3;
+    const int Floating = 0, OverUnit = 2, HelpArmy = 3, LastRoute = 5;
 
     protected override void ProcessDataSuccess(Release_PushShowItemsMessageVo vo)
     {
@@ -21,7 +23,9 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
                 generals = true;
             }
             else if (vo.type == Floating) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
-            else LaterFeatures.ShowInBattle(item, vo.type, vo.param);
+            else if (vo.type == OverUnit) Battlefield.Ins.GetCreatureByUid(GameUtil.LongParse(vo.param))?.creatureInfo.EnqueueShowItem(item);
+            else if (vo.type <= HelpArmy || vo.type <= LastRoute && item.itemId == Release_Const.ITEM_WALL_HP)
+                MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnqueueShowItem(item, vo.type);
         if (generals) LaterFeatures.ShowNewGenerals();
     }
 }

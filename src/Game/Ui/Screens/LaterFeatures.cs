@@ -73,11 +73,6 @@ public static partial class LaterFeatures
     // ---- things gained
     public static void NewGeneral(int generalType) { }
     public static void ShowNewGenerals() { }
-    /// <summary>Route 1 and 3: the battle screen's gains; 2: over the unit whose id is given; 4 and 5: the wall.</summary>
-    /// <summary>A gain that is shown over the battle instead of in the middle of the screen.</summary>
-    public static void ShowInBattle(Game.Item.Release_ShowItemMessageVo item, int route, string unit) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Game.Fight.Release_BattleMediator>()?.EnqueueShowItem(item, route);
-
     /// <summary>The tiger tallies bought today, and what the next one costs.</summary>
     public static (int Bought, int Price) TigerTallies => default;
 
