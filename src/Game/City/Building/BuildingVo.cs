@@ -113,7 +113,7 @@ public sealed partial class Release_BuildingVo
 
         static bool Fits(int held, int capacity, int tip)
         {
-            if (held <= capacity) return true;
+            if (held < capacity) return true;
             if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(tip) is { } row) MediatorMgr.g_Ins.OpenTipsMediator(row.textChinese);
             return false;
         }
