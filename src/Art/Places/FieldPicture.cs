@@ -39,7 +39,7 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         PaintTownGround(canvas);
         if (extras.Contains("road")) PaintRoad(canvas);
         PaintWater(canvas);
-        foreach (var (x, y, at) in grid.All('3')) Plant(canvas, at, x * 97 + y);
+        PaintThickets(canvas);
         foreach (var (x, y, at) in grid.All('0')) Close(canvas, x, y, at);
         foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8')) Battleground.PaintCrater(canvas, View(pit.At + new SKPoint(grid.CellWide / 2, grid.CellHigh / 2)), 1.1f, 3);
         if (extras.Contains("craters")) PaintCraters(canvas);
@@ -131,6 +131,26 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             using var stone = Brush.Ellipse(new SKRect(x - size, y - size * 0.6f, x + size, y + size * 0.6f));
             canvas.Fill(stone, Palette.Mix(Pigment.Stone, Pigment.Earth, Chance.At(seed, i, 32)).WithAlpha(170));
             canvas.Line(stone, Palette.Ink.WithAlpha(60), 1);
+        }
+    }
+
+    /// <summary>Woods that armies march through: what grows there is low enough to stand in.</summary>
+    void PaintThickets(SKCanvas canvas)
+    {
+        var leaf = ground == FieldGround.Snow ? Palette.Mix(Palette.Jade, Palette.Paper, 0.4f) : Palette.Mix(Palette.Mix(Palette.Camp[2], Palette.Gold, 0.3f), Palette.Wood, 0.08f);
+        foreach (var (_, _, at) in grid.All('3')) PlaceBrush.Glow(canvas, at, grid.CellWide * 2.1f, Palette.Mix(leaf, Palette.Ink, 0.55f).WithAlpha(64));
+        foreach (var (x, y, at) in grid.All('3').OrderBy(cell => cell.At.Y))
+        {
+            var seed = x * 97 + y;
+            SKPoint Somewhere(int i) => at + new SKPoint(grid.CellWide * 1.6f * (Chance.At(seed, i, 33) - 0.5f), grid.CellHigh * 1.6f * (Chance.At(seed, i, 34) - 0.5f));
+            for (var i = 0; i < 2; i++) YardProps.Grass(seed + i)(canvas, View(Somewhere(i)));
+            if (Chance.At(seed, 1, 35) < 0.5f)
+            {
+                var (foot, size) = (Somewhere(5), 15 + 12 * Chance.At(seed, 2, 35));
+                PlaceBrush.Glow(canvas, foot + new SKPoint(4, 5), size * 1.4f, Palette.Ink.WithAlpha(90));
+                Grove.Clump(canvas, foot, size, size * 0.55f, Palette.Mix(leaf, Palette.Gold, 0.25f * Chance.At(seed, 3, 35)), seed);
+            }
+            else if (Chance.At(seed, 4, 35) < 0.14f) YardProps.Rock(canvas, Somewhere(6), 22, seed);
         }
     }
 
