@@ -58,7 +58,7 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         {
             if (x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
         }
-        else if (Inside(at, 90) && IsOpenAround(x, y)) standing.Add((at.Y, () => YardProps.Rock(canvas, at + new SKPoint(0, 10), 50 + 40 * Chance.At(seed, 3, 23), seed)));
+        else if (Inside(at, 90) && IsOpenAround(x, y)) standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, 10), 36 + 26 * Chance.At(seed, 3, 23), seed)));
     }
 
     bool IsOpenAround(int x, int y) => Enumerable.Range(1, 4).Any(step => grid[x - step, y] == '1') && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == '1');
@@ -86,6 +86,28 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             canvas.Restore();
             Grove.Tree(canvas, at, 78 + 50 * Chance.At(seed, 10, 23), kind, seed);
         }));
+    }
+
+    void Boulder(SKCanvas canvas, SKPoint foot, float size, int seed)
+    {
+        var stone = Palette.Mix(ground == FieldGround.Snow ? Palette.Mix(Pigment.Stone, Palette.Paper, 0.35f) : Pigment.Stone, Pigment.Earth, 0.3f * Chance.At(seed, 1, 36));
+        PlaceBrush.Glow(canvas, foot + new SKPoint(size * 0.15f, 0), size * 0.8f, Palette.Ink.WithAlpha(110));
+        Span<SKPoint> rim = stackalloc SKPoint[9];
+        for (var i = 0; i < rim.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (1 + i / 6f)); // the last ones run back below
+            var reach = 0.8f + 0.25f * Chance.At(seed, i, 37);
+            rim[i] = foot + new SKPoint(cos * size * 0.52f * reach, sin * size * (i > 6 ? 0.16f : 0.66f) * reach);
+        }
+        using var shape = Brush.Polygon(rim);
+        canvas.Wash(shape, rim[1], rim[6], Palette.Light(stone, 0.3f), Palette.Mix(stone, Palette.Ink, 0.34f));
+        // The side that the sun falls on ends in a sharp edge.
+        var edge = foot + new SKPoint(size * (0.1f - 0.25f * Chance.At(seed, 2, 36)), -size * 0.22f);
+        using var lit = Brush.Polygon(rim[1], rim[2], rim[3], rim[4], edge);
+        canvas.Wash(lit, rim[2], edge, Palette.Light(stone, 0.5f).WithAlpha(220), Palette.Light(stone, 0.16f).WithAlpha(160));
+        canvas.Line(rim[4], edge, Palette.Ink.WithAlpha(80), 1.2f);
+        canvas.Line(edge, foot + new SKPoint(size * 0.04f, size * 0.02f), Palette.Ink.WithAlpha(70), 1.2f);
+        canvas.Line(shape, Palette.Mix(stone, Palette.Ink, 0.75f).WithAlpha(200), 1.7f);
     }
 
     // ---- what lies flat ---------------------------------------------------------------------------------------
