@@ -20,6 +20,7 @@ public sealed class Host : IDisposable
 
     public Host(Window window, TimeProvider time)
     {
+        Device.KeepMemorySmall();
         _window = _target = window;
         _window.Input += Take;
         _update = new("stage", Stage.Update);

@@ -1,10 +1,11 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Engine;
 
 /// <summary>The machine that the game runs on.</summary>
-public static class Device
+public static partial class Device
 {
     /// <summary>Made up once for this player's folder; tells nothing about the machine.</summary>
     public static string Id
@@ -47,4 +48,24 @@ public static class Device
             return false;
         }
     }
+
+    /// <summary>
+    /// Lets freed pictures go back to the system at once. The C library of most Linux systems would keep them, apart for each thread,
+    /// and the program would grow with every restart of the game.
+    /// </summary>
+    public static void KeepMemorySmall()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        const int largestKept = -3, pools = -8;
+        try
+        {
+            mallopt(largestKept, 128 * 1024);
+            mallopt(pools, 2);
+        }
+        catch (EntryPointNotFoundException) { } // other C libraries do so by themselves
+        catch (DllNotFoundException) { }
+    }
+
+    [LibraryImport("libc")]
+    private static partial int mallopt(int setting, int value);
 }
