@@ -14,6 +14,8 @@ public sealed record RealmOptions
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
     public TimeProvider Time { get; init; } = TimeProvider.System;
+    /// <summary>Makes all chance come out the same each time.</summary>
+    public int? Seed { get; init; }
     /// <summary>No thread, no port: the owner steps the realm and connects with <see cref="RealmHost.Connect"/>.</summary>
     public bool Stepped { get; init; }
 }
@@ -93,7 +95,10 @@ public sealed class RealmHost : IDisposable
         messages.Init();
         ConnectMessages.Register(messages);
         _loop = new Loop(_clock);
-        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) { Address = Address, Fields = _options.Fields };
+        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) 
+        {
+            Address = Address, Fields = _options.Fields, Random = _options.Seed is { } seed ? new(seed) : new(),
+        };
         _server.Start();
         _loop.Round = Round;
         _web.Open = true;

@@ -44,11 +44,14 @@ public sealed class Server
     /// <summary>The folder of the battlefields' grids.</summary>
     public string Fields { get; internal set; } = "";
 
+    /// <summary>All chance in the realm comes from here, so that a realm with a given seed repeats itself.</summary>
+    public Random Random { get; internal init; } = new();
+
     /// <summary>What every roll comes out as while an operator wants it so.</summary>
     internal double? Luck;
 
     /// <summary>From 0 to below 1.</summary>
-    public double Roll() => Luck ?? Random.Shared.NextDouble();
+    public double Roll() => Luck ?? Random.NextDouble();
     public bool Chance(double rate) => Roll() < rate;
 
     internal Faults Faults { get; } = new();

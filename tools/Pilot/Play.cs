@@ -104,7 +104,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         _settings.Clear();
         _players.Clear();
         _clock = new ManualClock(new DateTime(2026, 6, 1, 10, 0, 0, DateTimeKind.Local), TimeZoneInfo.Local);
-        _realm = RealmHost.Start(new RealmOptions { Folder = Path.Combine(_folder, "realm"), Time = _clock, Stepped = true });
+        _realm = RealmHost.Start(new RealmOptions { Folder = Path.Combine(_folder, "realm"), Time = _clock, Stepped = true, Seed = 1 });
     }
 
     void Start()

@@ -34,9 +34,9 @@ public sealed class UsedItems : Feature
     static Prize[] Inside(Release_ItemConfigVo chest) =>
         [.. chest.eParam1.Select((id, i) => new Prize(int.Parse(id), int.Parse(chest.eParam2[i]), int.Parse(chest.eParam3.ElementAtOrDefault(i) ?? "0")))];
 
-    static Prize Draw(Prize[] prizes)
+    Prize Draw(Prize[] prizes)
     {
-        var left = Random.Shared.Next(prizes.Sum(static prize => prize.Weight));
+        var left = Realm.Random.Next(prizes.Sum(static prize => prize.Weight));
         return prizes.First(prize => (left -= prize.Weight) < 0);
     }
 

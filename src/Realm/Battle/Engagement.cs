@@ -8,7 +8,7 @@ namespace Realm.Battle;
 public enum EOutcome { open, fallen, held }
 
 /// <summary>A fight in which captains send their generals. What else happens there, and how it ends, is the business of each kind.</summary>
-public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid)
+public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid, random)
 {
     const float Retreat = 10, Patience = 60;
     const int Hurry = 4;

@@ -8,7 +8,7 @@ namespace Realm.Battle;
 /// Units on a grid that look for each other, march, strike and fall, told in the records that clients play back. Who takes part and what
 /// for is the business of those who derive from it.
 /// </summary>
-public abstract class Melee(TableStore tables, Release_MapJsonData grid)
+public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random random)
 {
     const float Swing = 0.6f;        // seconds from the beginning of a blow to the hurt
     const float CellSize = 1.45f;    // areas of skills are measured on the ground, not in cells
@@ -18,7 +18,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid)
 
     protected readonly TableStore Tables = tables;
     protected readonly Release_MapJsonData Grid = grid;
-    protected readonly Random Random = new();
+    protected readonly Random Random = random;
     protected readonly List<Fighter> Fighters = [];
 
     readonly HashSet<PosPoint> _taken = [];

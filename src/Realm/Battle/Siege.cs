@@ -23,7 +23,7 @@ public sealed class Siege : Engagement
     int _wave, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
-        Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, place.Town.id, tell)
+        Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
     {
         (Place, _now) = (place, now);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);

@@ -48,7 +48,7 @@ public sealed class TownFights : Feature, IBattleground
         var place = new Stronghold(row, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
             town.guardNum, Math.Max(1, cityLevel));
         var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum), Math.Max(LeastSoldiers, town.defNum),
-            () => Now, message => Battles.Tell(town.cityid, message));
+            Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
         if (!revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
         return siege;

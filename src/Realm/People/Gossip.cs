@@ -20,8 +20,6 @@ public sealed class Gossip : Feature
 
     sealed record Word;
 
-    readonly Random _random = new();
-
     public override void Start()
     {
         Realm.Cancel<Word>();
@@ -31,18 +29,18 @@ public sealed class Gossip : Feature
     [Timer]
     void Speak(Word word)
     {
-        Realm.At(Now.AddSeconds(_random.Next(Shortest, Longest)), word);
+        Realm.At(Now.AddSeconds(Realm.Random.Next(Shortest, Longest)), word);
         var people = Realm.Roles.Where(static r => r.Invented).ToArray();
         if (people.Length == 0) return;
         // Who comes first finds people talking already.
-        if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => _random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
+        if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => Realm.Random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
         if (!Realm.Online.Any()) return;
-        var speaker = people[_random.Next(people.Length)];
+        var speaker = people[Realm.Random.Next(people.Length)];
         var sieges = Get<Towns>().Forts.Values.Where(f => f.Record.status == (int)EM_CityStatus.NationalDefense && (f.Record.camp == speaker.Camp || f.Record.atkCamp == speaker.Camp)).ToArray();
-        if (sieges.Length > 0 && _random.Next(2) == 0)
+        if (sieges.Length > 0 && Realm.Random.Next(2) == 0)
             Get<Chats>().Say(speaker, EChatType.Country, string.Format(Any(s_calls), Get<Towns>().RowOf(Any(sieges).Record.cityid).nameChinese));
         else Get<Chats>().Say(speaker, EChatType.World, Any(s_talk));
     }
 
-    T Any<T>(T[] of) => of[_random.Next(of.Length)];
+    T Any<T>(T[] of) => of[Realm.Random.Next(of.Length)];
 }

@@ -27,8 +27,6 @@ public sealed class Gatherings : Feature
 
     sealed record Minute;
 
-    readonly Random _random = new();
-
     Gathering Of(int camp) => Realm.Store.Get<Camps>(0).Of.TryGetValue(camp, out var gathering) ? gathering : Realm.Store.Get<Camps>(0).Of[camp] = new();
     TimeSpan Length(int state) => TimeSpan.FromMinutes(Realm.Constants.GetCurConfigValue(state == Calls ? 2607 : 2608));
 

@@ -18,8 +18,6 @@ public sealed class Sieges : Feature
 
     sealed record Turn;
 
-    readonly Random _random = new();
-
     Towns Towns => Get<Towns>();
 
     public override void Start()
@@ -54,8 +52,8 @@ public sealed class Sieges : Feature
                     break;
             }
         Towns.Tell(fought);
-        if (Towns.Forts.Values.Count(IsUnderAttack) < Most && _random.Next(3) == 0) Begin();
-        if (_random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
+        if (Towns.Forts.Values.Count(IsUnderAttack) < Most && Realm.Random.Next(3) == 0) Begin();
+        if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
     }
 
     public bool Rests => Realm.Store.Get<War>(0).Rests;
@@ -63,7 +61,7 @@ public sealed class Sieges : Feature
     public static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
     static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
 
-    T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[_random.Next(all.Length)] : null;
+    T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[Realm.Random.Next(all.Length)] : null;
 
     /// <summary>A camp marches on a border town. Who holds little is left alone, so that no camp dies out.</summary>
     void Begin()
@@ -71,13 +69,13 @@ public sealed class Sieges : Feature
         var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
         var target = Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least));
         if (target == null || Pick(Towns.Neighbours(target.Record.cityid).Where(n => n.Record.camp != target.Record.camp && n.Record.status != (int)EM_CityStatus.Construct)) is not { } from) return;
-        Attack(target, from.Record.camp, _random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
+        Attack(target, from.Record.camp, Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
     }
 
     public void Attack(Fort fort, int camp, EM_CityStatus kind)
     {
         var town = fort.Record;
-        (town.atkPlayers, town.defPlayers) = (1 + _random.Next(Crowd), 1 + _random.Next(Crowd));
+        (town.atkPlayers, town.defPlayers) = (1 + Realm.Random.Next(Crowd), 1 + Realm.Random.Next(Crowd));
         (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, 10 * town.guardNum + 4 * town.defPlayers);
         fort.Wanted.Clear();
         Towns.SetState(fort, kind, camp);
@@ -87,11 +85,11 @@ public sealed class Sieges : Feature
     bool Fight(Fort fort)
     {
         var town = fort.Record;
-        var luck = 0.5 + _random.NextDouble();
+        var luck = 0.5 + Realm.Random.NextDouble();
         town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.07 * luck));
         town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.06 * (1.5 - luck / 2)));
         fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 1500));
-        if (_random.Next(3) == 0) Join(town, _random.Next(2) == 0);
+        if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0);
         if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
         else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);
         else return false;

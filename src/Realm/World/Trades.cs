@@ -37,7 +37,7 @@ public sealed class Trades : Feature
     void Renew(Role role, params int[] given)
     {
         var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(f => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId).Select(f => f.Record.cityid).ToArray();
-        if (given.Length == 0) Random.Shared.Shuffle(towns);
+        if (given.Length == 0) Realm.Random.Shuffle(towns);
         var ledger = role.State<Ledger>();
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });
         ledger.Open = [.. towns.Take(OpenTowns)];

@@ -23,8 +23,6 @@ public sealed class Votes : Feature
 
     sealed record Beat;
 
-    readonly Random _random = new();
-
     Towns Towns => Get<Towns>();
     Ballot Of(int camp) => Realm.Store.Get<Ballots>(0).Of.TryGetValue(camp, out var ballot) ? ballot : Realm.Store.Get<Ballots>(0).Of[camp] = new() { Due = Now + s_pause };
 
@@ -55,7 +53,7 @@ public sealed class Votes : Feature
     {
         var ballot = Of(camp);
         var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.camp != camp && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
-        if (given.Length == 0) _random.Shuffle(targets);
+        if (given.Length == 0) Realm.Random.Shuffle(targets);
         ballot.Towns = [.. targets.Take(Choices)];
         ballot.Votes.Clear();
         ballot.Due = Now + s_length;
@@ -64,8 +62,8 @@ public sealed class Votes : Feature
 
     void LetPeopleVote(int camp, Ballot ballot)
     {
-        foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(_random.Next(4)))
-            ballot.Votes[role.Id] = ballot.Towns[_random.Next(ballot.Towns.Count)];
+        foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(Realm.Random.Next(4)))
+            ballot.Votes[role.Id] = ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
         Tell(camp);
     }
 

@@ -19,7 +19,7 @@ public sealed class ClientTests : IDisposable
         ConnectMessageMgr.g_Ins.Init();
         ReceiveMgr.g_Ins.Init();
         TimeSystemMgr.g_Ins.Update();
-        _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = _folder, Time = _clock, Stepped = true });
+        _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = _folder, Time = _clock, Stepped = true, Seed = 1 });
         _realm.PlugIn();
     }
 

@@ -28,7 +28,7 @@ public sealed class GeneralRequestTests : IDisposable
         ReceiveMgr.g_Ins.Init();
         var tables = Path.Combine(Root(), "content", "tables");
         foreach (var name in ACSVFilter.Ins.listConfig) Release_ConfigManager.g_Ins.Add(name, File.ReadAllBytes(Path.Combine(tables, name + ".csv")));
-        _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = _player.Time, Stepped = true });
+        _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = _player.Time, Stepped = true, Seed = 1 });
         _realm.PlugIn();
         DataMgr.g_Ins.Init();
         _realm.Command("create liubei 刘玄德 30");

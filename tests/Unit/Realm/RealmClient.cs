@@ -13,7 +13,7 @@ sealed class TestRealm : IDisposable
     /// <summary>With a few rows of a few tables, or with the game's own.</summary>
     public TestRealm(bool stepped = true, string? tables = null)
     {
-        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped });
+        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1 });
     }
 
     string WriteTables()

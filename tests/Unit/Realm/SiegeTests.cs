@@ -194,6 +194,21 @@ public sealed class SiegeTests : IDisposable
         Assert.Equal((Town, (int)EBattleState.battle), again.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.sceneId, state.state) : default);
     }
 
+    [Fact]
+    public void The_same_seed_brings_the_same_fight()
+    {
+        string Fight(SiegeTests at)
+        {
+            at.Enter(Town);
+            at.Dispatch();
+            at.Pass(60);
+            return at.Tell($"siege {Town}");
+        }
+
+        using var again = new SiegeTests();
+        Assert.Equal(Fight(this), Fight(again));
+    }
+
     /// <summary>Nobody sends anything: the invented people fight it out.</summary>
     [Fact]
     public void A_siege_comes_to_an_end_by_itself()
