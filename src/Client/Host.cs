@@ -32,8 +32,7 @@ public sealed class Host : IDisposable
         Scenes.Add(Stage, window);
         var entry = new Node("GameEnter");
         Stage.Keep(entry);
-        var display = new Node("Display", entry);
-        foreach (var name in (string[])["CreatePlayer", "UIShow", "NpcPortrait", "DisplayCamera"]) _ = new Node(name, display);
+        Scenes.AddDisplay(entry);
         _entry = entry.AddComponent<GameEnter>();
     }
 

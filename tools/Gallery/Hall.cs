@@ -14,7 +14,7 @@ public sealed class Hall : IDisposable
     static bool s_ready;
 
     readonly LayoutBook _book;
-    Node? _open;
+    Page? _open;
 
     public Hall(Window? window = null, bool menu = false)
     {
@@ -50,9 +50,8 @@ public sealed class Hall : IDisposable
 
     public void Open(Page page)
     {
-        _open?.Destroy();
-        page.Build(this);
-        _open = Interface.Node.Children[^1];
+        _open?.Leave();
+        (_open = page).Build(this);
     }
 
     public void Step(float seconds)
@@ -114,6 +113,7 @@ public sealed class Hall : IDisposable
 
     public void Dispose()
     {
+        _open?.Leave();
         foreach (var root in Stage.Roots.ToArray()) root.Destroy();
     }
 }

@@ -24,6 +24,11 @@ public abstract class Page
 
     protected virtual void Open() { }
 
+    public virtual void Leave() => Root.Destroy();
+
+    /// <summary>Seconds until there is most to see.</summary>
+    public virtual float Best => 1;
+
     /// <summary>Works the scene by pointer and keys; what isn't as it should be is told to the hand.</summary>
     public virtual void Play(Hand hand) { }
 

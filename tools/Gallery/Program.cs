@@ -13,7 +13,7 @@ if (args is ["shots", var folder, .. var wanted])
         if (wanted.Length > 0 && !wanted.Contains(page.Name, StringComparer.OrdinalIgnoreCase)) continue;
         using var hall = new Hall();
         hall.Open(page);
-        hall.Hand.Wait(1);
+        hall.Hand.Wait(page.Best);
         using var picture = hall.Draw(hidden);
         using var file = File.Create(Path.Combine(folder, page.Name + ".png"));
         picture.Encode(SKEncodedImageFormat.Png, 90).SaveTo(file);

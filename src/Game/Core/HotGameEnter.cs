@@ -1,4 +1,6 @@
 using Engine;
+using Game.Channel;
+using Game.Fight;
 using Game.Login;
 
 namespace HotFix_Project;
@@ -8,39 +10,42 @@ namespace HotFix_Project;
 /// </summary>
 public static partial class HotGameEnter
 {
-    static readonly string[] s_boot = ["SoundManager.Init", "UiRootMgr.Init", "MvcMgr.Init", "TimeSystemMgr.Init"];
-
-    static readonly string[] s_reset =
+    /// <summary>What a restart resets, in this order.</summary>
+    static readonly Action[] s_reset =
     [
-        "BTimerMgr.Clear", "HotGameEnter.LeaveBattle", "BChannelMgr.Reset", "Release_GuideMgr.Reset", "SoundManager.OnDesotry", "BattleMgr.Reset",
-        "Release_MapManager.Reset", "MediatorMgr.ResetAllWin", "TimeSystemMgr.Reset", "AtlasMgr.Reset", "Release_ConfigManager.Reset",
-        "HotGameEnter.ForgetLogin", "EventMgr.CleanAllGlobal", "DataMgr.Reset", "MvcMgr.ClearAll",
+        static () => BTimerMgr.Ins.Clear(), LeaveBattle, static () => BChannelMgr.Ins.Reset(), LaterFeatures.ForgetTutorial,
+        static () => SoundManager.g_Ins.OnDesotry(), static () => BattleMgr.g_Ins.Reset(), static () => Release_MapManager.g_Ins.Reset(),
+        static () => MediatorMgr.g_Ins.ResetAllWin(), static () => TimeSystemMgr.g_Ins.Reset(), static () => AtlasMgr.g_Ins.Reset(),
+        static () => Release_ConfigManager.g_Ins.Reset(), static () => DataMgr.g_Ins.GetBaseData<Release_LoginData>()?.Clear(),
+        static () => EventMgr.g_Ins.CleanAllGlobal(), static () => DataMgr.g_Ins.Reset(), static () => MvcMgr.g_Ins.ClearAll(),
     ];
 
-    static readonly Lazy<FrameStep> s_net = new(static () => Step("NetManager.Update"));
-    static readonly Lazy<Func<float>> s_time = new(static () => Operation.Find<Func<float>>("TimeSystemMgr.Update") ?? (static () => FrameClock.Current.Seconds));
+    static readonly FrameStep s_net = new("NetManager", static () => NetManager.Ins.Update());
 
     /// <summary>What a frame does after it has taken in the network's packets and the time.</summary>
-    static readonly Lazy<FrameStep[]> s_frame = new(static () =>
+    static readonly FrameStep[] s_frame =
     [
-        Step("BTimerMgr.Update"),
+        new("BTimerMgr", static seconds => BTimerMgr.Ins.Update(seconds)),
         new("Release_ProgressMediator", StepLoadingScreen),
-        Step("RefreshManager.Update"), Step("SoundManager.Update"), Step("DataMgr.Update"), Step("Release_DisplayManager.Update"),
+        new("RefreshManager", static seconds => RefreshManager.g_Ins.Update(seconds)),
+        new("SoundManager", static seconds => SoundManager.g_Ins.Update(seconds)),
+        new("DataMgr", static seconds => DataMgr.g_Ins.Update(seconds)),
+        new("Release_DisplayManager", static seconds => Release_DisplayManager.g_Ins.Update(seconds)),
         new("screens", UpdateMediator),
-        Step("Battlefield.Update"),
-    ]);
+        new("Battlefield", static seconds => Battlefield.Ins.Update(seconds)),
+    ];
 
     static List<Release_BaseMediator> listUpdateAlways = [], listUpdateOpen = [];
     static bool m_Init;
-
-    static FrameStep Step(string operation) =>
-        new(operation.Split('.')[0], Operation.Find<Action<float>>(operation) ?? (Operation.Find<Action>(operation) is { } plain ? _ => plain() : static _ => { }));
 
     public static void Awake()
     {
         Log.Info("======>       HotGameEnter Awake");
         Log.Enabled = AppSetting.v_LogEnabled;
-        foreach (var operation in s_boot) Operation.Find<Action>(operation)?.Invoke();
+        SoundManager.g_Ins.Init();
+        UiRootMgr.g_Ins.Init();
+        MvcMgr.g_Ins.Init();
+        TimeSystemMgr.g_Ins.Init();
         InitUpdateList();
         StartLaunch();
     }
@@ -73,16 +78,16 @@ public static partial class HotGameEnter
 
     public static void GameInit()
     {
-        Operation.Find<Action>("BattleMgr.Init")?.Invoke();
-        Operation.Find<Action>("BChannelMgr.LoginSdk")?.Invoke();
+        BattleMgr.g_Ins.Init();
+        BChannelMgr.Ins.LoginSdk();
     }
 
     public static void Update()
     {
         if (!m_Init) return;
-        s_net.Value.Run(0);
-        var deltaTime = s_time.Value();
-        foreach (var step in s_frame.Value) step.Run(deltaTime);
+        s_net.Run(0);
+        var deltaTime = TimeSystemMgr.g_Ins.Update();
+        foreach (var step in s_frame) step.Run(deltaTime);
     }
 
     static void StepLoadingScreen(float deltaTime)
@@ -101,7 +106,8 @@ public static partial class HotGameEnter
     public static void OnApplicationPause(bool paused)
     {
         if (!m_Init) return;
-        Operation.Find<Action>(paused ? "SoundManager.Pause" : "SoundManager.Resume")?.Invoke();
+        if (paused) SoundManager.g_Ins.Pause();
+        else SoundManager.g_Ins.Resume();
         FrameClock.Current.Rate = paused ? 3 : 30;
     }
 
@@ -113,10 +119,8 @@ public static partial class HotGameEnter
 
     static void LeaveBattle()
     {
-        if (MediatorMgr.g_Ins.isBattle) Operation.Find<Action<bool>>("MediatorMgr.ExitBattleField")?.Invoke(true);
+        if (MediatorMgr.g_Ins.isBattle) MediatorMgr.g_Ins.ExitBattleField(true);
     }
-
-    static void ForgetLogin() => DataMgr.g_Ins.GetBaseData<Release_LoginData>()?.Clear();
 
     /// <summary>The root of an open screen's layout by the name of its class, for those who look at the game from outside.</summary>
     public static Node? OpenScreen(string screen) => MediatorMgr.g_Ins.GetBaseMediator(screen) is { IsOpen: true } open ? open.mRelease_Panel?.go : null;
@@ -133,7 +137,7 @@ public static partial class HotGameEnter
     public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
     public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowAccountView();
     public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;
-    public static void SetSkillEffectByFightCache(string path, object effect) => Operation.Find<Action<string, object>>("FightCacheMgr.SetSkillEffect")?.Invoke(path, effect);
+    public static void SetSkillEffectByFightCache(string path, object effect) => FightCacheMgr.g_Ins.SetSkillEffect(path, effect);
 
     /// <summary>Ends the heartbeat and all connections, before anything else is torn down.</summary>
     public static void Disconnect() => BSocketManager.Ins.Dispose();
@@ -141,9 +145,9 @@ public static partial class HotGameEnter
     /// <summary>Resets everything that a restart builds anew. What fails is reported and keeps none of the others from it.</summary>
     public static void OnDestory()
     {
-        foreach (var operation in s_reset)
-            try { Operation.Find<Action>(operation)?.Invoke(); }
-            catch (Exception e) { Log.Error($"{operation}: {e}"); }
+        foreach (var reset in s_reset)
+            try { reset(); }
+            catch (Exception e) { Log.Error($"restart: {e}"); }
         m_Init = false;
     }
 }

@@ -115,36 +115,6 @@ public sealed class Battlefield : Page
     }
 }
 
-/// <summary>A flag before a camera of its own, in a window; dragging turns it.</summary>
-public sealed class Preview : Page
-{
-    protected override string Layout => """
-        <Screen><Box title="军旗" box="420 60 500 600" sprite="ui_window_small">
-          <Paper size="100%"><Texture name="tx_flag" size="400 400"/><Button name="btn_touch" size="100%"/></Paper>
-        </Box></Screen>
-        """;
-
-    const int Layer = 14;
-    Node _flag = null!;
-
-    protected override void Open()
-    {
-        var camera = new Node("camera", Root) { LocalPosition = new(500, 1.5f, -10) }.AddComponent<Camera>();
-        (camera.Size, camera.Layers) = (1.7f, 1 << Layer);
-        Panel.Com<Release_Texture>("tx_flag").uiTexture.Show(new ImagePart(camera.DrawInto(400, 400)));
-        _flag = new Node("flag", Root) { LocalPosition = new(499.5f, 0, 0), Layer = Layer };
-        var model = _flag.AddComponent<Model>();
-        (model.Name, model.Height) = ("player_02_self", 3);
-        Panel.Com<Release_Button>("btn_touch").SetDragDeleate(_ => _flag.LocalEulerAngles -= new Vector3(0, Hall.Interface.CurrentTouch!.Delta.X, 0));
-    }
-
-    public override void Play(Hand hand)
-    {
-        hand.Drag(Root.FindDeep("(Button)btn_touch")!, -60, 0);
-        hand.Expect(60, (int)MathF.Round(_flag.LocalEulerAngles.Y), "the flag turns with the finger");
-    }
-}
-
 public sealed class OpeningFilm : Page
 {
     Film _film = null!;

@@ -57,6 +57,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (isInit) return;
         isInit = true;
         MemPoolManager.g_Ins.Init();
+        ComponentManager.g_Ins.Init();
         Release_ConfigManager.g_Ins.InitBp();
         Battlefield.Ins.Init();
     }

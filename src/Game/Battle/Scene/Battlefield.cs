@@ -34,7 +34,7 @@ public sealed class Battlefield : OneInstanceID
 
     public void Init()
     {
-        Operation.Find<Action>("Release_DisplayManager.Init")?.Invoke();
+        Release_DisplayManager.g_Ins.Init();
         AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(EM_ResPathType.Fight, "battleField"), asset =>
         {
             if (asset is not Node root) return;

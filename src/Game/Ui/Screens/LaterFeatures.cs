@@ -10,6 +10,8 @@ public static partial class LaterFeatures
     public static bool TutorialComplete => true;
     /// <summary>Leads a new player on.</summary>
     public static bool StartTutorial() => false;
+    /// <summary>The game starts anew.</summary>
+    public static void ForgetTutorial() { }
     /// <summary>Gives the pledges that have no goal yet their first one.</summary>
     public static void InitMilitaryPledges() { }
 

@@ -9,23 +9,39 @@ public sealed record ScreenInfo(string Name, string Layout, int Depth, bool Shar
 /// <summary>Makes all screens and models when the game starts and lets go of them when it restarts.</summary>
 public sealed class MvcMgr : Singleton<MvcMgr>
 {
+    static readonly (EMediatorExclusionGroup Group, string[] Screens)[] s_exclusions =
+    [
+        (EMediatorExclusionGroup.main, ["Release_BuildingMediator", "Release_WorldMapMediator", "Release_BattleMediator"]),
+        (EMediatorExclusionGroup.menu, ["Release_RecruitMediator", "Release_EquipMediator", "Release_GemMediator", "Release_StrategicsMediator"]),
+    ];
+
     public void Init()
     {
         Release_GameObject.ListItems = ComponentManager.g_Ins;
+        InitMediator();
+        InitData();
+        ConnectMessageMgr.g_Ins.Init();
+        ReceiveMgr.g_Ins.Init();
+        HttpManager.Ins.hostErrorDelegate = HttpManager.Ins.timeOutDelegate = TimeOutDelegate;
+    }
+
+    static void InitMediator()
+    {
         foreach (var info in ScreenInfo.All)
             if (TypeNames.Make<Release_BaseMediator>(info.Name) is { } screen)
             {
                 screen.Info = info;
                 MediatorMgr.g_Ins.AddBaseMediator(screen);
             }
-        WindowLayoutMgr.g_Ins.Init();
+        foreach (var (group, names) in s_exclusions)
+            foreach (var name in names)
+                if (MediatorMgr.g_Ins.GetBaseMediator(name) is { } screen) WindowLayoutMgr.g_Ins.AddMediator(group, screen);
+    }
+
+    static void InitData()
+    {
         foreach (var name in Registrations.Models)
             if (TypeNames.Make<Release_BaseData>(name) is { } model) DataMgr.g_Ins.AddBaseData(model);
-        foreach (var (name, layout) in Registrations.Items)
-            if (TypeNames.Find(name) is { } type) ComponentManager.g_Ins.PreLoadComponentView(type, layout);
-        ConnectMessageMgr.g_Ins.Init();
-        ReceiveMgr.g_Ins.Init();
-        HttpManager.Ins.hostErrorDelegate = HttpManager.Ins.timeOutDelegate = TimeOutDelegate;
     }
 
     static void TimeOutDelegate()
@@ -37,7 +53,6 @@ public sealed class MvcMgr : Singleton<MvcMgr>
     {
         MediatorMgr.g_Ins.Clear();
         DataMgr.g_Ins.Clear();
-        ComponentManager.g_Ins.Destroy();
         ReceiveMgr.g_Ins.Clear();
     }
 }

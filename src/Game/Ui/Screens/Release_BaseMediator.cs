@@ -63,6 +63,13 @@ public abstract class Release_BaseMediator
         m_CloseBack = pCallBack;
     }
 
+    /// <summary>Closes the screen if it was to be open, else opens it.</summary>
+    public void Reversal()
+    {
+        if (isOpen) Close();
+        else Open();
+    }
+
     public virtual void Open()
     {
         isOpen = true;
@@ -103,38 +110,62 @@ public abstract class Release_BaseMediator
 
     // ---- layout -----------------------------------------------------------------------------------------------
 
-    protected virtual void LoadWin()
+    /// <summary>Asks for the layout as registered.</summary>
+    protected virtual void LoadWin() =>
+        Load(Info.Shared ? EM_ResPathType.ResPrefab : EM_ResPathType.UiPanel, Info.Layout, Info.Bare ? LoadWinComplete : LoadWinCompleteMask);
+
+    protected void LoadWinPrefab(string name) => Load(EM_ResPathType.UiPanel, name, LoadWinCompleteMask);
+
+    void Load(EM_ResPathType folder, string name, Action<Node> complete)
     {
         m_Requested = true;
-        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(Info.Shared ? EM_ResPathType.ResPrefab : EM_ResPathType.UiPanel, Info.Layout), root =>
+        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(folder, name), asset =>
         {
             m_Requested = false;
-            if (root is Node node) LoadWinComplete(node);
+            if (asset is Node root) complete(root);
         }, false, true, false);
     }
 
-    void LoadWinComplete(Node root)
+    protected void LoadWinCompleteMask(Node root)
+    {
+        CreatePanel(root);
+        AddMaskView();
+        CheckOpen();
+    }
+
+    protected void LoadWinComplete(Node root)
+    {
+        CreatePanel(root);
+        CheckOpen();
+    }
+
+    void CreatePanel(Node root)
     {
         mRelease_Panel = BUILibUtil.Ins.CreatePanel(root);
         UITool.AddChild(root, UiRootMgr.g_Ins.v_GoAnchor);
         foreach (var anchor in root.GetComponentsBelow<Anchor>(true)) anchor.Reposition(); // there was nothing to keep to before
-        if (!Info.Bare) AddMaskView(root);
-        if (isOpen) DirectOpen();
-        else
-        {
-            state = eBaseMediatorState.Close;
-            root.SetActive(false);
-        }
     }
 
-    void AddMaskView(Node root)
+    void AddMaskView()
     {
-        if (MemPoolManager.g_Ins.GetInstanceAlways(MemPoolManager.g_Ins.DEFAULT_MASK) is not { } mask) return;
+        if (MemPoolManager.g_Ins.GetDefaultMask() is not { } mask) return;
         maskView = new BComponentMaskView();
         maskView.Init(BUILibUtil.Ins.CreatePanel(mask));
-        UITool.AddChild(mask, root);
+        UITool.AddChild(mask, mRelease_Panel!.go);
         mask.SiblingIndex = 0;
         mask.SetActive(true);
+    }
+
+    /// <summary>The layout is there: shows it, if that is still wanted.</summary>
+    void CheckOpen()
+    {
+        if (isOpen)
+        {
+            DirectOpen();
+            return;
+        }
+        state = eBaseMediatorState.Close;
+        mRelease_Panel!.SetActive(false);
     }
 
     public void SetMaskActive(bool isActive) => maskView?.SetActive(isActive);
@@ -153,7 +184,9 @@ public abstract class Release_BaseMediator
     public virtual void SetDepthOffset(int offset)
     {
         depthOffset = offset;
-        mRelease_Panel?.SetDepthOffset(offset);
+        if (mRelease_Panel is not { } panel) return;
+        panel.SetDepthOffset(offset);
+        if (panel.uiPanel is { } root) root.Depth = offset;
     }
 
     // ---- close ------------------------------------------------------------------------------------------------

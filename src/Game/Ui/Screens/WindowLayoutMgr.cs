@@ -1,31 +1,29 @@
 public enum EMediatorExclusionGroup { main = 1, menu = 2, bag = 3 }
 
-/// <summary>Screens of which only one is open at a time.</summary>
+/// <summary>Screens of which only one of a group is open at a time.</summary>
 public sealed class WindowLayoutMgr : Singleton<WindowLayoutMgr>
 {
-    static readonly (EMediatorExclusionGroup Group, string[] Screens)[] s_groups =
-    [
-        (EMediatorExclusionGroup.main, ["Release_BuildingMediator", "Release_WorldMapMediator", "Release_BattleMediator"]),
-        (EMediatorExclusionGroup.menu, ["Release_RecruitMediator", "Release_EquipMediator", "Release_GemMediator", "Release_StrategicsMediator"]),
-    ];
+    readonly Dictionary<Release_BaseMediator, EMediatorExclusionGroup> dicExclusion_Mediator_id = [];
+    readonly Dictionary<EMediatorExclusionGroup, List<Release_BaseMediator>> dic_id_ExclusionList = [];
 
-    readonly Dictionary<Release_BaseMediator, List<Release_BaseMediator>> m_Groups = [];
-
-    public void Init()
+    /// <summary>A screen belongs to one group at most.</summary>
+    public void AddMediator(EMediatorExclusionGroup group, Release_BaseMediator screen)
     {
-        foreach (var (_, names) in s_groups)
-        {
-            var members = names.Select(MediatorMgr.g_Ins.GetBaseMediator).OfType<Release_BaseMediator>().ToList();
-            foreach (var member in members) m_Groups[member] = members;
-        }
+        if (!dicExclusion_Mediator_id.TryAdd(screen, group)) return;
+        if (!dic_id_ExclusionList.TryGetValue(group, out var members)) dic_id_ExclusionList[group] = members = [];
+        members.Add(screen);
     }
 
     /// <summary>Closes the others of the group, open or not.</summary>
     public void ExclusionGroup(Release_BaseMediator screen)
     {
-        if (!m_Groups.TryGetValue(screen, out var members)) return;
-        foreach (var other in members) if (other != screen) other.Close();
+        if (!dicExclusion_Mediator_id.TryGetValue(screen, out var group)) return;
+        foreach (var other in dic_id_ExclusionList[group]) if (other != screen) other.Close();
     }
 
-    public void Clear() => m_Groups.Clear();
+    public void Clear()
+    {
+        dicExclusion_Mediator_id.Clear();
+        dic_id_ExclusionList.Clear();
+    }
 }

@@ -1,0 +1,145 @@
+using Client;
+using Engine;
+using Game.Item;
+
+namespace Gallery;
+
+/// <summary>The game's own screens with its tables, and nobody on the other side.</summary>
+public abstract class ScreenPage : Page
+{
+    sealed class Pulse : Component
+    {
+        public override Steps Wants => Steps.Update;
+
+        public override void Update(float seconds)
+        {
+            BTimerMgr.Ins.Update(seconds);
+            Release_DisplayManager.g_Ins.Update(seconds);
+            if (Screen<Release_TipMediator>() is { IsOpen: true } tips) tips.Update(seconds);
+        }
+    }
+
+    protected static T Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()!;
+
+    protected override void Open()
+    {
+        foreach (var name in ACSVFilter.Ins.listConfig) Release_ConfigManager.g_Ins.Add(name, File.ReadAllBytes($"content/tables/{name}.csv"));
+        Scenes.AddAnchor(Hall.Interface.Node);
+        UiRootMgr.g_Ins.Init();
+        Scenes.AddDisplay(Root);
+        Release_DisplayManager.g_Ins.Init(Root);
+        MemPoolManager.g_Ins.Init();
+        MemPoolManager.g_Ins.InitDefault();
+        MvcMgr.g_Ins.Init();
+        ComponentManager.g_Ins.Init();
+        Root.AddComponent<Pulse>();
+    }
+
+    public override void Leave()
+    {
+        BTimerMgr.Ins.Clear();
+        MediatorMgr.g_Ins.ResetAllWin();
+        MemPoolManager.g_Ins.Destroy();
+        ComponentManager.g_Ins.Destroy();
+        MvcMgr.g_Ins.ClearAll();
+        UiRootMgr.g_Ins.v_GoAnchor!.Parent!.Destroy();
+        base.Leave();
+    }
+}
+
+/// <summary>Three questions asked at once wait for each other.</summary>
+public sealed class Questions : ScreenPage
+{
+    protected override string Layout => """<Screen><Label name="lbl_said" style="scene" at="bottom" y="40"/></Screen>""";
+
+    protected override void Open()
+    {
+        base.Open();
+        foreach (var question in (string[])["是否出征虎牢关？", "粮草只够三日，仍要出征？", "此战若败，关隘不保。主公可想好了？"])
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(question, () => Say(question), () => Say("罢了"), "出征", "军情");
+    }
+
+    public override void Play(Hand hand)
+    {
+        var window = Screen<Release_PopInfoMediator>();
+        Node Button(string name) => window.mRelease_Panel!.GetCom($"(Button){name}")!.Go;
+        hand.Click(Button("btn_sure"));
+        hand.Expect("是否出征虎牢关？", Said, "the first answer");
+        hand.Click(Button("btn_canel"));
+        hand.Expect(("罢了", true), (Said, window.IsOpen), "the second answer");
+        hand.Click(Button("btn_sure"));
+        hand.Expect(("此战若败，关隘不保。主公可想好了？", false), (Said, window.IsOpen), "the last answer");
+    }
+}
+
+/// <summary>Ten gains at once rise one after the other.</summary>
+public sealed class Gains : ScreenPage
+{
+    static readonly int[] s_items = [1000002, 1000003, 1000004, 1000005, 1000001, 1010101, 1010201, 1060101, 1060201, 1080101];
+
+    public override float Best => 3.4f;
+
+    protected override void Open()
+    {
+        base.Open();
+        for (var i = 0; i < s_items.Length; i++) MediatorMgr.g_Ins.OpenTipItemMediator(s_items[i], 100 - i * 9);
+    }
+
+    public override void Play(Hand hand)
+    {
+        var shown = Screen<Release_TipMediator>().mRelease_Panel!.go!;
+        int Floating() => shown.GetComponentsBelow<Label>().Count;
+        hand.Expect(1, Floating(), "the first one");
+        hand.Wait(2.9f);
+        hand.Expect(true, Floating() is > 4 and < 8, "a stream of them");
+        hand.Wait(6);
+        hand.Expect(0, Floating(), "when all have gone");
+    }
+}
+
+/// <summary>A character speaks, and a drag turns him; so it does the flag that may take his place.</summary>
+public sealed class Conversation : ScreenPage
+{
+    const int Strategist = 2120200;
+
+    protected override string Layout => """
+        <Screen><Row at="top" y="60" gap="20"><Button name="btn_person" style="wood" text="武将"/><Button name="btn_flag" style="wood" text="军旗"/></Row></Screen>
+        """;
+
+    readonly NpcDialogMediator _talk = new();
+    Node? _flag;
+
+    protected override void Open()
+    {
+        base.Open();
+        MediatorMgr.g_Ins.AddBaseMediator(_talk);
+        var preview = Release_DisplayManager.g_Ins;
+        preview.Add(Strategist, EDisplayPanelType.DialogPortrait);
+        preview.Show(Strategist, EDisplayPanelType.DialogPortrait);
+        _talk.Open();
+        _talk.dialogList.AddRange([new(Strategist, "主公，东南风起，正是用兵之时。"), new(0, "江面上，百船并进。")]);
+        _talk.ShowDialog();
+        ((Release_Label)_talk.GetCom("(Label)lbl_role_name")!).Text = "诸葛亮";
+        Panel.Com<Release_Button>("btn_person").SetClickDelegate(_ => preview.Show(Strategist, EDisplayPanelType.DialogPortrait));
+        Panel.Com<Release_Button>("btn_flag").SetClickDelegate(_ =>
+        {
+            preview.HideAll();
+            preview.Show2(EDisplayPanelType.CreatePlayer);
+            _flag = preview.CreateFlag("common_self", "");
+        });
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Expect(400, Release_DisplayManager.g_Ins.renderTexture!.Width, "the picture for speakers");
+        Node Node(string name) => _talk.mRelease_Panel!.GetCom(name)!.Go;
+        hand.Click(Root.FindDeep("(Button)btn_flag")!);
+        hand.Expect(800, Release_DisplayManager.g_Ins.renderTexture!.Width, "the picture for flags");
+        hand.Drag(Node("(Button)btn_touch"), -60, 0);
+        hand.Expect(60, (int)MathF.Round(_flag!.LocalEulerAngles.Y), "the flag turns with the finger");
+        hand.Click(Node("(Button)btn_continue"));
+        hand.Expect(("旁白", "江面上，百船并进。"), (Node("(Label)lbl_role_name").GetComponent<Label>()!.Text, Node("(Label)lbl_dialog_content").GetComponent<Label>()!.Text), "the next line");
+        hand.Click(Node("(Button)btn_continue"));
+        hand.Expect(false, _talk.IsOpen, "the end");
+    }
+}
