@@ -152,6 +152,9 @@ public sealed class Siege : Engagement
         if (fighter.IsWall) Outcome = EOutcome.fallen;
     }
 
+    public void SetReserve(int attackers, int defenders) =>
+        (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
+
     public void SetWall(int percent)
     {
         if (percent > 0) Harm(Wall, null, Wall.Hp - Math.Min(Wall.Hp, Math.Max(1, Wall.MaxHp * percent / 100)));

@@ -163,6 +163,9 @@ public sealed class TownFights : Feature, IBattleground
             + string.Join(", ", siege.Captains.OrderBy(c => c.Role.Invented).Select(c => $"{c.Role.Name} {c.Side}: {siege.GeneralsOf(c).Count()} there, {c.WallDamage} damage, {c.Kills} felled"));
     }
 
+    [Operator("siege reserve", "soldiers who still wait to join the attack and the defence")]
+    void SetReserve(int town, int attackers, int defenders) => Find(town).SetReserve(attackers, defenders);
+
     [Operator("siege wall", "breaks the wall down to so many percent")]
     void SetWall(int town, int percent) => Find(town).SetWall(percent);
 }

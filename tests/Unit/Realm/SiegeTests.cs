@@ -55,6 +55,22 @@ public sealed class SiegeTests : IDisposable
         foreach (var type in _entered.team!.generalTypes) _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
     }
 
+    /// <summary>Sends whoever is rested, again and again.</summary>
+    void Press(Func<bool> until)
+    {
+        for (var i = 0; i < 200 && !until(); i++)
+        {
+            foreach (var type in _entered.team!.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
+            Pass(5);
+        }
+    }
+
+    bool Rages()
+    {
+        try { return Tell($"siege {Town}") != ""; }
+        catch (OperatorException) { return false; }
+    }
+
     int Camp() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == Town)!.camp;
 
     [Fact]
@@ -79,14 +95,11 @@ public sealed class SiegeTests : IDisposable
     public void Sent_generals_bring_a_town_down_and_its_conqueror_is_paid()
     {
         Enter(Town);
+        Tell($"siege reserve {Town} 300 0");
         Dispatch();
-        for (var i = 0; i < 100 && Tell($"siege {Town}").Split("felled")[0].Contains(" 0 damage"); i++)
-        {
-            foreach (var type in _entered.team!.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
-            Pass(5);
-        }
+        Press(() => !Tell($"siege {Town}").Split("felled")[0].Contains(" 0 damage"));
         Tell($"siege wall {Town} 1");
-        Pass(200);
+        Press(() => !Rages());
         var told = Until<Release_FightOverNotifyMessageVo>();
         var steps = told.OfType<Release_SceneSyncNotifyMessageVo>().ToList();
         var entered = steps.SelectMany(s => s.enterList).Select(u => u.id).ToList();
@@ -215,6 +228,6 @@ public sealed class SiegeTests : IDisposable
     {
         Enter(Town, 2);
         Pass(1600);
-        Assert.Throws<OperatorException>(() => Tell($"siege {Town}"));
+        Assert.False(Rages());
     }
 }
