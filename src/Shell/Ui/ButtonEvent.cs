@@ -10,7 +10,7 @@ public sealed class ButtonEvent : Component, ITouchable
 
     public Action? ClickCallback, PressDownCallback, PressUpCallback, LongPressCallback, DragCallBack;
 
-    public bool OnOffLongPress { get; private set; }
+    public bool OnOffLongPress { get; set; }
 
     protected override void OnEnable()
     {

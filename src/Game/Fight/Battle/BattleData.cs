@@ -23,7 +23,7 @@ public sealed class Release_BattleData : Release_BaseData
 
     /// <summary>The next touch of the battlefield chooses where lightning strikes.</summary>
     public bool IsLightingState { get; set; }
-    public int curUseItemId { get; private set; }
+    public int curUseItemId { get; set; }
     /// <summary>What the player was last told to be, in whatever scene.</summary>
     public Release_FightInfoWatchMessageVo? fightInfoWatchMessageVo { get; set; }
 

@@ -1,12 +1,14 @@
 using Game.General;
+using Game.Guide;
 using Game.Login;
 
 namespace Game.Fight;
 
-/// <summary>What the player orders: generals, the tactic, help.</summary>
+/// <summary>What the player orders: generals, the tactic, help, lightning.</summary>
 public sealed partial class Release_BattleMediator
 {
-    const int DISPATCH_INTERVAL = 200;
+    const int DISPATCH_INTERVAL = 200; // milliseconds
+    const int AutoDispatchLevel = 703;
     static readonly Color s_charging = new(0.5f, 0.5f, 0.5f);
 
     readonly Release_ComponentBattleNumView[] numViewArr = new Release_ComponentBattleNumView[6];
@@ -18,48 +20,60 @@ public sealed partial class Release_BattleMediator
     Release_Sprite sp_skill_icon = null!;
     Release_Label lbl_skill_power = null!, lbl_auto_dispatch_open = null!, lbl_seek_help_cd = null!;
     BCProgressBar pb_skill_cd = null!;
-    Release_GameObject go_skill_cd_effect = null!, go_skill_complete_effect = null!, go_auto_dispatch_effect = null!, go_seek_help = null!, go_gather = null!;
+    Release_GameObject go_skill_cd_effect = null!, go_skill_complete_effect = null!, go_auto_dispatch = null!, go_auto_dispatch_effect = null!, go_seek_help = null!, go_gather = null!;
 
     int[] curBattleTeam = [];
     DateTime lastDispatchTime;
-    float curAnger, needAnger, seekHelpTimer;
+    float curAnger, needAnger, seekHelpTimer, playerDispatchTipLastTime;
+    bool cutRoadTipState;
+    Action? openMonthCard;
 
     public int[] v_BattleTeam => curBattleTeam;
-
-    static Release_BattleData Data => Release_BattleData.Ins;
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
 
     void InitCommands()
     {
         for (var i = 0; i < numViewArr.Length; i++)
         {
-            numViewArr[i] = grid_army_num.AddItem<Release_ComponentBattleNumView>()!;
-            numViewArr[i].sp_army_num_type.SetSpriteName("icon_zd_0001_0" + i);
+            var view = numViewArr[i] = grid_army_num.AddItem<Release_ComponentBattleNumView>()!;
+            view.go!.Name = i.ToString();
+            view.sp_army_num_type.SetSpriteName("icon_zd_0001_0" + i);
         }
         for (var i = 0; i < generalViewArr.Length; i++)
         {
             var view = generalViewArr[i] = grid_army.AddItem<Release_ComponentBattleGeneralView>()!;
-            view.btn_battle_army.SetClickDelegate(_ => Dispatch(view.generalType));
+            view.go!.Name = i.ToString();
+            view.btn_battle_army.SetClickDelegate(GeneralBtnClick);
         }
         grid_army.Reposition();
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque_01", go_skill_cd_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque", go_skill_complete_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zidongzhandou_01", go_auto_dispatch_effect.Go, btn_auto_dispatch.GetWidget(), 0, true);
-        btn_skill.SetClickDelegate(_ => UseTactic());
-        btn_item.SetClickDelegate(_ =>
-        {
-            Data.IsLightingState = false;
-            itemBar.OpenExtend();
-        });
-        btn_auto_dispatch.SetClickDelegate(_ => SwitchAutoDispatch());
-        btn_seek_help.SetClickDelegate(_ => SeekHelp());
-        btn_gather.SetClickDelegate(_ => Data.SendPlayerEnterScene(BattleMgr.g_Ins.curSceneId, 1));
+        btn_skill.SetClickDelegate(SkillBtnClick);
+        btn_item.SetClickDelegate(ItemExtendBtnClick);
+        btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);
+        btn_seek_help.SetClickDelegate(SeekHelpBtnClick);
+        btn_gather.SetClickDelegate(GatherBtnClick);
     }
 
-    public int[] GetGeneralTeam() => Release_GeneralData.Ins.GetTeam();
+    void ForgetCommands()
+    {
+        (curBattleTeam, lastDispatchTime) = ([], DateTime.MinValue);
+        (curAnger, seekHelpTimer, playerDispatchTipLastTime, cutRoadTipState) = (0, 0, 0, false);
+        dicGeneralType_LastCommand.Clear();
+    }
+
+    // ---- generals ---------------------------------------------------------------------------------------------
+
+    public int[] GetGeneralTeam() => (Battle.v_CurSceneType, Battle.curInstanceType) switch
+    {
+        (ESceneType.instance, EInstanceType.strategicBook) => LaterFeatures.InstanceTeam,
+        (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) => LaterFeatures.TutorialTeam(Release_GeneralData.Ins.GetTeam()),
+        _ => Release_GeneralData.Ins.GetTeam(),
+    };
 
     public void UpdateBattleTeam()
     {
+        if (!isInit) return;
         curBattleTeam = GetGeneralTeam();
         for (var i = 0; i < generalViewArr.Length; i++)
         {
@@ -68,19 +82,30 @@ public sealed partial class Release_BattleMediator
         }
     }
 
-    void Dispatch(int generalType)
+    public void GeneralBtnClick(Release_Button source)
     {
-        if (BattleMgr.g_Ins.v_CurSceneType == ESceneType.arena || generalType == 0) return;
-        Data.IsLightingState = false;
-        if ((TimeSystemMgr.g_Ins.ServerTime - lastDispatchTime).TotalMilliseconds <= DISPATCH_INTERVAL) return;
-        Data.SendPlayerDispatchReq(generalType);
-        lastDispatchTime = TimeSystemMgr.g_Ins.ServerTime;
+        go_function_finger_arms.SetActive(false);
+        if (Battle.v_CurSceneType != ESceneType.arena)
+        {
+            Data.IsLightingState = false;
+            var now = TimeSystemMgr.g_Ins.ServerTime;
+            if ((now - lastDispatchTime).TotalMilliseconds <= DISPATCH_INTERVAL) return;
+            if (curBattleTeam.ElementAtOrDefault(Array.FindIndex(generalViewArr, view => view.btn_battle_army == source)) is not 0 and var type)
+            {
+                if (LaterFeatures.TutorialBattleComplete) Data.SendPlayerDispatchReq(type);
+                else
+                    LaterFeatures.TutorialOperation(3, Battle.curSceneId, type,
+                        Battle.curInstanceType == EInstanceType.instanceGuide && LaterFeatures.TutorialStepRow?.eGuideStepType == EGuideStepType.Battle_Dispatch);
+                lastDispatchTime = now;
+            }
+        }
+        go_finger_dispatch.SetActive(false);
     }
 
     public void PlayerDispatchSuccess(int generalType)
     {
-        waitLastTime = Closed;
-        var sound = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(generalType * 100)?.eArmyType switch
+        playerDispatchTipLastTime = 0;
+        var sound = Release_GeneralData.Ins.GetGeneral(generalType)?.configVo?.eArmyType switch
         {
             EArmyType.bubing or EArmyType.gongbing => "ui_onbattle_bugong",
             EArmyType.qibing => "ui_onbattle_qibing",
@@ -91,9 +116,10 @@ public sealed partial class Release_BattleMediator
         if (dicGeneralType_LastCommand.TryGetValue(generalType, out var left)) dicGeneralType_LastCommand[generalType] = left - 1;
     }
 
-    public void FightGeneralsCommander(int sceneId, List<int> generalTypes, List<int> generalCommands)
+    /// <summary>How often each general can still be sent.</summary>
+    public void FightGeneralsCommander(int sceneId, List<int>? generalTypes, List<int>? generalCommands)
     {
-        if (sceneId != BattleMgr.g_Ins.curSceneId) return;
+        if (generalTypes == null || generalCommands == null || sceneId != Battle.curSceneId) return;
         if (generalTypes.Count != generalCommands.Count)
         {
             Log.Error($"FightGeneralsCommander generalTypes 与 generalLastCommand 个数不匹配！{generalTypes.Count} : {generalCommands.Count}");
@@ -103,9 +129,14 @@ public sealed partial class Release_BattleMediator
         foreach (var (type, left) in generalTypes.Zip(generalCommands)) dicGeneralType_LastCommand.TryAdd(type, left);
     }
 
+    /// <summary>The next general has to wait so many seconds.</summary>
+    public void PlayerDispatchTip(int lastTime) => playerDispatchTipLastTime = lastTime;
+
+    public void CutRoadTipLastTime(bool state) => cutRoadTipState = state;
+
     // ---- the tactic -------------------------------------------------------------------------------------------
 
-    void UseTactic()
+    public void SkillBtnClick(Release_Button source)
     {
         if (go_fast_leave.GetActive())
         {
@@ -113,16 +144,23 @@ public sealed partial class Release_BattleMediator
             return;
         }
         Data.IsLightingState = false;
-        if (needAnger > curAnger) MediatorMgr.g_Ins.ShowErrorTips(30208);
-        else Data.SendPlayerTacticsReq(1);
+        if (needAnger > curAnger)
+        {
+            MediatorMgr.g_Ins.ShowErrorTips(30208);
+            return;
+        }
+        if (LaterFeatures.TutorialBattleComplete) Data.SendPlayerTacticsReq(1);
+        else LaterFeatures.TutorialOperation(4, 0, 0, false);
+        HideSkillPointers();
     }
 
-    public void FightRoleAnger(int sceneId, int anger, int need)
+    public void FightRoleAnger(int sceneId, int anger, int needAnger)
     {
-        if (sceneId == BattleMgr.g_Ins.curSceneId) (curAnger, needAnger) = (anger, need);
+        if (sceneId == Battle.curSceneId) (curAnger, this.needAnger) = (anger, needAnger);
     }
 
-    void UpdateAnger(float deltaTime)
+    /// <summary>Anger grows by a point a second, here as in the realm.</summary>
+    void UpdateFightRoleAnger(float deltaTime)
     {
         curAnger = Math.Min(curAnger + deltaTime, CurConfigManager.g_Ins.MaxAnger);
         var missing = needAnger > 0 ? (needAnger - curAnger) / needAnger : 1;
@@ -130,58 +168,110 @@ public sealed partial class Release_BattleMediator
         go_skill_complete_effect.SetActive(ready);
         go_skill_cd_effect.SetActive(!ready);
         sp_skill_icon.SetSpriteColor(ready && btn_skill.GetEnable() ? Color.White : s_charging);
+        if (!ready) HideSkillPointers();
         pb_skill_cd.SetValue(missing);
         lbl_skill_power.Text = ((int)curAnger).ToString();
     }
 
-    // ---- dispatching by itself, help --------------------------------------------------------------------------
+    // ---- sending by itself ------------------------------------------------------------------------------------
 
-    static int AutoLevel => (int)CurConfigManager.g_Ins.GetCurConfigValue(703);
-    static bool AutoOpen => (Release_RoleData.Ins.curRoleMessageVo?.level ?? 0) >= AutoLevel;
+    public void RefreshAutoDispatchOpen()
+    {
+        if (isNoOpen || !isInit) return;
+        var level = Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row ? GameUtil.IntParse(row.parameter) : (int?)null;
+        var role = Release_RoleData.Ins.curRoleMessageVo;
+        lbl_auto_dispatch_open.Text = role != null && level is { } needed ? Text(621, needed) : "";
+        lbl_auto_dispatch_open.SetActive(LaterFeatures.AideFights != true && role != null && role.level < level);
+    }
+
+    public void ShowAutoDispatch(bool show) => go_auto_dispatch.SetActive(show && !AppSetting.v_IsCloseRecharge);
 
     public void UpdateAutoDispatch()
     {
         if (!isInit) return;
-        lbl_auto_dispatch_open.Text = Text(621, AutoLevel);
-        lbl_auto_dispatch_open.SetActive(!AutoOpen);
-        btn_auto_dispatch.SetActive(BattleMgr.g_Ins.v_CurSceneType != ESceneType.ArenaPvp);
-        go_auto_dispatch_effect.SetActive(BattleMgr.g_Ins.IsAutoDispatch);
+        var ladder = Battle.v_CurSceneType == ESceneType.ArenaPvp;
+        btn_auto_dispatch.SetActive(!ladder);
+        go_auto_dispatch_effect.SetActive(!ladder && Battle.IsAutoDispatch);
+        if (!Battle.IsAutoDispatch) return;
+        HideSkillPointers();
+        go_finger_dispatch.SetActive(false);
     }
 
-    void SwitchAutoDispatch()
+    public void AutoDispatchBtnClick(Release_Button source)
     {
-        if (!AutoOpen)
+        if (LaterFeatures.AideFights is { } aide && Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
+            && (aide || role.level >= GameUtil.IntParse(row.parameter)))
         {
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(620), () => LaterFeatures.OpenScreen("Release_MonthCardMediator"), Text(63));
+            Data.IsLightingState = false;
+            Data.SendPlayerAutoDispatch(Battle.IsAutoDispatch ? 1 : 0);
             return;
         }
-        Data.IsLightingState = false;
-        Data.SendPlayerAutoDispatch(BattleMgr.g_Ins.IsAutoDispatch ? 1 : 0);
+        openMonthCard ??= static () => LaterFeatures.OpenScreen("Release_MonthCardMediator");
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(620), openMonthCard, Text(63));
     }
 
-    void SeekHelp()
+    // ---- help -------------------------------------------------------------------------------------------------
+
+    public void SeekHelpBtnClick(Release_Button source)
     {
-        if (BattleMgr.g_Ins.v_CurSceneType is not (ESceneType.town or ESceneType.CountryArena)) return;
+        if (!HasCity) return;
         seekHelpTimer = CurConfigManager.g_Ins.SeekHelpCd;
         Data.SendPlayerFightHelper();
     }
 
-    // ---- thunder on a place -----------------------------------------------------------------------------------
-
-    void MaskClicked()
+    void UpdateSeekHelpCountDown(float deltaTime)
     {
-        itemBar.SetGridItemExtendShow(false);
+        var waits = seekHelpTimer > 0;
+        if (waits)
+        {
+            seekHelpTimer -= deltaTime;
+            lbl_seek_help_cd.Text = GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)seekHelpTimer));
+        }
+        lbl_seek_help_cd.SetActive(waits);
+        if (btn_seek_help.GetEnable() == waits) btn_seek_help.SetEnable(!waits);
+    }
+
+    /// <summary>Whoever looks on joins the fight.</summary>
+    public void GatherBtnClick(Release_Button source) => Data.SendPlayerEnterScene(Battle.curSceneId, 1);
+
+    // ---- things, and lightning on a place ---------------------------------------------------------------------
+
+    public void ItemExtendBtnClick(Release_Button source)
+    {
+        Data.IsLightingState = false;
+        battleItemView.OpenExtend();
+    }
+
+    public void UpdateItem(int itemId) => battleItemView.UpdateItem(itemId);
+    public void SetGridItemExtendShow(bool show) => battleItemView.SetGridItemExtendShow(show);
+
+    /// <summary>A touch of the field; when lightning was chosen, it strikes there.</summary>
+    public void BtnClickMask(Release_Button source)
+    {
+        battleItemView.SetGridItemExtendShow(false);
         if (!Data.IsLightingState || CameraMgr.g_Ins.Camera3d is not { } camera) return;
         var cell = Release_MapManager.g_Ins.Change3DToPoint(camera.GroundAt(Pointer));
         if (cell == PosPoint.Zero) return;
         Data.IsLightingState = false;
-        NetManager.Ins.SendSocket(new PlayerLightningReqSendVo { x = cell.x, y = cell.y });
+        Release_RoleData.Ins.SendPlayerLightningReq(cell.x, cell.y);
     }
 
     public void SetLightEffectShow(int x, int y)
     {
-        if (IsOpen) Release_EffectManager.g_Ins.PlayWorldEffectPos("shandian", Release_MapManager.g_Ins.ChangePointTo3D(new PosPoint(x, y)), 2.2f, default);
+        if (IsOpen) Release_EffectManager.g_Ins.PlayWorldEffectPos("shandian", Release_MapManager.g_Ins.ChangePointTo3D(new(x, y)), 2.2f, default);
     }
 
-    public void UpdateItem(int itemId) => itemBar.UpdateItem(itemId);
+    // ---- what the tutorial holds back -------------------------------------------------------------------------
+
+    static bool TutorialAllows(int step) =>
+        LaterFeatures.TutorialBattleComplete || Battle.curInstanceType != EInstanceType.instanceGuide || LaterFeatures.CurrentTutorialStep > step;
+
+    public void UpdateSkillBtnState() => btn_skill.SetEnable(TutorialAllows(2001209));
+
+    public void UpdateItemBtnState()
+    {
+        var allowed = TutorialAllows(2001309);
+        btn_item.SetEnable(allowed);
+        if (!allowed) battleItemView.SetGridItemExtendShow(false);
+    }
 }

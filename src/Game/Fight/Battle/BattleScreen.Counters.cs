@@ -1,214 +1,326 @@
+using Game.AlienInvasion;
+using Game.Arena;
+using Game.Expedition;
 using Game.General;
+using Game.Guide;
+using Game.Instance;
 using Game.Login;
+using Game.NationArena;
+using Game.ThreeKindomsWar;
 using Game.World;
 
 namespace Game.Fight;
 
-/// <summary>Troops on the field, the wall, and what is about to happen.</summary>
+/// <summary>Troops on the field, what is about to happen, and who leaves.</summary>
 public sealed partial class Release_BattleMediator
 {
-    const float Closed = -3;
-    const int WALL_HP_LENGHT = 310;
-    const string GuardLit = "icon_zd_0004_01", GuardOut = "icon_zd_0004_02";
+    const string Full = "dd3030";
 
-    readonly List<Release_ComponentBattleGuardView> guardViewList = [];
+    Release_GameObject go_monster_refresh = null!, go_monster_tactics = null!, go_battle_tip = null!, go_enemy_num = null!;
+    Release_Grid grid_info_tip = null!;
+    Release_Sprite sp_monster_refresh_type = null!;
+    Release_Label lbl_monster_refresh = null!, lbl_monster_refresh_last_num = null!, lbl_monster_tactics = null!, lbl_battle_tip = null!;
+    Release_Label lbl_enemy_num = null!, lbl_game_level = null!, lbl_leftTime = null!;
+    BCProgressBar pb_monster_refresh = null!, pb_monster_tactics = null!;
 
-    Release_GameObject go_hud = null!, go_city_guard = null!, go_hud_effect = null!, go_monster_refresh = null!, go_monster_tactics = null!, go_battle_tip = null!, go_wall = null!;
-    Release_Sprite sp_city_image = null!;
-    Release_Grid grid_wall_star = null!, grid_info_tip = null!;
-    Release_Label lbl_wall_hp = null!, lbl_city_name = null!, lbl_monster_refresh = null!, lbl_monster_tactics = null!, lbl_battle_tip = null!;
-    BCProgressBar pb_wall_hp = null!, pb_monster_refresh = null!, pb_monster_tactics = null!;
+    /// <summary>Who leaves, by his id and by whether his generals or his guards do.</summary>
+    readonly Dictionary<string, Release_FightRoleLeaveMessageVo> dicLeaveRoleId_LeaveType_FightRoleLevel = [];
+    int selfMaxNum, totalMaxNum, m_CurState;
+    float monsterRefreshLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterRefreshTotalTime, monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime, m_leaveLastTime = -1;
+    string monsterRefreshText = "", levelTipsDown = "";
 
-    int selfMaxNum, totalMaxNum, rumourGuard = 99;
-    float monsterRefreshLastTime = Closed, monsterRefreshTotalTime, monsterTacticsLastTime = Closed, monsterTacticsTotalTime, leaveLastTime = Closed, waitLastTime = Closed;
-    Node? wallCityHudEffect;
+    void ForgetClocks()
+    {
+        (monsterRefreshLastTime, monsterRefreshTotalTime, monsterRefreshText) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0, "");
+        (monsterTacticsLastTime, monsterTacticsTotalTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0);
+        (selfMaxNum, totalMaxNum) = (0, 0);
+        dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
+    }
 
-    public bool v_FightOver { get; set; }
-
-    // ---- troops -----------------------------------------------------------------------------------------------
+    // ---- how many may fight -----------------------------------------------------------------------------------
 
     public void InitMaxNum()
     {
-        var battle = BattleMgr.g_Ins;
-        selfMaxNum = battle.curTownSelfMaxNum;
+        var scene = Battle.curSceneId;
+        (selfMaxNum, totalMaxNum) = Battle.v_CurSceneType switch
+        {
+            ESceneType.town => MostInTown(scene),
+            ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide =>
+                (CurConfigManager.g_Ins.AtkPlayerSingleGeneralMaxCount, CurConfigManager.g_Ins.AtkPlayerStar0TotalGeneralMaxCount),
+            ESceneType.instance => (Row<Release_InstanceConfigVo>(scene)?.armylimit ?? 0, 0),
+            ESceneType.arena => (Row<Release_InstanceMainTaskConfigVo>(scene)?.armylimit ?? 0, 0),
+            ESceneType.expedition or ESceneType.ArenaPvp => (LaterFeatures.Expedition is { } record ? Row<Release_ExpeditionConfigVo>(record.victorycount)?.army_limit ?? 0 : 0, 0),
+            ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.armylimit ?? 0, 0),
+            ESceneType.CountryArena when Row<Release_CountryContestConfigVo>(scene) is { } row => (row.armylimit, row.totalarmylimit),
+            _ => (0, 0),
+        };
+    }
+
+    static (int Own, int Side) MostInTown(int town)
+    {
+        if (Battle.curCityWarType == ECityWarType.CountryWar) return LaterFeatures.MostInCountryWar;
+        if (Battle.curCityWarType == ECityWarType.AlienInvasion) return Release_WorldData.Ins.GetCountryDefConfigByTownVo(town) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
         var levels = CurConfigManager.g_Ins;
-        totalMaxNum = Data.GetPlayerBattleCamp() switch
+        return (Battle.curTownSelfMaxNum, Data.GetPlayerBattleCamp() switch
         {
             EGroupCamp.def => levels.DefPlayerTotalGeneralMaxCount,
-            EGroupCamp.attack => Release_WorldData.Ins.GetTownVo(battle.curSceneId)?.configVo?.star switch
+            EGroupCamp.attack => Release_WorldData.Ins.GetTownVo(town)?.messageVo?.star switch
             {
                 0 => levels.AtkPlayerStar0TotalGeneralMaxCount, 1 => levels.AtkPlayerStar1TotalGeneralMaxCount, 2 => levels.AtkPlayerStar2TotalGeneralMaxCount, _ => 0,
             },
             _ => 0,
-        };
+        });
     }
+
+    // ---- how many do ------------------------------------------------------------------------------------------
 
     void UpdateArmyNum()
     {
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        Span<int> own = stackalloc int[6];
-        var (self, total) = (0, 0);
+        Span<int> armies = stackalloc int[numViewArr.Length];
+        var (selfNum, totalNum) = (0, 0);
         var camp = Data.GetPlayerBattleCamp();
         var flags = Battlefield.Ins.GetPositionPlayerFlagList();
         foreach (var flag in flags) flag.generalCount = 0;
-        foreach (var unit in Battlefield.Ins.GetListCreature())
-        {
-            if (unit.roleId == 0) continue;
-            foreach (var flag in flags)
-                if (flag.fightRoleMessageVo!.roleid == unit.roleId) flag.generalCount++;
-            if (BattleMgr.g_Ins.IsSameBattleCamp(camp, unit.eGroupCamp)) total++;
-            if (unit.roleId != role.roleid) continue;
-            self++;
-            if (unit.creatureConfigVo is Release_LeaderConfigVo { eArmyType: var army } && (int)army is >= 1 and <= 5) own[(int)army]++;
-        }
-        var full = self >= selfMaxNum || totalMaxNum > 0 && total >= totalMaxNum;
-        var others = totalMaxNum > 0 ? total : selfMaxNum;
-        numViewArr[0].lbl_army_num_num.Text = $"{Red(self, self >= selfMaxNum)}/{Red(others, totalMaxNum > 0 && total >= totalMaxNum)}";
-        for (var i = 1; i < numViewArr.Length; i++)
-        {
-            numViewArr[i].SetActive(own[i] > 0);
-            numViewArr[i].lbl_army_num_num.Text = own[i].ToString();
-        }
-        grid_army_num.Reposition();
-
-        var fights = BattleMgr.g_Ins.curSceneState == (int)EBattleState.battle;
-        foreach (var view in generalViewArr)
-        {
-            var left = Math.Max(0, dicGeneralType_LastCommand.GetValueOrDefault(view.generalType));
-            view.lbl_battle_army_num.Text = left.ToString();
-            var ram = camp == EGroupCamp.def && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(view.generalType * 100)?.eArmyType == EArmyType.che;
-            view.SetEnable(fights && !full && left > 0 && !ram);
-        }
-
-        static string Red(int number, bool red) => red ? Release_Const.GetColorString(number.ToString(), "dd3030") : number.ToString();
-    }
-
-    // ---- the wall ---------------------------------------------------------------------------------------------
-
-    public void ShowUIByBattleType()
-    {
-        if (!isInit) return;
-        var battle = BattleMgr.g_Ins;
-        var town = battle.v_CurSceneType == ESceneType.town ? Release_WorldData.Ins.GetTownVo(battle.curSceneId) : null;
-        go_wall.SetActive(town != null);
-        go_seek_help.SetActive(town != null && battle.curSceneState == (int)EBattleState.battle);
-        go_gather.SetActive(battle.curSceneState == (int)EBattleState.watch);
-        if (town is not { configVo: { } row }) return;
-        lbl_city_name.Text = row.name;
-        sp_city_image.SetSpriteName($"pic_sj_000{row.towntap}_0{town.messageVo.camp}");
-        for (var i = 0; i < 5; i++) Com<Release_Sprite>($"sp_wall_star_0{i + 1}").SetActive(i < row.star);
-        grid_wall_star.Reposition();
-        InitMaxGuardNum(town.messageVo.guardNum);
-        InitCurGuardNum();
-        RefreshWallHpUI();
-    }
-
-    void InitMaxGuardNum(int count)
-    {
-        if (count == guardViewList.Count) return;
-        go_city_guard.ClearItem();
-        guardViewList.Clear();
-        for (var i = 1; i <= count; i++)
-            if (go_city_guard.AddItem<Release_ComponentBattleGuardView>() is { } guard)
+        if (!LaterFeatures.InstanceLost)
+            foreach (var creature in Battlefield.Ins.GetListCreature())
             {
-                guard.go!.LocalPosition = new(WALL_HP_LENGHT * i / (count + 1f), 0, 0);
-                guardViewList.Add(guard);
+                if (creature.roleId == 0) continue;
+                foreach (var flag in flags)
+                    if (flag.fightRoleMessageVo!.roleid == creature.roleId) flag.generalCount++;
+                if (Battle.IsSameBattleCamp(camp, creature.eGroupCamp)) totalNum++;
+                if (creature.roleId != role.roleid) continue;
+                selfNum++;
+                if (creature.creatureConfigVo is Release_LeaderConfigVo { eArmyType: var army } && (int)army > 0 && (int)army < armies.Length) armies[(int)army]++;
             }
+        SetTotalNum(numViewArr[0], selfNum, totalNum);
+        for (var i = 1; i < numViewArr.Length; i++) SetArmyNum(numViewArr[i], armies[i]);
+        grid_army_num.Reposition();
     }
 
-    /// <summary>A guard stands as long as the wall has more than its share of health.</summary>
-    public void InitCurGuardNum()
+    void SetTotalNum(Release_ComponentBattleNumView view, int selfNum, int totalNum)
     {
-        if (!IsOpen || BattleMgr.g_Ins.defCityWall is not { MaxHp: > 0 } wall) return;
-        for (var i = 0; i < guardViewList.Count; i++)
-            if (i != rumourGuard) guardViewList[i].sp_city_guard.SetSpriteName(Stands(i, wall.Hp, wall.MaxHp) ? GuardLit : GuardOut);
+        var (ownFull, sideFull) = (selfNum >= selfMaxNum, totalMaxNum > 0 && totalNum >= totalMaxNum);
+        view.SetActive(true);
+        view.lbl_army_num_num.Text = $"{Number(selfNum, ownFull)}/{Number(totalMaxNum > 0 ? totalNum : selfMaxNum, sideFull)}";
+        switch ((EBattleState)Battle.curSceneState)
+        {
+            case EBattleState.wait or EBattleState.watch:
+                foreach (var general in generalViewArr) general.ShowEmpty();
+                break;
+            case EBattleState.battle:
+                var canSend = !ownFull && !sideFull && CanDispatch();
+                var noRams = Data.GetPlayerBattleCamp() == EGroupCamp.def && Battle.curCityWarType != ECityWarType.CountryWar && Battle.v_CurSceneType != ESceneType.threeKindomsWar;
+                foreach (var general in generalViewArr)
+                {
+                    general.UpdateInfo();
+                    var left = Math.Max(0, dicGeneralType_LastCommand.GetValueOrDefault(general.generalType));
+                    general.lbl_battle_army_num.Text = left.ToString();
+                    general.SetEnable(canSend && left > 0 && !(noRams && general.configVo?.eArmyType == EArmyType.che));
+                }
+                break;
+        }
+        DoDispatchGuide(selfNum);
+
+        static string Number(int number, bool full) => full ? Release_Const.GetColorString(number.ToString(), Full) : number.ToString();
     }
 
-    bool Stands(int guard, int hp, int max) => hp / (float)max > (guard + 1) / (guardViewList.Count + 1f);
+    /// <summary>Battles that a player only watches, and the tutorial, send nobody.</summary>
+    static bool CanDispatch() =>
+        Battle.v_CurSceneType is not (ESceneType.arena or ESceneType.ArenaPvp or ESceneType.expedition)
+        && (Battle.v_CurSceneType, Battle.curInstanceType) != (ESceneType.instance, EInstanceType.strategicBook)
+        && (LaterFeatures.TutorialBattleComplete || Battle.curInstanceType == EInstanceType.instanceGuide
+            || LaterFeatures.TutorialStepRow is { eGuideStepType: EGuideStepType.Battle_Dispatch } or { noMask: 1 });
 
-    public void RefreshWallHpUI()
+    static void SetArmyNum(Release_ComponentBattleNumView view, int num)
     {
-        if (!IsOpen || BattleMgr.g_Ins.defCityWall is not { MaxHp: > 0 } wall) return;
-        var hp = v_FightOver ? 0 : wall.Hp;
-        pb_wall_hp.SetValue(hp / (float)wall.MaxHp);
-        lbl_wall_hp.Text = $"{hp}/{wall.MaxHp}";
-        Release_MapManager.g_Ins.defultWall?.RefreshWallView(hp / (float)wall.MaxHp);
+        view.SetActive(num > 0);
+        if (num > 0) view.lbl_army_num_num.Text = num.ToString();
     }
 
-    public void UpdateWallHp(int oldHp, int newHp)
+    // ---- who leaves -------------------------------------------------------------------------------------------
+
+    static List<Creature> TroopsOf(Release_FightRoleLeaveMessageVo vo) =>
+        vo.leaveType == 0 ? Battlefield.Ins.GetPlayerLeaderListByRoleId(vo.leaveRoleId) : Battlefield.Ins.GetPlayerGuarderListByRoleId(vo.leaveRoleId);
+
+    /// <summary>Somebody leaves in some seconds, or now.</summary>
+    public void FightRoleLeave(Release_FightRoleLeaveMessageVo messageVo)
     {
-        if (newHp >= oldHp || !IsOpen) return;
-        if (!wallCityHudEffect) wallCityHudEffect = Release_EffectManager.g_Ins.PlayUiEffect("chengqiangdiaoxue", go_hud_effect.Go, lbl_wall_hp.uiLabel, 2, true);
-        var stood = guardViewList.Count(g => g.sp_city_guard.GetSpriteName() == GuardLit);
-        RefreshWallHpUI();
-        InitCurGuardNum();
-        if (guardViewList.Count(g => g.sp_city_guard.GetSpriteName() == GuardLit) < stood) OverCity("chengweichuxian");
+        if (messageVo.sceneId != Battle.curSceneId || messageVo.leaveRoleId == 0) return;
+        var key = $"{messageVo.leaveRoleId}_{messageVo.leaveType}";
+        var own = messageVo.leaveRoleId == Release_RoleData.Ins.GetCurRoleID();
+        if (messageVo.timer > 0)
+        {
+            if (!dicLeaveRoleId_LeaveType_FightRoleLevel.TryAdd(key, messageVo)) Log.Error("dicLeaveRoleId_LastTime 重复键值， key = " + key);
+            if (!own) return;
+            ShowLeaving(true);
+            m_leaveLastTime = messageVo.LeaveLastTime;
+        }
+        else if (messageVo.timer == -1)
+        {
+            foreach (var unit in TroopsOf(messageVo)) unit.creatureInfo.ShowSpeak(Text(339), 1);
+            var entry = Battlefield.Ins.Entry;
+            BTimerMgr.Ins.AddTimer(_ => Gone(messageVo, key, own && messageVo.leaveType == 0, entry == Battlefield.Ins.Entry), 1);
+        }
     }
 
-    void OverCity(string effect) => Release_EffectManager.g_Ins.PlayUiEffect(effect, mRelease_Panel!.go, lbl_wall_hp.uiLabel, 2, true);
-
-    /// <summary>A rumour puts out the last guard that stands; its index, or 99.</summary>
-    public int PlaySY()
+    void Gone(Release_FightRoleLeaveMessageVo messageVo, string key, bool ownLeaders, bool stillShown)
     {
-        rumourGuard = guardViewList.FindLastIndex(g => g.sp_city_guard.GetSpriteName() == GuardLit);
-        if (rumourGuard < 0) return rumourGuard = 99;
-        guardViewList[rumourGuard].sp_city_guard.SetSpriteName(GuardOut);
-        return rumourGuard;
+        if (stillShown)
+        {
+            foreach (var unit in TroopsOf(messageVo)) unit.DoClear();
+            dicLeaveRoleId_LeaveType_FightRoleLevel.Remove(key);
+        }
+        if (!ownLeaders) return;
+        if (!stillShown) // he has gone on to another battle, or into this one anew
+        {
+            if (messageVo.sceneId != Battle.curSceneId) Battle.ExitBattle(messageVo.sceneId);
+            return;
+        }
+        dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
+        ShowLeaving(false);
+        if (Battle.v_CurSceneType is not (ESceneType.arena or ESceneType.instance or ESceneType.threeKindomsWar)) Battle.ExitBattle(messageVo.sceneId);
     }
 
-    public int StopSY()
+    void UpdateFightRoleLeaveCountDown(float deltaTime)
     {
-        rumourGuard = 99;
-        InitCurGuardNum();
-        return 99;
+        foreach (var leaving in dicLeaveRoleId_LeaveType_FightRoleLevel.Values)
+        {
+            leaving.timer = Math.Max(0, leaving.timer - deltaTime);
+            var left = ((int)MathF.Ceiling(leaving.timer)).ToString();
+            foreach (var unit in TroopsOf(leaving)) unit.creatureInfo.ShowLeaveLastTime(left);
+        }
     }
 
     // ---- what comes -------------------------------------------------------------------------------------------
 
-    static float Seconds(DateTime to) => (float)(to - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
+    static float SecondsTo(DateTime time) => (float)(time - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
 
-    public void FightMonsterRefresh(Release_FightMonsterRefreshMessageVo vo)
+    static string Clock(float seconds) => GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)seconds));
+
+    /// <summary>The share of a period that has passed.</summary>
+    static float Passed(float left, float total) => total > 0 ? (total - left) / total : 0;
+
+    static void Count(ref float left, float deltaTime) => left = Math.Max(COUNT_DOWN_CLOSE_DELAY_TIME, left - deltaTime);
+
+    public void FightMonsterRefresh(Release_BaseMessageVo receiveMessageVo)
     {
-        if (vo.sceneId != BattleMgr.g_Ins.curSceneId) return;
-        (monsterRefreshLastTime, monsterRefreshTotalTime) = (Seconds(vo.endTime), (float)(vo.endTime - vo.startTime).TotalSeconds);
-        if (Battlefield.Ins.GetPositionNationFlagByLocation(vo.location) is { } flag) (flag.lastTime, flag.generalCount) = (monsterRefreshLastTime, vo.num);
-    }
+        if (receiveMessageVo is not Release_FightMonsterRefreshMessageVo vo || vo.sceneId != Battle.curSceneId) return;
+        lbl_monster_refresh_last_num.Text = vo.people.ToString();
+        (monsterRefreshTotalTime, monsterRefreshLastTime) = ((float)(vo.endTime - vo.startTime).TotalSeconds, SecondsTo(vo.endTime));
+        if (Battle.curCityWarType != ECityWarType.AlienInvasion && Battlefield.Ins.GetPositionNationFlagByLocation(vo.location) is { } flag)
+            (flag.lastTime, flag.generalCount) = (monsterRefreshLastTime, vo.num);
 
-    public void FightMonsterTactics(Release_FightMonsterTacticsMessageVo vo)
-    {
-        if (vo.sceneId != BattleMgr.g_Ins.curSceneId) return;
-        (monsterTacticsLastTime, monsterTacticsTotalTime) = (Seconds(vo.endTime), (float)(vo.endTime - vo.startTime).TotalSeconds);
-    }
-
-    public void PlayerDispatchTip(int lastTime) => waitLastTime = lastTime;
-
-    void UpdateCountdowns(float deltaTime)
-    {
-        Count(ref monsterRefreshLastTime, monsterRefreshTotalTime, go_monster_refresh, lbl_monster_refresh, pb_monster_refresh);
-        Count(ref monsterTacticsLastTime, monsterTacticsTotalTime, go_monster_tactics, lbl_monster_tactics, pb_monster_tactics);
-        grid_info_tip.Reposition();
-
-        leaveLastTime = Math.Max(Closed, leaveLastTime - deltaTime);
-        waitLastTime = Math.Max(Closed, waitLastTime - deltaTime);
-        var tip = waitLastTime > 0 ? Release_Language.GetTextByLanguageId(350).Replace("{0}", Whole(waitLastTime)) : leaveLastTime > 0 ? LeaveTip(leaveLastTime) : "";
-        go_battle_tip.SetActive(tip != "");
-        lbl_battle_tip.Text = tip;
-
-        seekHelpTimer -= deltaTime;
-        lbl_seek_help_cd.SetActive(seekHelpTimer > 0);
-        btn_seek_help.SetEnable(seekHelpTimer <= 0);
-        if (seekHelpTimer > 0) lbl_seek_help_cd.Text = GameUtil.GetTimeStringFilterHour((int)seekHelpTimer);
-
-        void Count(ref float left, float whole, Release_GameObject place, Release_Label label, BCProgressBar bar)
+        CreatureConfigVo? row;
+        if (vo.type != 0) (row, monsterRefreshText) = (Row<Release_LeaderConfigVo>(vo.monsterId * 100), Text(342));
+        else
         {
-            left = Math.Max(Closed, left - deltaTime);
-            place.SetActive(left > 0);
-            if (left <= 0) return;
-            label.Text = GameUtil.GetTimeStringFilterHour((int)MathF.Ceiling(left));
-            bar.SetValue(whole > 0 ? left / whole : 0);
+            var monster = Row<Release_MonsterConfigVo>(vo.monsterId);
+            (row, monsterRefreshText) = (monster, Text(monster?.elite == 1 ? 340 : 341));
+        }
+        sp_monster_refresh_type.SetActive(row != null);
+        if (row == null) return;
+        if (row.eArmyType is >= EArmyType.qibing and <= EArmyType.teshu) sp_monster_refresh_type.SetSpriteName("icon_zd_0001_0" + (int)row.eArmyType);
+        else
+        {
+            Log.Error("UpdateRefreshMonster Error!!! eArmyType = " + row.eArmyType);
+            sp_monster_refresh_type.SetActive(false);
+        }
+    }
+
+    void UpdateFightMonsterRefreshCountDown(float deltaTime)
+    {
+        Count(ref monsterRefreshLastTime, deltaTime);
+        grid_info_tip.Reposition();
+        lbl_monster_refresh.Text = monsterRefreshLastTime >= 0 ? monsterRefreshText.Replace("{0}", Clock(monsterRefreshLastTime)) : Text(343);
+        pb_monster_refresh.SetValue(Passed(monsterRefreshLastTime, monsterRefreshTotalTime));
+    }
+
+    public void FightMonsterTactics(Release_BaseMessageVo receiveMessageVo)
+    {
+        switch (receiveMessageVo)
+        {
+            case Release_FightMonsterTacticsMessageVo vo when vo.sceneId == Battle.curSceneId: Start(vo.startTime, vo.endTime); break;
+            case Release_AlienTactickAdvanceNotifyMessageVo vo when vo.sceneid == Battle.curSceneId:
+                Log.Info("<color=green> + 异族入侵刷新兵法的时间更新 + </color>");
+                Start(vo.startTime, vo.endtime);
+                break;
         }
 
-        static string Whole(float seconds) => ((int)MathF.Ceiling(seconds)).ToString();
-        static string LeaveTip(float seconds) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(145)?.textChinese.Replace("{0}", Whole(seconds)) ?? "";
+        void Start(DateTime from, DateTime to) => (monsterTacticsTotalTime, monsterTacticsLastTime) = ((float)(to - from).TotalSeconds, SecondsTo(to));
+    }
+
+    void UpdateFightMonsterTacticsCountDown(float deltaTime)
+    {
+        Count(ref monsterTacticsLastTime, deltaTime);
+        if (monsterTacticsLastTime > COUNT_DOWN_CLOSE_DELAY_TIME) go_monster_tactics.SetActive(true);
+        lbl_monster_tactics.Text = Text(Battle.curCityWarType == ECityWarType.AlienInvasion ? 1674 : 344, Clock(monsterTacticsLastTime));
+        pb_monster_tactics.SetValue(Passed(monsterTacticsLastTime, monsterTacticsTotalTime));
+    }
+
+    // ---- battles against time ---------------------------------------------------------------------------------
+
+    public void RefreshRemainMonsterNum(int leftNum, int totalNum) => lbl_enemy_num.Text = leftNum.ToString();
+
+    public void RefreshGameLevel(int level)
+    {
+        if (Row<Release_InstanceConfigVo>(LaterFeatures.CurrentInstance) is { } row) lbl_game_level.Text = Text(346, level, row.stage);
+    }
+
+    void UpdateInstanceLeftTime(float deltaTime)
+    {
+        if (LaterFeatures.InstanceStarted is not { } start) return;
+        var scene = Battle.curSceneId;
+        var (limit, missing) = Battle.v_CurSceneType switch
+        {
+            ESceneType.instance => (Row<Release_InstanceConfigVo>(scene)?.timeLimit, "找不到副本场景id"),
+            ESceneType.arena => (Row<Release_InstanceMainTaskConfigVo>(scene)?.timeLimit, "找不到擂台场景id"),
+            ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.timeLimit, "找不到三国战役场景id"),
+            _ => (null, ""),
+        };
+        if (limit is { } seconds) lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(start.AddSeconds(seconds)));
+        else if (missing != "") Log.Info(missing);
+    }
+
+    // ---- why the player waits ---------------------------------------------------------------------------------
+
+    void ShowTip(string text)
+    {
+        go_battle_tip.SetActive(true);
+        lbl_battle_tip.Text = text;
+    }
+
+    void UpdateBattleTip(float deltaTime)
+    {
+        if (Data.IsLightingState)
+        {
+            ShowTip(Text(349));
+            return;
+        }
+        if (Battle.curSceneState == (int)EBattleState.battle)
+        {
+            if (playerDispatchTipLastTime > 0)
+            {
+                ShowTip(Text(350, (int)MathF.Ceiling(playerDispatchTipLastTime)));
+                playerDispatchTipLastTime -= deltaTime;
+            }
+            else if (m_leaveLastTime > 0)
+            {
+                m_CurState = 1;
+                ShowLeaveTipsDown((int)MathF.Ceiling(m_leaveLastTime));
+                m_leaveLastTime -= deltaTime;
+            }
+            else if (m_CurState != 0 || !Battle.IsAutoDispatch) go_battle_tip.SetActive(false);
+            else if (LaterFeatures.TutorialComplete) ShowTip(Text(351));
+        }
+        if (!cutRoadTipState) return;
+        if (Battle.curSceneState == (int)EBattleState.watch) go_battle_tip.SetActive(false);
+        else ShowTip(Text(352));
+    }
+
+    void ShowLeaveTipsDown(int lastTimeSecond)
+    {
+        if (levelTipsDown == "") levelTipsDown = Row<Release_TipsConfigVo>(145)?.textChinese ?? "";
+        ShowTip(levelTipsDown.Replace("{0}", lastTimeSecond.ToString()));
     }
 }

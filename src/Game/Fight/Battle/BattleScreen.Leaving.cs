@@ -2,75 +2,77 @@ using Game.Login;
 
 namespace Game.Fight;
 
-/// <summary>The ways out of a battle, and its end.</summary>
+/// <summary>Into the battle, the ways out of it, and its end.</summary>
 public sealed partial class Release_BattleMediator
 {
     Release_GameObject go_leave = null!, go_fast_leave = null!;
     Release_Button btn_leave = null!, btn_fast_leave = null!, btn_return = null!;
 
-    static bool Watches => BattleMgr.g_Ins.curSceneState == (int)EBattleState.watch;
-    static bool HasWall => BattleMgr.g_Ins.v_CurSceneType is ESceneType.town or ESceneType.CountryArena;
+    /// <summary>The city has fallen, whatever its wall says.</summary>
+    public bool v_FightOver { get; set; }
+
+    static bool Watches => Battle.curSceneState == (int)EBattleState.watch;
 
     void InitLeaving()
     {
-        btn_leave.SetClickDelegate(_ =>
-        {
-            if (HasWall) Data.IsLightingState = false;
-            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(HasWall ? 9 : 10) is { } tip)
-                MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), () => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1), null, Text(1), "", 26);
-        });
-        btn_fast_leave.SetClickDelegate(_ =>
-        {
-            var price = (int)CurConfigManager.g_Ins.GetCurConfigValue(214);
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Data.SendPlayerLeaveSceneReq(2), Release_Const.ITEM_GOLD, price, true,
-                Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116));
-        });
-        btn_return.SetClickDelegate(_ =>
-        {
-            Data.IsLightingState = false;
-            if (Watches) Data.SendPlayerLeaveSceneReq(0);
-            else MediatorMgr.g_Ins.OpenWorld();
-        });
-        ShowLeaving(false);
+        btn_leave.SetClickDelegate(LeaveBtnClick);
+        btn_fast_leave.SetClickDelegate(FastLeaveBtnClick);
+        btn_return.SetClickDelegate(ReturnBtnClick);
     }
 
+    /// <summary>While his troops march off, the player can pay for haste and do little else.</summary>
     void ShowLeaving(bool leaving)
     {
-        go_leave.SetActive(!leaving);
-        btn_return.SetActive(!leaving);
+        Show(!leaving, go_leave, btn_return);
         go_fast_leave.SetActive(leaving);
     }
 
-    public void EnterScene(int sceneId) => ShowLeaving(false);
-    public void SiegeBoxOpened() => rank.ReceiveAtkCityInfoReward();
+    // ---- in ---------------------------------------------------------------------------------------------------
 
-    /// <summary>Somebody leaves in some seconds, or now.</summary>
-    public void FightRoleLeave(Release_FightRoleLeaveMessageVo vo)
+    /// <summary>Tells the realm that waves may come; before a new stage of the campaign the player reads about it first.</summary>
+    public void EnterScene(int sceneId)
     {
-        if (vo.sceneId != BattleMgr.g_Ins.curSceneId || vo.leaveRoleId == 0) return;
-        var own = vo.leaveRoleId == Release_RoleData.Ins.GetCurRoleID() && vo.leaveType == 0;
-        if (vo.LeaveLastTime > 0)
+        switch (Battle.v_CurSceneType)
         {
-            if (!own) return;
-            leaveLastTime = vo.LeaveLastTime;
-            ShowLeaving(true);
-            return;
+            case ESceneType.threeKindomsWar when LaterFeatures.IsNewStage(Battle.curSceneId): RefreshThreeKindomsWarStartTip(true); break;
+            case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena: LaterFeatures.ReportSceneEntered(); break;
         }
-        var entry = BattleMgr.g_Ins.curSceneId;
-        BTimerMgr.Ins.AddTimer(_ =>
-        {
-            if (BattleMgr.g_Ins.curSceneId != entry) return;
-            foreach (var unit in vo.leaveType == 0 ? Battlefield.Ins.GetPlayerLeaderListByRoleId(vo.leaveRoleId) : Battlefield.Ins.GetPlayerGuarderListByRoleId(vo.leaveRoleId)) unit.DoClear();
-            if (!own) return;
-            ShowLeaving(false);
-            if (BattleMgr.g_Ins.v_CurSceneType is not (ESceneType.arena or ESceneType.instance or ESceneType.threeKindomsWar)) BattleMgr.g_Ins.ExitBattle(vo.sceneId);
-        }, 1);
+    }
+
+    // ---- out --------------------------------------------------------------------------------------------------
+
+    public void LeaveBtnClick(Release_Button source)
+    {
+        if (HasCity) Data.IsLightingState = false;
+        if (Row<Release_TipsConfigVo>(HasCity ? 9 : 10) is { } tip)
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
+    }
+
+    void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);
+
+    public void FastLeaveBtnClick(Release_Button source)
+    {
+        var price = CurConfigManager.g_Ins.GetCurConfigValue(214);
+        var question = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", price.ToString()) ?? "";
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)price, true, question, Text(1116), consumeTipId: 1);
+    }
+
+    void PlayerLevelEnoughCallBack() => Data.SendPlayerLeaveSceneReq(2);
+
+    /// <summary>Who only looks on leaves; who fights looks at the world while his troops go on.</summary>
+    public void ReturnBtnClick(Release_Button source)
+    {
+        Data.IsLightingState = false;
+        go_gather.SetActive(false);
+        if (Watches) Data.SendPlayerLeaveSceneReq(0);
+        else MediatorMgr.g_Ins.OpenWorld();
     }
 
     public void ExitBattle()
     {
         Close();
         seekHelpTimer = 0;
+        LaterFeatures.StopInstanceClock();
     }
 
     // ---- the end ----------------------------------------------------------------------------------------------
@@ -80,19 +82,49 @@ public sealed partial class Release_BattleMediator
     /// <summary>The city has fallen.</summary>
     public void FightOver()
     {
-        if (!Battlefield.Ins.v_Init) return;
-        var scene = BattleMgr.g_Ins.curSceneId;
-        if (!IsOpen)
+        if (!Battlefield.Ins.v_Init || !StillShown()) return;
+        BreakWall();
+        PlayOverCity("chengchigongxian");
+        ShowResult(Attacks, eBattleResultType.Other, 2);
+    }
+
+    /// <summary>A battle of one of the modes is decided.</summary>
+    public void FightOverSpecialBattle(bool isWin, eBattleResultType type, float time)
+    {
+        if (!StillShown()) return;
+        if ((type, isWin) is (eBattleResultType.AlienInvasionBattleResult, false) or (eBattleResultType.CountryArenaBattleResult, true))
         {
-            BattleMgr.g_Ins.ExitBattle(scene);
-            return;
+            BreakWall();
+            if (type == eBattleResultType.AlienInvasionBattleResult) PlayOverCity("chengchigongxian");
         }
         RefreshWallHpUI();
-        OverCity("chengchigongxian");
-        var won = Data.GetPlayerBattleCamp() == EGroupCamp.attack;
-        BTimerMgr.Ins.AddTimer(_ =>
+        ShowResult(isWin, type, time);
+    }
+
+    public void FightOverCountryWar(bool isWin)
+    {
+        if (StillShown()) ShowResult(isWin, eBattleResultType.Other, 1);
+    }
+
+    /// <summary>A battle that ends behind another view is left at once.</summary>
+    bool StillShown()
+    {
+        if (!IsOpen) Battle.ExitBattle(Battle.curSceneId);
+        return IsOpen;
+    }
+
+    void BreakWall()
+    {
+        Battle.defCityWall?.SetHp(CreatureAttributeBound.Value, 0);
+        RefreshWallHpUI();
+    }
+
+    static void ShowResult(bool isWin, eBattleResultType type, float time)
+    {
+        var scene = Battle.curSceneId;
+        Battlefield.Ins.After(time, () =>
         {
-            if (BattleMgr.g_Ins.curSceneId == scene) MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>()?.ShowResult(won, eBattleResultType.Other);
-        }, 2);
+            if (scene == Battle.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>()?.ShowResult(isWin, type);
+        });
     }
 }

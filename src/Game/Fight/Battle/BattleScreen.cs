@@ -1,89 +1,186 @@
 using System.Numerics;
+using Game.AlienInvasion;
+using Game.NationArena;
+using Game.World;
 
 namespace Game.Fight;
 
-/// <summary>The screen over every battle.</summary>
+/// <summary>
+/// The screen over every battle. It sends orders and shows what the realm answers; the fight itself is played by the battlefield. Each of
+/// its matters stands in a file of its own.
+/// </summary>
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
-    readonly BBattleItemView itemBar = new();
-    readonly BHitCityWallRank rank = new();
+    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3;
+
+    readonly BHitCityWallRank hitCityWallRank = new();
+    readonly BBattleItemView battleItemView = new();
     readonly Listeners listeners;
     bool isPressed;
-    Vector2 mousePosition;
+    Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 
-    public Release_BattleMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => itemBar.UpdateItem(Game.Item.Release_ItemData.g_Ins.GetTempItemID())));
+    public Release_BattleMediator() => listeners = new(
+        (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()), (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
+        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()), (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()));
 
+    static BattleMgr Battle => BattleMgr.g_Ins;
+    static Release_BattleData Data => Release_BattleData.Ins;
     static Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Position ?? default;
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
+
+    // ---- life -------------------------------------------------------------------------------------------------
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {
         base.Init();
-        maskView!.tx_mask.SetActive(false);
-        maskView.btn_mask.SetPressDownDeleate(_ => (isPressed, mousePosition) = (true, Pointer));
-        maskView.btn_mask.SetPressUpDeleate(_ => isPressed = false);
-        maskView.btn_mask.SetDragDeleate(_ => Drag());
-        maskView.btn_mask.SetClickDelegate(_ => MaskClicked());
         InitCommands();
+        InitWall();
+        InitFlags();
+        InitSpecial();
         InitLeaving();
-        itemBar.Init(mRelease_Panel!);
-        rank.Init(mRelease_Panel!);
+        lbl_function_finger_explain.Text = Text(792);
+        lbl_function_dispatch_explain.Text = Text(793);
+        hitCityWallRank.Init(mRelease_Panel!);
+        battleItemView.Init(mRelease_Panel!);
+        maskView!.tx_mask.SetActive(false);
+        maskView.btn_mask.SetClickDelegate(BtnClickMask);
+        maskView.btn_mask.SetPressDownDeleate(MaskBtnPressDown);
+        maskView.btn_mask.SetPressUpDeleate(MaskBtnPressUp);
     }
-
-    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void FirstOpen()
     {
-        lastDispatchTime = DateTime.MinValue;
-        itemBar.FirstOpen();
-        rank.FirstOpen();
+        Forget();
+        InitThreeKindomsWarStartTipItem();
+        LaterFeatures.WatchInstanceTeam(UpdateBattleTeam);
+        LaterFeatures.WatchPrivileges(RefreshAutoDispatchOpen);
+        BattleFlag.Release_BattleFlagData.g_Ins!.updateExpFlagDelegate += RefreshExpFlag;
+        BattleFlag.Release_BattleFlagData.g_Ins.updateMilitalyFlagDelegate += RefreshMilitalyFlag;
+        battleItemView.FirstOpen();
+        RefreshAutoDispatchOpen();
+        hitCityWallRank.FirstOpen();
+    }
+
+    /// <summary>Nothing is known of any battle.</summary>
+    void Forget()
+    {
+        (isPressed, mousePosition) = (false, default);
+        ForgetCommands();
+        ForgetClocks();
+        ForgetNotices();
+        (wallCityHudEffect, guardMaxNum, speCDLeftTime) = (null, 0, 0);
+        guardViewList.Clear();
     }
 
     public override void Open()
     {
         base.Open();
-        (v_FightOver, monsterRefreshLastTime, monsterTacticsLastTime, leaveLastTime, waitLastTime) = (false, Closed, Closed, Closed, Closed);
+        (cutRoadTipState, v_FightOver, monsterTacticsLastTime) = (false, false, COUNT_DOWN_CLOSE_DELAY_TIME);
         UpdateBattleTeam();
         ShowUIByBattleType();
         UpdateAutoDispatch();
-        rank.UpdateAtkCityInfoView(false);
+        LaterFeatures.ShowMilitaryTasks(false);
+        ClearNotices();
+        var scene = Battle.curSceneId;
+        RefreshExpFlag(scene);
+        RefreshMilitalyFlag(scene);
+        Battle.CheckShowFireOil();
+        (m_leaveLastTime, m_CurState) = (-1, 0);
+        countrydefenseConfigVo = Release_WorldData.Ins.GetCountryDefConfigByTownVo(scene);
+        countryArenaConfigVo = Row<Release_CountryContestConfigVo>(scene);
+        StartPointers();
+        RefreshWeakBuffState();
         listeners.Listen(true);
     }
+
+    public override void UpdateWin() => RefreshAutoDispatchOpen();
 
     public override void Close(Release_Button? source)
     {
         listeners.Listen(false);
-        isPressed = false;
+        if (!isInit) return;
         base.Close(source);
+        LaterFeatures.ShowMilitaryTasks(true);
+        battleItemView.Close();
     }
+
+    protected override void Destory()
+    {
+        base.Destory();
+        Forget();
+        canGuideDispatch = false;
+        (eff_guide_skill, eff_guide_arms, eff_guide_dispatch, curStartTipItem) = (null, null, null, null);
+    }
+
+    // ---- every frame ------------------------------------------------------------------------------------------
 
     public override void Update(float deltaTime)
     {
         if (!isInit || !IsOpen) return;
+        DragMap();
         UpdateArmyNum();
-        UpdateAnger(deltaTime);
-        UpdateCountdowns(deltaTime);
-        itemBar.Update(deltaTime);
-        UpdateNotices(deltaTime);
+        UpdateFightRoleAnger(deltaTime);
+        battleItemView.Update(deltaTime);
+        UpdateSeekHelpCountDown(deltaTime);
+        UpdateFightRoleLeaveCountDown(deltaTime);
+        UpdateFightMonsterRefreshCountDown(deltaTime);
+        UpdateFightMonsterTacticsCountDown(deltaTime);
+        UpdateInstanceLeftTime(deltaTime);
+        UpdateAlienInvasionMonsterRelativeTime(deltaTime);
+        UpdateBattleTip(deltaTime);
+        UpdateShowItem(deltaTime);
+        UpdateWallHpShowItem(deltaTime);
+        UpdateHelpArmyShowItem(deltaTime);
+        RefreshExpCountDownTime();
+        RefreshMilitalyFlagCountDownTime();
+        UpdateSpeItem(deltaTime);
+        UpdateCountryArenaRelativeTime(deltaTime);
     }
 
-    /// <summary>The map goes along with the finger.</summary>
-    void Drag()
+    // ---- the map goes along with the finger -------------------------------------------------------------------
+
+    void MaskBtnPressDown(Release_Button source) => (isPressed, mousePosition) = (true, Pointer);
+
+    void MaskBtnPressUp(Release_Button source)
+    {
+        DragMap(); // a short pull begins and ends between two frames
+        isPressed = false;
+    }
+
+    void DragMap()
     {
         if (!isPressed || MediatorMgr.g_Ins.GetBaseMediator<Release_SceneMapMediator>() is not { } map) return;
-        var step = Pointer - mousePosition;
+        updateDeltaMove = Pointer - mousePosition;
         mousePosition = Pointer;
-        Release_MapManager.g_Ins.SetMapFocus(map.mapCenter.X - step.X, map.mapCenter.Y + step.Y, false, null);
+        if (updateDeltaMove == default) return; // a view that glides somewhere is left to it
+        updateMapCenter = new(map.mapCenter.X - updateDeltaMove.X, map.mapCenter.Y + updateDeltaMove.Y);
+        Release_MapManager.g_Ins.SetMapFocus(updateMapCenter.X, updateMapCenter.Y, false, null);
     }
 
-    // ---- what the scene tells the screen ----------------------------------------------------------------------
+    // ---- the kind of battle -----------------------------------------------------------------------------------
 
-    public void InitCountryWarWall(bool defends) { }
-    public void UpdateCountryWarWallHp(EGroupCamp camp, int oldHp, int newHp) { }
-
-    // ---- what the scene asks of it ----------------------------------------------------------------------------
-
-    public Release_ComponentHudView? AddHudView(int hpSign) => isInit && hpSign == 0 ? HubMgr.g_Ins.GetCityWallHub(go_hud) : null;
-    public void RemoveHudView(Release_ComponentHudView view) => HubMgr.g_Ins.SetCityWallHub(view);
-    public Release_ComponentCreatureSpriteView? CreateCreatureSprite() => isInit ? HubMgr.g_Ins.GetRedView(tx_small_map) : null;
-    public Release_ComponentFlagSpriteView? CreateFlagSprite() => isInit ? tx_small_map.AddItem<Release_ComponentFlagSpriteView>() : null;
+    /// <summary>Shows what belongs to the kind of the battle and to the player's part in it.</summary>
+    public void ShowUIByBattleType()
+    {
+        if (!isInit || Battle.curSceneId == 0) return;
+        RefreshAlienRelativeUI(false);
+        sp_country_arena_left_time.SetActive(false);
+        var kind = Battle.v_CurSceneType;
+        if (kind is ESceneType.instance or ESceneType.arena or ESceneType.threeKindomsWar or ESceneType.ArenaPvp) MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Close();
+        switch (kind)
+        {
+            case ESceneType.town: ShowTownUI(); break;
+            case ESceneType.instance: ShowInstanceUI(); break;
+            case ESceneType.arena: ShowArenaUI(); break;
+            case ESceneType.expedition: ShowExpeditionUI(); break;
+            case ESceneType.threeKindomsWar: ShowThreeKindomsWarUI(); break;
+            case ESceneType.CountryArena: ShowCountryArenaUI(); break;
+            case ESceneType.ArenaPvp: ShowArenaPvpUI(); break;
+        }
+        GuideStepProcess();
+        if (!LaterFeatures.TutorialComplete) ShowAutoDispatch(false);
+    }
 }

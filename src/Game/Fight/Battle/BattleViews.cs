@@ -5,6 +5,7 @@ namespace Game.Fight;
 /// <summary>A general of the team who waits to be sent into the fight.</summary>
 public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentView
 {
+    const string Frame = "border_ty_0001_0";
     static readonly Color s_off = new(0.5f, 0.5f, 0.5f);
 
     public Release_Button btn_battle_army = null!;
@@ -12,36 +13,63 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
     public Release_Label lbl_battle_army_num = null!;
     public int generalType;
 
-    public override void GetCom() => panel!.Fill(this);
+    /// <summary>The general who is seen, 0 for the empty frame.</summary>
+    int? shownType;
 
-    public void UpdateInfo()
+    public Release_LeaderConfigVo? configVo { get; private set; }
+
+    public override void Init(Release_Panel panel)
     {
-        var row = generalType == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(generalType * 100);
-        sp_battle_army_bg.SetSpriteName("border_ty_0001_0" + (row == null ? 1 : (int)row.eGeneralRare));
-        sp_battle_army_image.SetActive(row != null);
-        sp_battle_army_type.SetActive(row != null);
-        lbl_battle_army_num.SetActive(row != null);
-        if (row == null) return;
-        sp_battle_army_image.SetSpriteName("touxiang_" + row.headsculpture);
-        sp_battle_army_type.SetSpriteName(row.armyIcon);
+        base.Init(panel);
+        panel.Fill(this);
+        shownType = null;
+    }
+
+    public void UpdateInfo() => Show(generalType);
+
+    /// <summary>Who waits or looks on has nobody to send.</summary>
+    public void ShowEmpty()
+    {
+        Show(0);
+        if (btn_battle_army.GetEnable()) btn_battle_army.SetEnable(false);
+    }
+
+    void Show(int type)
+    {
+        if (shownType == type) return;
+        shownType = type;
+        configVo = type == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100);
+        sp_battle_army_bg.SetSpriteName(Frame + (int)(configVo?.eGeneralRare ?? (ERare)1));
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[sp_battle_army_image, sp_battle_army_type, lbl_battle_army_num]) part.SetActive(configVo != null);
+        if (configVo == null) return;
+        sp_battle_army_image.SetSpriteName("touxiang_" + configVo.headsculpture);
+        sp_battle_army_type.SetSpriteName(configVo.armyIcon);
     }
 
     public void SetEnable(bool enable)
     {
-        btn_battle_army.SetEnable(enable);
+        if (btn_battle_army.GetEnable() != enable) btn_battle_army.SetEnable(enable);
         foreach (var sprite in (ReadOnlySpan<Release_Sprite>)[sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg]) sprite.SetSpriteColor(enable ? Color.White : s_off);
     }
 }
 
+/// <summary>A guard along the bar of the wall.</summary>
 public sealed class Release_ComponentBattleGuardView : Release_BaseComponentView
 {
     public Release_Sprite sp_city_guard = null!;
+
     public override void GetCom() => panel!.Fill(this);
 }
 
+/// <summary>How many troops of a kind fight.</summary>
 public sealed class Release_ComponentBattleNumView : Release_BaseComponentView
 {
     public Release_Sprite sp_army_num_type = null!;
     public Release_Label lbl_army_num_num = null!;
-    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        panel.Fill(this);
+    }
 }

@@ -35,7 +35,13 @@ public sealed class Release_PlayerDispatchTipReceive : Release_BaseReceive<Relea
 
 public sealed class Release_FightRoleLeaveReceive : Release_BaseReceive<Release_FightRoleLeaveMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_FightRoleLeaveMessageVo vo) => Shown.Screen?.FightRoleLeave(vo);
+    protected override void ProcessDataSuccess(Release_FightRoleLeaveMessageVo vo)
+    {
+        vo.timer = vo.LeaveLastTime;
+        Shown.Screen?.FightRoleLeave(vo);
+        if (BattleMgr.g_Ins.curSceneId == BattleMgr.g_Ins.battleSceneId) Shown.Screen?.CutRoadTipLastTime(false);
+        LaterFeatures.OpenDelayedSystem();
+    }
 }
 
 public sealed class Release_FightRoleAngerReceive : Release_BaseReceive<Release_FightRoleAngerMessageVo>
@@ -62,13 +68,19 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
 {
     protected override void ProcessDataSuccess(Release_FightOverNotifyMessageVo vo)
     {
-        if (vo.sceneId != BattleMgr.g_Ins.curSceneId)
+        Log.Info("战斗结束通知-仅城战");
+        if (vo.sceneId == BattleMgr.g_Ins.curSceneId)
+        {
+            Shown.Screen?.SetFightOver();
+            Shown.Screen?.FightOver();
+        }
+        else
         {
             BattleMgr.g_Ins.ExitBattle(vo.sceneId);
-            return;
+            var town = Release_ConfigManager.g_Ins.Get<World.Release_TownConfigVo>(vo.sceneId);
+            Log.Info($"战斗结束 vo.sceneId : {vo.sceneId}{(town == null ? "" : " 城池名称 : " + town.nameChinese)}");
         }
-        Shown.Screen?.SetFightOver();
-        Shown.Screen?.FightOver();
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win);
     }
 }
 
@@ -76,7 +88,18 @@ public sealed class Release_ReciveAtkCityRankAwardReceive : Release_BaseReceive<
 {
     protected override void ProcessDataSuccess(Release_ReciveAtkCityRankAwardMessageVo vo)
     {
+        MediatorMgr.g_Ins.OpenTipItemMediator(vo.awards);
+        Item.Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_BattleData.Ins.UpdateAtkCityInfo(vo.aci);
-        Shown.Screen?.SiegeBoxOpened();
+        Shown.Screen?.ReceiveAtkCityInfoReward();
+    }
+}
+
+/// <summary>Somebody has used a thing; only who stands on that field hears of it.</summary>
+public sealed class Release_UseItemNotify : Release_BaseReceive<Release_UseItemMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_UseItemMessageVo vo)
+    {
+        if (MediatorMgr.g_Ins.isBattleMediator && BattleMgr.g_Ins.curSceneId == BattleMgr.g_Ins.battleSceneId) MediatorMgr.g_Ins.OpenTipsMediator(vo.msg);
     }
 }

@@ -1,3 +1,7 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.World;
+
 namespace Game.Fight;
 
 public enum eBattleResultType { Other = 0, AlienInvasionBattleResult = 1, CountryArenaBattleResult = 2, HolyBeastBattleResult = 3 }
@@ -5,24 +9,25 @@ public enum eBattleResultType { Other = 0, AlienInvasionBattleResult = 1, Countr
 /// <summary>Won or lost, and the way back into the world.</summary>
 public sealed class Release_TownBattleResultMediator : Release_BaseMediator
 {
+    const int ArenaResults = 9005, InvasionResults = 8805;
+
+    Release_Sprite sp_result = null!;
     Release_Label lbl_name = null!, lbl_content = null!, lbl_sure = null!;
     Release_Button btn_sure = null!;
-    Release_Sprite sp_result = null!;
 
     static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+
+    /// <summary>Where walkthroughs point.</summary>
+    public Vector2 BtnSurePos => LaterFeatures.GetGoPos(btn_sure.Go);
+    public Vector2 BtnSureSize => btn_sure.Size;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {
         base.Init();
+        btn_sure.SetClickDelegate(SureBtnClick);
         lbl_name.Text = Text(1611);
-        lbl_sure.Text = Text(1);
-        btn_sure.SetClickDelegate(_ =>
-        {
-            Close();
-            BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId);
-        });
     }
 
     public void ShowResult(bool isWin, eBattleResultType type)
@@ -30,28 +35,49 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         Open();
         lbl_content.Text = type switch
         {
-            eBattleResultType.CountryArenaBattleResult => OfMode(9005, isWin),
-            eBattleResultType.AlienInvasionBattleResult => OfMode(8805, isWin),
+            eBattleResultType.CountryArenaBattleResult => OfMode(ArenaResults, isWin),
+            eBattleResultType.AlienInvasionBattleResult => OfMode(InvasionResults, isWin),
             _ => Text(isWin ? 506 : 507),
         };
+        lbl_sure.Text = Text(1);
         sp_result.SetActive(true);
         sp_result.SetSpriteName(isWin ? "word_zz_0007_01" : "word_zz_0006_01");
-        SoundManager.g_Ins.sePlayer.PlaySE(isWin ? "ui_win" : "ui_lose");
+        if (isWin) LaterFeatures.CheckSmallMapGuide();
+        else SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_lose);
     }
 
     /// <summary>The text of a mode: "won;lost".</summary>
     static string OfMode(int id, bool isWin)
     {
-        if (CurConfigManager.g_Ins.GetCurCurConfigValue(id) is not { Length: > 0 } text) return "";
-        if (text.Split(';') is [var won, var lost]) return isWin ? won : lost;
+        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id) is not { } row) return "";
+        if (row.parameter.Split(';') is [var won, var lost]) return isWin ? won : lost;
         Log.Error("配置数据错误： curconfig表, id = " + id);
         return "";
     }
 
+    /// <summary>The invasion is over while the player still stands in an invaded town.</summary>
     public void ShowExitWin()
     {
         Open();
-        lbl_content.Text = Text(1675);
+        (lbl_content.Text, lbl_sure.Text) = (Text(1675), Text(1));
         sp_result.SetActive(false);
+    }
+
+    public void SureBtnClick(Release_Button source)
+    {
+        Close();
+        var battle = BattleMgr.g_Ins;
+        if (battle.curInstanceType == EInstanceType.instanceGuide)
+        {
+            LaterFeatures.TutorialOperation(6, 0, 0, false);
+            LaterFeatures.EnableMilitary(true);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnableRank(true);
+        }
+        if (battle.v_CurSceneType == ESceneType.CountryArena) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
+        else if (battle.v_CurSceneType == ESceneType.ArenaPvp) LaterFeatures.OpenScreen("Release_ArenaPvPMediator");
+        battle.ExitBattle(battle.curSceneId);
+        if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } reward }, ..])
+            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(reward.cityId, DirectArrowState.AtkCityReward);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFightOverSure);
     }
 }

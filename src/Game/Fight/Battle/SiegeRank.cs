@@ -3,74 +3,100 @@ namespace Game.Fight;
 /// <summary>The player's share in the damage to a wall, and the box that it fills.</summary>
 public sealed class BHitCityWallRank
 {
+    const float Animation = 1, OpenSeconds = 1;
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
+    Release_Panel panel = null!;
     Release_Label lbl_rank = null!, lbl_rank_score = null!;
     Release_Sprite sp_rank_box = null!, sp_rank_box_open = null!;
     Release_GameObject go_rank_box_effect = null!;
     BCProgressBar pb_rank = null!;
     Release_Button btn_rank_box = null!;
+    Tween? rankScoreTweener, rankRateTweener;
 
     static Release_AtkCityInfoMessageVo? Record => Release_BattleData.Ins.GetAtkCityInfo(BattleMgr.g_Ins.curSceneId);
     static string Text(int id) => Release_Language.GetTextByLanguageId(id);
 
     public void Init(Release_Panel panel)
     {
+        this.panel = panel;
         panel.Fill(this);
         Release_EffectManager.g_Ins.PlayUiEffect("zhuangchengbaoxiang_01", go_rank_box_effect.Go, sp_rank_box.uiSprite, 0, true);
-        btn_rank_box.SetClickDelegate(_ =>
-        {
-            if (Record is not { } record || pb_rank.GetValue() < 1) return;
-            if (record.nextAwardId <= 0) MediatorMgr.g_Ins.OpenTipsMediator(record.nextAwardId == 0 ? 327 : 328);
-            else Release_BattleData.Ins.SendReciveAtkCityRankAward(BattleMgr.g_Ins.curSceneId);
-        });
+        btn_rank_box.SetClickDelegate(RankBoxBtnClick);
     }
 
-    public void FirstOpen() => Release_BattleData.Ins.updateAtkCityInfoDelegate += vo =>
+    public void FirstOpen()
     {
-        if (vo.sceneId == BattleMgr.g_Ins.curSceneId) UpdateAtkCityInfoView(true);
-    };
+        (rankScoreTweener, rankRateTweener) = (null, null);
+        Release_BattleData.Ins.updateAtkCityInfoDelegate += UpdateAtkCityCallback;
+    }
+
+    public void EnableRank(bool enable) => btn_rank_box.SetEnable(enable);
+
+    public void UpdateAtkCityCallback(Release_AtkCityInfoMessageVo? vo)
+    {
+        if (vo?.sceneId == BattleMgr.g_Ins.curSceneId) UpdateAtkCityInfoView(true);
+    }
 
     public void UpdateAtkCityInfoView(bool smooth)
     {
-        var record = Record;
-        lbl_rank.Text = record is { atkCityRanking: >= 1 } ? Text(345) + record.atkCityRanking : Text(172);
-        var score = record?.atkCityHurtPoint ?? 0;
-        var share = record is { rewardMaxProgress: > 0 } ? record.rewardProgress / (float)record.rewardMaxProgress : 0;
-        if (smooth)
+        rankScoreTweener?.Stop();
+        rankRateTweener?.Stop();
+        if (Record is not { } record)
         {
-            int.TryParse(lbl_rank_score.Text, out var shown);
-            var tweens = Stage.Current.Tweens;
-            tweens.Start((float)shown, score, 1, value => lbl_rank_score.Text = ((int)value).ToString()).On(lbl_rank_score, "score");
-            tweens.Start(pb_rank.GetValue(), share, 1, Fill).On(pb_rank, "value");
+            (lbl_rank.Text, lbl_rank_score.Text) = (Text(172), "0");
+            pb_rank.SetValue(0);
+            ShowBox(false);
+            return;
         }
-        else
+        lbl_rank.Text = record.atkCityRanking < 1 ? Text(172) : Text(345) + record.atkCityRanking;
+        var progress = record.rewardMaxProgress > 0 ? (float)record.rewardProgress / record.rewardMaxProgress : 0;
+        if (!smooth)
         {
-            lbl_rank_score.Text = score.ToString();
-            Fill(share);
+            lbl_rank_score.Text = record.atkCityHurtPoint.ToString();
+            Fill(progress);
+            return;
         }
+        int.TryParse(lbl_rank_score.Text, out var shown);
+        var tweens = Stage.Current.Tweens;
+        rankScoreTweener = tweens.Start((float)shown, record.atkCityHurtPoint, Animation, value => lbl_rank_score.Text = ((int)value).ToString()).On(lbl_rank_score, "score");
+        rankRateTweener = tweens.Start(pb_rank.GetValue(), progress, Animation, Fill).On(pb_rank, "value");
     }
 
-    void Fill(float share)
+    void Fill(float value)
     {
-        pb_rank.SetValue(share);
-        var full = share >= 1 && Record is { nextAwardId: > 0 };
-        sp_rank_box.SetSpriteColor(full ? Color.White : s_grey);
+        pb_rank.SetValue(value);
+        UpdateRankRate();
+    }
+
+    public void UpdateRankRate() => ShowBox(pb_rank.GetValue() >= 1 && Record is { nextAwardId: > 0 });
+
+    void ShowBox(bool full)
+    {
+        if (!full) sp_rank_box.SetSpriteColor(s_grey);
+        else if (BattleMgr.g_Ins.curInstanceType != EInstanceType.instanceGuide) sp_rank_box.SetSpriteColor(Color.White);
         go_rank_box_effect.SetActive(full);
+    }
+
+    public void RankBoxBtnClick(Release_Button source)
+    {
+        if (Record is not { } record || pb_rank.GetValue() < 1) return;
+        if (record.nextAwardId > 0) Release_BattleData.Ins.SendReciveAtkCityRankAward(BattleMgr.g_Ins.curSceneId);
+        else MediatorMgr.g_Ins.OpenTipsMediator(record.nextAwardId == 0 ? 327 : 328);
     }
 
     /// <summary>The box was opened: it shows so for a moment.</summary>
     public void ReceiveAtkCityInfoReward()
     {
+        if (panel?.go is not { Alive: true }) return;
         btn_rank_box.SetActive(false);
         sp_rank_box_open.SetActive(true);
         pb_rank.SetValue(0);
         UpdateAtkCityInfoView(true);
         BTimerMgr.Ins.AddTimer(_ =>
         {
-            if (!btn_rank_box.Go) return;
             btn_rank_box.SetActive(true);
             sp_rank_box_open.SetActive(false);
-        }, 1);
+        }, OpenSeconds);
     }
 }

@@ -11,7 +11,8 @@ public sealed class Release_PushResourceReceive : Release_BaseReceive<Release_Pu
 /// <summary>Things gained, to be shown: floating by, in the battle or over one of its units, generals on a screen of their own.</summary>
 public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShowItemsMessageVo>
 {
-    const int Floating = 0, OverUnit = 2, HelpArmy = 3, LastRoute = 5;
+    const int Floating = 0, Own = 1, OverUnit = 2, HelpArmy = 3, AttackersWall = 4, DefendersWall = 5;
+    const float Pace = 0.3f;
 
     protected override void ProcessDataSuccess(Release_PushShowItemsMessageVo vo)
     {
@@ -24,9 +25,26 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
             }
             else if (vo.type == Floating) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
             else if (vo.type == OverUnit) Battlefield.Ins.GetCreatureByUid(GameUtil.LongParse(vo.param))?.creatureInfo.EnqueueShowItem(item);
-            else if (vo.type <= HelpArmy || vo.type <= LastRoute && item.itemId == Release_Const.ITEM_WALL_HP)
-                MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnqueueShowItem(item, vo.type);
+            else InBattle(item, vo.type);
         if (generals) LaterFeatures.ShowNewGenerals();
+    }
+
+    static void InBattle(Release_ShowItemMessageVo item, int route)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is not { } screen) return;
+        var wall = item.itemId == Release_Const.ITEM_WALL_HP;
+        switch (route)
+        {
+            case Own:
+                if (wall) screen.SetBoomEffectShow();
+                screen.EnqueueShowItem(item, wall ? ShowItemViewType.MIDDLE : ShowItemViewType.LEFT, Pace);
+                break;
+            case HelpArmy: screen.EnqueueShowItem(item, ShowItemViewType.RIGHT, Pace); break;
+            case AttackersWall or DefendersWall when wall:
+                item.hpSign = route == AttackersWall ? 1 : 2;
+                screen.EnqueueShowItem(item, ShowItemViewType.MIDDLE, Pace);
+                break;
+        }
     }
 }
 

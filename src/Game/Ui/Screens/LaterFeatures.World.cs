@@ -21,7 +21,6 @@ public static partial class LaterFeatures
     /// <summary>What the shop would like to show a player who comes in.</summary>
     public static void OpenOffers() { }
     public static void UpdateMerit() { }
-    public static DateTime InvasionOpened => default;
     /// <summary>Rewards that the aide earned, which he also claims.</summary>
     public static Game.World.Release_AtkTownRewardVo? AideReward(long id) => null;
     public static void ClaimAideReward(long id) { }
@@ -29,8 +28,6 @@ public static partial class LaterFeatures
     public static bool AideWorks => false;
     /// <summary>The aide may handle this kind of government affair.</summary>
     public static bool AideHandles(int affairType) => false;
-    /// <summary>The battle screen warns that the road behind the troops is cut.</summary>
-    public static void RoadCut() { }
 
     // ---- what the arenas on the map ask
     /// <summary>The round that is being fought, and the row of its level.</summary>

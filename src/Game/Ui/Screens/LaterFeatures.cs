@@ -27,7 +27,6 @@ public static partial class LaterFeatures
 
     public static int CountryWarLevel => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.requirelevel ?? int.MaxValue;
     public static float ArenaSecondsLeft => 0;
-    public static float InvasionSecondsLeft => 0;
 
     /// <summary>Names that lead to more than a screen's opening.</summary>
     public static bool Jump(string mediatorName) => false;
@@ -45,7 +44,6 @@ public static partial class LaterFeatures
     public static bool PlayerDefendsWall => DefendsInCampaign;
     /// <summary>What technologies make of the experience that tactics bring.</summary>
     public static float TacticsExperience => 1;
-    public static void StartTutorialInBattle() { }
 
     // ---- the walkthroughs
     /// <summary>The player has done something that a walkthrough may wait for.</summary>

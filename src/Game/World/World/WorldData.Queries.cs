@@ -152,6 +152,9 @@ public sealed partial class Release_WorldData
     public Release_GoveAffProgressInfoMessageVo? GetAutoAffairVo() => GetMyTampTown().Select(id => GetTown(id)!.affairVo)
         .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && LaterFeatures.AideHandles(row.type2));
 
+    /// <summary>The road behind the troops in battle is cut.</summary>
+    public void ShowCutRoadEffect() => MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.ShowCutRoad();
+
     // ---- the server's time ------------------------------------------------------------------------------------
 
     /// <summary>Whole seconds until then, 0 when it is past.</summary>

@@ -336,7 +336,7 @@ public sealed partial class Release_WorldMapMediator
     static void RefreshAlienInvasionLeftTime(Release_TownComponent town)
     {
         if (World.GetTown(town.curCityId)?.messageVo.status != (int)EM_CityStatus.Invade || World.GetCountryDefConfigByTownVo(town.curCityId) is not { } row) return;
-        var left = World.GetDeltaTime(LaterFeatures.InvasionOpened.AddMinutes(row.wartime));
+        var left = World.GetDeltaTime(AlienInvasion.Release_AlienInvasionData.Ins.alienInvasionOpenTime.AddMinutes(row.wartime));
         if (left < 1) town.RefreshTownUI(town.curCityId);
         town.lbl_defense_left_time.Text = GameUtil.GetTimeStringFilterHour(left);
     }

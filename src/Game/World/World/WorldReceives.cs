@@ -41,5 +41,9 @@ public sealed class Release_GAExeFinishPushMsgReceive : Release_BaseReceive<Rele
 
 public sealed class Release_CityInterruptNotifyReceive : Release_BaseReceive<Release_CityInterruptNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_CityInterruptNotifyMessageVo vo) => LaterFeatures.RoadCut();
+    protected override void ProcessDataSuccess(Release_CityInterruptNotifyMessageVo vo)
+    {
+        Release_WorldData.Ins.ShowCutRoadEffect();
+        MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.CutRoadTipLastTime(true);
+    }
 }

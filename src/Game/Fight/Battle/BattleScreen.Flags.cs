@@ -1,0 +1,175 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.BattleFlag;
+using Game.Item;
+using Game.Login;
+using Game.World;
+
+namespace Game.Fight;
+
+/// <summary>The flags that can be planted here: one for everybody's experience, and each player's own for merit.</summary>
+public sealed partial class Release_BattleMediator
+{
+    const int ExpLevel = 127, MilitaryLevel = 128, WeakTowns = 2704, WeakExplained = 2711;
+
+    Release_GameObject go_flag = null!;
+    Release_Button btn_exp = null!, btn_mil = null!, btn_weak = null!;
+    Release_Label lbl_exp_num = null!, lbl_exp_txt = null!, lbl_exp_money_num = null!, lbl_mil_num = null!, lbl_mil_txt = null!, lbl_mil_money_num = null!;
+    Release_Sprite sp_exp_money_icon = null!, sp_mil_money_icon = null!;
+
+    static Release_BattleFlagData Flags => Release_BattleFlagData.g_Ins!;
+
+    /// <summary>Where walkthroughs point.</summary>
+    public Vector2 BtnExpPos => LaterFeatures.GetGoPos(btn_exp.Go);
+    public Vector2 BtnMilPos => LaterFeatures.GetGoPos(btn_mil.Go);
+
+    void InitFlags()
+    {
+        btn_exp.SetClickDelegate(BtnClickExp);
+        btn_mil.SetClickDelegate(BtnClickMil);
+        btn_weak.SetClickDelegate(BtnClickWeak);
+        Release_EffectManager.g_Ins.PlayUiEffect("ruoguoanniu", btn_weak.Go, btn_weak.GetWidget(), 0, true);
+        Wave(lbl_mil_num, btn_mil);
+        Wave(lbl_exp_num, btn_exp);
+
+        static void Wave(Release_Label number, Release_Button button)
+        {
+            if (Release_EffectManager.g_Ins.AddUiEffect("jungongqi", number.Go, button.GetWidget(), false, 0) is { } flag) flag.LocalPosition = new(0, -6, 0);
+        }
+    }
+
+    // ---- what a button shows ----------------------------------------------------------------------------------
+
+    public void RefreshExpFlag(int sceneid)
+    {
+        if (!isInit) return;
+        CheckOpenLevel();
+        if (sceneid == Battle.curSceneId)
+            ShowFlag(Flags.GetExpFlag(sceneid)?.exp, Release_Const.ITEM_EXP_FLAG, lbl_exp_num, lbl_exp_txt, sp_exp_money_icon, lbl_exp_money_num);
+    }
+
+    public void RefreshMilitalyFlag(int sceneid)
+    {
+        if (!isInit) return;
+        CheckOpenMilitalyFalgLevel();
+        if (sceneid == Battle.curSceneId && Release_RoleData.Ins.curRoleMessageVo is { } role)
+            ShowFlag(Flags.GetMilitiaryFlag(sceneid, role.roleid)?.militiary, Release_Const.ITEM_MILITALY_FLAG, lbl_mil_num, lbl_mil_txt, sp_mil_money_icon, lbl_mil_money_num);
+    }
+
+    /// <summary>What the planted flag has gathered and its time; or that the player has one; or its price.</summary>
+    static void ShowFlag(int? gathered, int item, Release_Label num, Release_Label txt, Release_Sprite money, Release_Label price)
+    {
+        var owned = Release_ItemData.g_Ins.GetItemCount(item) > 0;
+        num.SetActive(gathered != null);
+        txt.SetActive(gathered != null || owned);
+        money.SetActive(gathered == null && !owned);
+        if (gathered is { } amount)
+        {
+            num.Text = amount == 0 ? "" : amount.ToString();
+            txt.SetColor(Release_Const.whiteTextColor);
+        }
+        else if (owned)
+        {
+            txt.Text = Text(347);
+            txt.SetColor(Release_Const.greenTextColor);
+        }
+        else price.Text = Data.GetConsumeNumByItemID(item).ToString();
+    }
+
+    void RefreshExpCountDownTime()
+    {
+        if (Flags.GetExpFlag(Battle.curSceneId) is { } flag) lbl_exp_txt.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(flag.endTime));
+    }
+
+    void RefreshMilitalyFlagCountDownTime()
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) is { } flag)
+            lbl_mil_txt.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(flag.endTime));
+    }
+
+    // ---- planting ---------------------------------------------------------------------------------------------
+
+    public void BtnClickExp(Release_Button source)
+    {
+        Data.IsLightingState = false;
+        if (Flags.GetExpFlag(Battle.curSceneId) == null) Plant(Release_Const.ITEM_EXP_FLAG, 330, ExpFlagEnoughCallBack);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ExperienceFlag);
+    }
+
+    public void BtnClickMil(Release_Button source)
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) == null)
+        {
+            Data.IsLightingState = false;
+            Plant(Release_Const.ITEM_MILITALY_FLAG, 329, UseMilitaryFlagEnoughCallBack);
+        }
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.MilitaryFlag);
+    }
+
+    static void Plant(int item, int question, Action plant)
+    {
+        if (Release_ItemData.g_Ins.GetItemCount(item) > 0)
+        {
+            plant();
+            return;
+        }
+        var price = Data.GetConsumeNumByItemID(item);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, Text(question, price), Text(63), consumeTipId: 1);
+    }
+
+    void ExpFlagEnoughCallBack() => Flags.SendUseExpFlagReq(Battle.curSceneId);
+    void UseMilitaryFlagEnoughCallBack() => Flags.SendUseMilitaryFlagReq(Battle.curSceneId);
+
+    // ---- levels and possessions -------------------------------------------------------------------------------
+
+    void OnUpdateRoleLevel()
+    {
+        CheckOpenLevel();
+        CheckOpenMilitalyFalgLevel();
+    }
+
+    void CheckOpenLevel()
+    {
+        ShowFromLevel(btn_exp, ExpLevel);
+        RefreshAutoDispatchOpen();
+    }
+
+    void CheckOpenMilitalyFalgLevel() => ShowFromLevel(btn_mil, MilitaryLevel);
+
+    static void ShowFromLevel(Release_Button button, int constant)
+    {
+        if (Row<Release_CurConfigConfigVo>(constant) is { } row) button.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= GameUtil.IntParse(row.parameter));
+    }
+
+    void OnUpdateItem()
+    {
+        var item = Release_ItemData.g_Ins.GetTempItemID();
+        UpdateExpItem(item);
+        UpdateMilitalyFlagItem(item);
+        battleItemView.UpdateItem(item);
+    }
+
+    void UpdateExpItem(int itemId)
+    {
+        if (itemId == Release_Const.ITEM_EXP_FLAG && Release_ItemData.g_Ins.GetItemCount(itemId) > 0) RefreshExpFlag(Battle.curSceneId);
+    }
+
+    void UpdateMilitalyFlagItem(int itemId)
+    {
+        if (itemId == Release_Const.ITEM_MILITALY_FLAG && Release_ItemData.g_Ins.GetItemCount(itemId) > 0) RefreshMilitalyFlag(Battle.curSceneId);
+    }
+
+    // ---- the weak ---------------------------------------------------------------------------------------------
+
+    /// <summary>A camp with few towns left fights harder for them.</summary>
+    void RefreshWeakBuffState()
+    {
+        if (Row<Release_CurConfigConfigVo>(WeakTowns) is { } row && Release_RoleData.Ins.curRoleMessageVo is { } role)
+            btn_weak.SetActive(Battle.v_CurSceneType == ESceneType.town && Release_WorldData.Ins.GetTownListByCamp(role.camp).Count <= GameUtil.IntParse(row.parameter));
+    }
+
+    public void BtnClickWeak(Release_Button source)
+    {
+        if (Row<Release_CurConfigConfigVo>(WeakExplained) is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.AddLineBreak(row.parameter), null, Text(1), Text(1074));
+    }
+}

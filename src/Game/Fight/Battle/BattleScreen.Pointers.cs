@@ -1,0 +1,84 @@
+using Game.Login;
+
+namespace Game.Fight;
+
+/// <summary>Fingers that help new players after the tutorial: at the tactic, over the generals, at the first general who can go.</summary>
+public sealed partial class Release_BattleMediator
+{
+    const string Finger = "xinshoudianji";
+    const int FirstGeneral = -533, GeneralWidth = 100;
+
+    Release_GameObject go_function_finger = null!, go_function_finger_arms = null!, go_finger_dispatch = null!;
+    Release_Label lbl_function_finger_explain = null!, lbl_function_dispatch_explain = null!;
+    Node? eff_guide_skill, eff_guide_arms, eff_guide_dispatch;
+    Release_RoleMessageVo? currRoleVo;
+    bool canGuideDispatch;
+    int loop;
+
+    void HideSkillPointers() => Show(false, go_function_finger, go_function_finger_arms);
+
+    void StartPointers()
+    {
+        HideSkillPointers();
+        go_finger_dispatch.SetActive(false);
+        var started = ++loop;
+        BTimerMgr.Ins.AddTimer(_ => DoSkillGuideLoop(started), 5);
+        BTimerMgr.Ins.AddTimer(_ => canGuideDispatch = isInit, 10);
+    }
+
+    /// <summary>Looks every second whether help is needed, until the screen closes or opens anew.</summary>
+    void DoSkillGuideLoop(int started)
+    {
+        if (started != loop || !IsOpen) return;
+        BTimerMgr.Ins.AddTimer(_ =>
+        {
+            if (started != loop || !IsOpen) return;
+            StartSkillGuide();
+            DoSkillGuideLoop(started);
+        }, 1);
+    }
+
+    void StartSkillGuide()
+    {
+        if (!LaterFeatures.TutorialComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() || Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
+        if (role.level < min || role.level > max) return;
+        var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
+        if (own >= leaders && curAnger >= anger && !go_skill_cd_effect.GetActive()) Point(go_function_finger, ref eff_guide_skill);
+        else if (own == 0 && Battle.v_CurSceneType == ESceneType.town
+            && Array.FindIndex(generalViewArr, static view => int.TryParse(view.lbl_battle_army_num.Text, out var left) && left > 0) is >= 0 and var slot)
+        {
+            go_function_finger_arms.Position = new(FirstGeneral + GeneralWidth * slot, 0);
+            Point(go_function_finger_arms, ref eff_guide_arms);
+        }
+    }
+
+    void DoDispatchGuide(int curSelfNum)
+    {
+        if (!canGuideDispatch || LaterFeatures.DispatchPointed || Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
+        if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
+        if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
+        if (Array.Find(generalViewArr, static view => view.btn_battle_army.GetEnable()) is not { go: { } general }) return;
+        LaterFeatures.DispatchPointed = true;
+        go_finger_dispatch.Position = LaterFeatures.GetGoPos(general);
+        Point(go_finger_dispatch, ref eff_guide_dispatch);
+    }
+
+    void Point(Release_GameObject finger, ref Node? effect)
+    {
+        finger.SetActive(true);
+        if (!effect) effect = Release_EffectManager.g_Ins.PlayUiEffect(Finger, finger.Go, btn_skill.GetWidget(), 0, true);
+    }
+
+    // ---- what the tutorial calls ------------------------------------------------------------------------------
+
+    public void GuideStepProcess()
+    {
+        if (!IsOpen) return;
+        UpdateSkillBtnState();
+        UpdateItemBtnState();
+    }
+
+    public void OnGuideComplete() => ShowAutoDispatch(true);
+}
