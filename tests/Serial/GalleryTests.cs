@@ -10,7 +10,7 @@ public sealed class GalleryTests
     [Theory, MemberData(nameof(Pages))]
     public void A_page_works(string name)
     {
-        Environment.CurrentDirectory = Root();
+        Environment.CurrentDirectory = Checkout.Root;
         var errors = new List<string>();
         Action<string, bool> listen = (text, error) => { if (error) errors.Add(text); };
         Log.Written += listen;
@@ -25,12 +25,5 @@ public sealed class GalleryTests
             Assert.Empty(errors);
         }
         finally { Log.Written -= listen; }
-    }
-
-    static string Root()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content"))) folder = Path.GetDirectoryName(folder)!;
-        return folder;
     }
 }

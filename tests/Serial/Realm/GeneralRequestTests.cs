@@ -26,7 +26,7 @@ public sealed class GeneralRequestTests : IDisposable
         ReceiveMgr.g_Ins.Clear();
         ConnectMessageMgr.g_Ins.Init();
         ReceiveMgr.g_Ins.Init();
-        var tables = Path.Combine(Root(), "content", "tables");
+        var tables = Path.Combine(Checkout.Root, "content", "tables");
         foreach (var name in ACSVFilter.Ins.listConfig) Release_ConfigManager.g_Ins.Add(name, File.ReadAllBytes(Path.Combine(tables, name + ".csv")));
         _realm = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables, Time = _player.Time, Stepped = true, Seed = 1 });
         _realm.PlugIn();
@@ -38,13 +38,6 @@ public sealed class GeneralRequestTests : IDisposable
         BSocketManager.Ins.ConnectGame(_realm.Address);
         Ask(() => Release_RoleData.Ins.SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()!.userid, role.roleid, 1, role.serverId, role.serverId));
         Data.UpdateTeamFighting(false);
-    }
-
-    static string Root()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "tables"))) folder = Path.GetDirectoryName(folder)!;
-        return folder;
     }
 
     public void Dispose()

@@ -1,48 +1,19 @@
-using Client;
 using Engine;
-using Game.Item;
 
 namespace Gallery;
 
-/// <summary>The game's own screens with its tables, and nobody on the other side.</summary>
+/// <summary>A page on which the game's own screens open.</summary>
 public abstract class ScreenPage : Page
 {
-    sealed class Pulse : Component
-    {
-        public override Steps Wants => Steps.Update;
-
-        public override void Update(float seconds)
-        {
-            BTimerMgr.Ins.Update(seconds);
-            Release_DisplayManager.g_Ins.Update(seconds);
-            if (Screen<Release_TipMediator>() is { IsOpen: true } tips) tips.Update(seconds);
-        }
-    }
+    Troupe? _troupe;
 
     protected static T Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()!;
 
-    protected override void Open()
-    {
-        foreach (var name in ACSVFilter.Ins.listConfig) Release_ConfigManager.g_Ins.Add(name, File.ReadAllBytes($"content/tables/{name}.csv"));
-        Scenes.AddAnchor(Hall.Interface.Node);
-        UiRootMgr.g_Ins.Init();
-        Scenes.AddDisplay(Root);
-        Release_DisplayManager.g_Ins.Init(Root);
-        MemPoolManager.g_Ins.Init();
-        MemPoolManager.g_Ins.InitDefault();
-        MvcMgr.g_Ins.Init();
-        ComponentManager.g_Ins.Init();
-        Root.AddComponent<Pulse>();
-    }
+    protected override void Open() => _troupe = new Troupe(Hall);
 
     public override void Leave()
     {
-        BTimerMgr.Ins.Clear();
-        MediatorMgr.g_Ins.ResetAllWin();
-        MemPoolManager.g_Ins.Destroy();
-        ComponentManager.g_Ins.Destroy();
-        MvcMgr.g_Ins.ClearAll();
-        UiRootMgr.g_Ins.v_GoAnchor!.Parent!.Destroy();
+        _troupe?.Dispose();
         base.Leave();
     }
 }

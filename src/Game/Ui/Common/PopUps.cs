@@ -34,7 +34,7 @@ public abstract class QueuedPopUp : Release_BaseMediator
         UpdateWin();
     }
 
-    protected void ClickSureDelegate(Release_Button? button)
+    public void ClickSureDelegate(Release_Button? button)
     {
         vo.delegateSure?.Invoke();
         if (!isOpen) return; // the answer restarted the game or closed everything
@@ -42,7 +42,7 @@ public abstract class QueuedPopUp : Release_BaseMediator
         else UpdateWin();
     }
 
-    protected void ClickCanelDelegate(Release_Button? button)
+    public void ClickCanelDelegate(Release_Button? button)
     {
         vo.delegateCanel?.Invoke();
         if (isOpen) Process();

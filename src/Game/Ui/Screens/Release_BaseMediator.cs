@@ -94,7 +94,7 @@ public abstract class Release_BaseMediator
         if (!isInit)
         {
             isInit = true;
-            SetFix(Info.Depth);
+            if (Info != ScreenInfo.None) SetFix(Info.Depth);
             Init();
         }
         if (isNoOpen)
