@@ -65,3 +65,9 @@ public sealed class DelayDestroy : Component
         else Node.Destroy();
     }
 }
+
+/// <summary>Takes its node away when the game starts: for what only serves an author.</summary>
+public sealed class AwakeDestory : Component
+{
+    protected override void Start() => Node.Destroy();
+}

@@ -35,6 +35,13 @@ public sealed class Release_Sprite : Release_GameObject
 
     public string GetSpriteName() => uiSprite.SpriteName;
     public void SetSpriteName(string name) => uiSprite.SpriteName = name;
+
+    public void SetSprite(string spriteName, Pivot pivot)
+    {
+        uiSprite.SpriteName = spriteName;
+        uiSprite.Pivot = pivot;
+    }
+
     public Color GetSpriteColor() => uiSprite.Color;
     public void SetSpriteColor(Color color) => uiSprite.Color = color;
     public float GetSpriteAlpha() => uiSprite.Alpha;

@@ -29,7 +29,11 @@ public sealed class Release_TipsConfigVo : Release_BaseConfigVo
 
     public string text => textChinese;
 
-    public override void Init() => txt = textChinese.Split('|');
+    public override void Init()
+    {
+        textChinese = Release_Language.AddLineBreak(textChinese);
+        txt = textChinese.Split('|');
+    }
 }
 
 /// <summary>A result code of the server.</summary>

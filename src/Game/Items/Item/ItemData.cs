@@ -18,6 +18,8 @@ public sealed class Release_ItemData : Release_BaseData
 {
     static readonly int[] s_peachSworn = [Release_Const.ITEM_WINE_CUB, Release_Const.ITEM_BOOK, Release_Const.ITEM_GEM_SWORD];
 
+    static readonly string[] s_stars = ["xing_lan", "xing_zi", "xing_huang", "xing_hong"];
+
     readonly Dictionary<int, Release_ItemVo> dicItemId_Vo = [];
     int m_TempItemID;
 
@@ -95,6 +97,18 @@ public sealed class Release_ItemData : Release_BaseData
 
     public bool IsShowGrassHouseRedPoint(int itemId) => itemId == Release_Const.ITEM_CARD && GetItemCount(itemId) > 0;
     public bool IsShowPeachSwornRedPoint(int itemId) => s_peachSworn.Contains(itemId) && s_peachSworn.Any(id => GetItemCount(id) > 0);
+
+    /// <summary>Shows a rank as stars: three of a colour, then one of the next.</summary>
+    public void SetStar(Release_Sprite[] stars, Release_Grid grid, int starCount)
+    {
+        var (shown, tier) = ((starCount - 1) % 3 + 1, (starCount - 1) / 3);
+        for (var i = 0; i < stars.Length; i++)
+        {
+            stars[i].SetActive(i < shown);
+            if (i < shown && tier < s_stars.Length) stars[i].SetSpriteName(s_stars[tier]);
+        }
+        grid.Reposition();
+    }
 
     public void SendBuyReq(int id, int count) => NetManager.Ins.SendSocket(new Release_BuyReqSendVo { id = id, count = count });
 

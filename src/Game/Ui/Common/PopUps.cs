@@ -48,6 +48,13 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
+    /// <summary>For a box that says "don't ask again today" under a question about spending.</summary>
+    public void TipStateChange(Release_Checkbox checkbox, bool state)
+    {
+        if (vo.consumeTipId == MediatorMgr.BuildingSpeedUp) Release_LocalDataMgr.g_Ins.SetBuildingAddSpeedMute(state);
+        else if (vo.consumeTipId == MediatorMgr.OtherSpending) Release_LocalDataMgr.g_Ins.SetOtherConsumeMute(state);
+    }
+
     protected void Process()
     {
         if (queue.TryDequeue(out var next)) UpdateWin(next);

@@ -7,7 +7,8 @@ public sealed partial class MediatorMgr
 {
     public delegate void LackItemDelegate(int itemCount, Action? closeUIDel, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip);
 
-    const int OtherSpending = 1, BuildingSpeedUp = 2;
+    /// <summary>Kinds of spending that the player may want no questions about.</summary>
+    public const int OtherSpending = 1, BuildingSpeedUp = 2;
 
     /// <summary>
     /// Calls <paramref name="enough"/> when the player can pay, after asking him where such spending is to be confirmed; else offers the

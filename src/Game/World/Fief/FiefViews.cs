@@ -195,7 +195,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         go_info_empty.SetActive(none);
         grid_reward_Icon.SetActive(!none);
         lbl_consume_txt.SetActive(!none);
-        if (none && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(NoFiefTip)?.text is { Length: > 0 } tip) label_empty_tip.Text = Release_Language.AddLineBreak(tip);
+        if (none && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(NoFiefTip)?.text is { Length: > 0 } tip) label_empty_tip.Text = tip;
     }
 
     public void RefreshInfomaitonUI(Release_ProductionConfigVo row)

@@ -77,7 +77,7 @@ public sealed class GateTests : IDisposable
         Assert.Equal(outcome, paid ? "paid" : Question.IsOpen ? "asked" : "");
         if (outcome != "asked") return;
         var lacks = price > 50;
-        Assert.Equal(lacks, ((Release_Label)Question.GetCom("(Label)lbl_content")!).Text.Contains($"{price}"));
+        Assert.Equal(lacks, ((Release_Label)Question.GetCom("(Label)lbl_content")!).Text.Contains($"需要{price}\n"));
         Question.ClickSureDelegate(null);
         Assert.Equal(!lacks, paid);
     }

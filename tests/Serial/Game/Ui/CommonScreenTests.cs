@@ -1,0 +1,116 @@
+using Engine;
+using Gallery;
+using Xunit;
+
+/// <summary>The screens that all others rely on.</summary>
+public sealed class CommonScreenTests : IDisposable
+{
+    readonly Player _player = new();
+    readonly Hall _hall;
+    readonly Troupe _troupe;
+
+    static T Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()!;
+    static string Text(Release_BaseMediator screen, string label) => ((Release_Label)screen.GetCom($"(Label){label}")!).Text;
+
+    public CommonScreenTests()
+    {
+        Environment.CurrentDirectory = Checkout.Root;
+        DataMgr.g_Ins.Clear();
+        _troupe = new(_hall = new());
+    }
+
+    public void Dispose()
+    {
+        _troupe.Dispose();
+        _hall.Dispose();
+        _player.Dispose();
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, EM_AspectRatios.WidePhone)]
+    [InlineData(1920, 1080, EM_AspectRatios.Phone)]
+    [InlineData(2048, 1536, EM_AspectRatios.Tablet)]
+    [InlineData(1920, 1200, EM_AspectRatios.None)]
+    [InlineData(1280, 768, EM_AspectRatios.None)]
+    [InlineData(2160, 1080, EM_AspectRatios.None)]
+    public void The_shape_of_a_screen_has_its_class(int width, int height, EM_AspectRatios expected) =>
+        Assert.Equal(expected, Release_AdapterScreenMediator.Classify((float)width / height));
+
+    [Fact]
+    public void An_answer_that_is_late_covers_the_game_and_at_last_sends_the_player_back()
+    {
+        var (overlay, end) = (Screen<Release_ConnectMediator>(), Screen<Release_SysPopUpMediator>());
+        Screen<Release_AdapterScreenMediator>().Open();
+        _hall.Hand.Wait(0.5f);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
+        _hall.Hand.Wait(1.2f);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT); // a further request doesn't start the wait anew
+        _hall.Hand.Wait(0.5f);
+        Assert.False(overlay.IsOpen);
+        _hall.Hand.Wait(1);
+        Assert.Equal((true, Release_Language.connetError), (overlay.IsOpen, Text(overlay, "lbl_text")));
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_HIDE_WAIT);
+        Assert.False(overlay.IsOpen);
+
+        MediatorMgr.g_Ins.OpenConnectMediator("...");
+        for (var i = 0; i < 14; i++) overlay.Update(1);
+        Assert.Equal((true, false), (overlay.IsOpen, end.IsOpen));
+        overlay.Update(1);
+        Assert.Equal((false, true, Release_Language.reLogin), (overlay.IsOpen, end.IsOpen, Text(end, "lbl_ok")));
+    }
+
+    [Fact]
+    public void The_loading_screen_tells_how_far_it_is_and_then_calls_back_once()
+    {
+        var loading = Screen<Release_ProgressMediator>();
+        var done = 0;
+        loading.SetProgressBarValue(0.05f);
+        Assert.Equal(("5%", ""), (Text(loading, "lbl_loading_value"), Text(loading, "lbl_loading_explain")));
+        loading.SetProgressBarValue(0.999f);
+        Assert.Equal(("99%", Release_Language.PreloadPlayerInfo), (Text(loading, "lbl_loading_value"), Text(loading, "lbl_loading_explain")));
+        loading.StartProgress("...", () => done++);
+        loading.SetProgressBarValue(1.7f);
+        Assert.Equal("100%", Text(loading, "lbl_loading_value"));
+        loading.ProgressComplete();
+        loading.ProgressComplete();
+        Assert.Equal((false, 1), (loading.IsOpen, done));
+    }
+
+    [Fact]
+    public void A_question_may_stay_after_its_answer_and_a_message_of_the_system_is_shown_above_it()
+    {
+        var question = Screen<Release_PopInfoMediator>();
+        var bought = 0;
+        question.OpenPupUp(new() { isTwo = true, content = "1", delegateSure = () => bought++, isCloseCurWin = false });
+        question.OpenPupUp(new() { content = "2" });
+        question.ClickSureDelegate(null);
+        question.ClickSureDelegate(null);
+        Assert.Equal(("1", 2), (Text(question, "lbl_content"), bought));
+        MediatorMgr.g_Ins.OpenSysPopMediatorOne("!", null, "");
+        Assert.True(Screen<Release_SysPopUpMediator>() is { IsOpen: true } system && system.depthOffset > question.depthOffset);
+
+        question.Close(); // by what closes everything: the next request is shown at once, the one that waited follows
+        question.OpenPupUp(new() { content = "3" });
+        Assert.Equal("3", Text(question, "lbl_content"));
+        question.ClickSureDelegate(null);
+        Assert.Equal("2", Text(question, "lbl_content"));
+        question.ClickSureDelegate(null);
+        Assert.False(question.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Clouds_close_and_part_before_they_call_back(bool smooth)
+    {
+        var clouds = Screen<Release_CloudMediator>();
+        var steps = 0;
+        clouds.CloudAppear(() => steps++, smooth);
+        Assert.Equal((smooth ? 0 : 1, !smooth), (steps, clouds.IsTweenComplete()));
+        _hall.Hand.Wait(1.1f);
+        Assert.Equal((1, 0f), (steps, clouds.GetCom("(GameObject)go_left")!.Position.X));
+        clouds.CloudDisappear(() => steps++, smooth);
+        _hall.Hand.Wait(1.1f);
+        Assert.Equal((2, -944f, true), (steps, clouds.GetCom("(GameObject)go_left")!.Position.X, clouds.IsTweenComplete()));
+    }
+}
