@@ -22,7 +22,10 @@ public sealed class Release_DisplayManager : Singleton<Release_DisplayManager>
     /// <summary>Called after the picture may have become another one: whoever shows it takes it anew.</summary>
     public Action? renderTextureChangeDelegate;
 
-    public void Init() => Init(GameEnter.g_Ins.Node);
+    public void Init()
+    {
+        if (GameEnter.g_Ins is { Node: var entry }) Init(entry); // a battlefield alone has none
+    }
 
     public void Init(Node entry)
     {
