@@ -32,15 +32,16 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     /// <summary>Since when his lord is offline. His generals fight on, but no new ones come.</summary>
     public float? AwaySince;
 
-    public int WallDamage, Kills, KillsPaid;
+    public int WallDamage, WallDamageTold, Kills, KillsPaid;
     /// <summary>Boxes that he has opened for his part in the wall's damage.</summary>
     public int Boxes;
-    public Banner? ExperienceFlag, MeritFlag;
+    public Banner? MeritFlag;
 }
 
-/// <summary>A flag that a captain has planted, and what it has brought him.</summary>
-public sealed class Banner(DateTime planted, DateTime until)
+/// <summary>A flag that somebody has planted, and what it has brought.</summary>
+public sealed class Banner(long planter, DateTime planted, DateTime until)
 {
+    public readonly long Planter = planter;
     public readonly DateTime Planted = planted, Until = until;
     public int Gathered;
 }

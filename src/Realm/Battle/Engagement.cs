@@ -19,6 +19,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     /// <summary>The scene.</summary>
     public readonly int Id = id;
     public readonly List<Captain> Captains = [];
+    /// <summary>One for all who fight here.</summary>
+    public Banner? ExperienceFlag;
     /// <summary>Called when a captain's troops are gone, and he with them.</summary>
     public Action<Role>? Dismissed;
 

@@ -38,6 +38,7 @@ public sealed class Munitions : Feature
         Refused.If(!(row.id == Wine ? fight.Feast(captain) : fight is Siege siege && Work(siege, captain, row, request.location)), Codes.NotAvailable);
         // The client measures from the answer, so it must never be ready before the realm is.
         captain.ItemReady[row.id] = fight.Clock + GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;
+        s.Role.Push(new Release_PushResourceMessageVo { resource = s.Role.Changes() }); // at the answer the client counts what is left
         s.Reply(new Release_PlayerFightItemRespMessageVo());
         Get<Battles>().Tell(fight.Id, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
     }

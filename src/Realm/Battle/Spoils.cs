@@ -8,23 +8,24 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int Merit = 1000007, MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, InBattle = 1;
 
     public void Pay(Siege siege, Captain captain)
     {
-        var felled = captain.Kills - captain.KillsPaid;
-        captain.KillsPaid = captain.Kills;
+        var (felled, broken) = (captain.Kills - captain.KillsPaid, captain.WallDamage - captain.WallDamageTold);
+        (captain.KillsPaid, captain.WallDamageTold) = (captain.Kills, captain.WallDamage);
         if (captain.Role.Invented) return;
+        List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
             var experience = (int)(felled * PerEnemy * Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2)));
-            captain.Role.Give(Resources.Experience, experience + Gather(captain.ExperienceFlag, experience));
-            captain.Role.Give(Merit, felled + Gather(captain.MeritFlag, felled));
+            Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
+            Gain(Release_Const.ITEM_EXPLOIT, felled + Gather(captain.MeritFlag, felled));
         }
-        var over = (captain.ExperienceFlag?.Until <= Now, captain.MeritFlag?.Until <= Now);
-        if (felled > 0 || over is (true, _) or (_, true)) Tell(siege, captain);
-        if (over.Item1) captain.ExperienceFlag = null;
-        if (over.Item2) captain.MeritFlag = null;
+        if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
+        if (gains.Count > 0) captain.Role.Push(new Release_PushShowItemsMessageVo { type = InBattle, showItems = gains });
+
+        void Gain(int id, int amount) => gains.Add(new() { itemId = id, itemNum = (int)captain.Role.Give(id, amount) });
     }
 
     /// <summary>What a flag adds.</summary>
@@ -38,29 +39,48 @@ public sealed class Spoils : Feature
 
     // ---- flags
 
-    Release_ExpFlagMessageVo? Experience(Engagement fight, Captain captain) => captain.ExperienceFlag is not { } flag ? null : new()
+    /// <summary>Tells what the flags have gathered, and takes down those whose time is over.</summary>
+    public void Tend(Engagement fight)
     {
-        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, exp = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
+        if (fight.ExperienceFlag is { } shared)
+        {
+            Get<Battles>().Tell(fight.Id, Experience(fight, shared));
+            if (shared.Until <= Now) fight.ExperienceFlag = null;
+        }
+        foreach (var captain in fight.Captains)
+        {
+            if (captain.MeritFlag is not { } own) continue;
+            captain.Role.Push(Service(fight, captain, own));
+            if (own.Until <= Now) captain.MeritFlag = null;
+        }
+    }
+
+    /// <summary>For who comes into the scene.</summary>
+    public void Introduce(Role role, Engagement fight, Captain? captain)
+    {
+        if (fight.ExperienceFlag is { } shared) role.Push(Experience(fight, shared));
+        if (captain?.MeritFlag is { } own) role.Push(Service(fight, captain, own));
+    }
+
+    Release_ExpFlagMessageVo Experience(Engagement fight, Banner flag) => new()
+    {
+        sceneid = fight.Id, roleid = flag.Planter, createTime = flag.Planted, endTime = flag.Until, exp = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
     };
 
-    Release_MilitiaryFlagMessageVo? Service(Engagement fight, Captain captain) => captain.MeritFlag is not { } flag ? null : new()
+    Release_MilitiaryFlagMessageVo Service(Engagement fight, Captain captain, Banner flag) => new()
     {
         sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
     };
 
-    public void Tell(Engagement fight, Captain captain)
-    {
-        if (Experience(fight, captain) is { } experience) captain.Role.Push(experience);
-        if (Service(fight, captain) is { } merit) captain.Role.Push(merit);
-    }
-
+    /// <summary>One for everybody who fights here.</summary>
     [Request(326001)]
     void PlantForExperience(Session s, Release_UseExpFlagReqSendVo request)
     {
-        var (fight, captain) = Get<Battles>().Fighting(s.Role);
-        Refused.If(fight.Id != request.sceneid || captain.ExperienceFlag != null, Codes.NotAvailable);
-        captain.ExperienceFlag = Plant(s.Role, ExperienceFlag);
-        s.Reply(new Release_UseExpFlagRespMessageVo { flag = Experience(fight, captain), resource = s.Role.Changes() });
+        var (fight, _) = Get<Battles>().Fighting(s.Role);
+        Refused.If(fight.Id != request.sceneid || fight.ExperienceFlag != null, Codes.NotAvailable);
+        var flag = fight.ExperienceFlag = Plant(s.Role, ExperienceFlag);
+        s.Reply(new Release_UseExpFlagRespMessageVo { flag = Experience(fight, flag), resource = s.Role.Changes() });
+        Get<Battles>().Tell(fight.Id, Experience(fight, flag));
     }
 
     [Request(326003)]
@@ -68,8 +88,8 @@ public sealed class Spoils : Feature
     {
         var (fight, captain) = Get<Battles>().Fighting(s.Role);
         Refused.If(fight.Id != request.sceneid || captain.MeritFlag != null, Codes.NotAvailable);
-        captain.MeritFlag = Plant(s.Role, MeritFlag);
-        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(fight, captain), resource = s.Role.Changes() });
+        var flag = captain.MeritFlag = Plant(s.Role, MeritFlag);
+        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(fight, captain, flag), resource = s.Role.Changes() });
     }
 
     /// <summary>Who has no flag buys one. Each of a day costs more than the last; the client reads how many there were from the item.</summary>
@@ -86,6 +106,6 @@ public sealed class Spoils : Feature
             role.Today[key] = bought + 1;
             Items.Open(role, item).param = $"{new DateTimeOffset(Now).ToUnixTimeMilliseconds()};{bought + 1}";
         }
-        return new(Now, Now.AddSeconds(int.Parse(row.param1)));
+        return new(role.Id, Now, Now.AddSeconds(int.Parse(row.param1)));
     }
 }

@@ -64,11 +64,8 @@ public sealed class TownFights : Feature, IBattleground
     public void Introduce(Role role, Engagement fight, Captain? captain)
     {
         var siege = (Siege)fight;
-        if (captain != null)
-        {
-            role.Push(Standing(siege, captain));
-            Get<Spoils>().Tell(siege, captain);
-        }
+        if (captain != null) role.Push(Standing(siege, captain));
+        Get<Spoils>().Introduce(role, siege, captain);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
     }
@@ -94,6 +91,7 @@ public sealed class TownFights : Feature, IBattleground
             captain.Role.Push(Standing(siege, captain));
             Get<Spoils>().Pay(siege, captain);
         }
+        Get<Spoils>().Tend(siege);
     }
 
     public void End(Engagement fight)

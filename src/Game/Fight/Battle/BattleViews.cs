@@ -31,7 +31,7 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
     public void ShowEmpty()
     {
         Show(0);
-        if (btn_battle_army.GetEnable()) btn_battle_army.SetEnable(false);
+        SetEnable(false);
     }
 
     void Show(int type)
