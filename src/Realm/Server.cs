@@ -9,6 +9,7 @@ public sealed class Server
 {
     /// <summary>Only reports something: the number behind it is a push that means something else.</summary>
     const int SceneEntered = 308019;
+    const int ChatModule = 6;
 
     readonly Loop _loop;
     readonly Clock _clock;
@@ -115,10 +116,38 @@ public sealed class Server
         return role;
     }
 
+    /// <summary>A connection plays one role, and a role is played on one connection: whoever was there before has left.</summary>
     internal void Enter(Role role, Session session)
     {
+        if (session.HasRole && session.Role != role) Leave(session);
+        if (role.Session is { } other && other != session)
+        {
+            Leave(other);
+            role.Chat?.Bind(null);
+            role.Chat = null;
+        }
         role.Session = session;
         session.Bind(role);
+    }
+
+    internal void EnterChat(Role role, Session session)
+    {
+        Refused.If(session is { HasRole: true, OnlyChats: false }, Codes.BadRequest);
+        if (session.HasRole) Leave(session);
+        role.Chat?.Bind(null);
+        role.Chat = session;
+        session.Bind(role);
+    }
+
+    void Leave(Session session)
+    {
+        var role = session.Role;
+        session.Bind(null);
+        if (role.Chat == session) role.Chat = null;
+        if (role.Session != session) return;
+        role.Session = null;
+        role.Life.LastSeen = Now;
+        Each(f => f.Left(role));
     }
 
     /// <summary>The sections of the id space lie with the features that keep them.</summary>
@@ -178,6 +207,7 @@ public sealed class Server
     int Answer(Session session, int number, Release_BaseSendVo request)
     {
         if (!_requests.TryGetValue(number, out var handler)) return Codes.NotAvailable;
+        if (session.OnlyChats && ASocketNetPack.GetDestModule(number) != ChatModule) return Codes.NotEntered;
         try
         {
             Do(() => handler.Call(session, request));
@@ -193,13 +223,7 @@ public sealed class Server
 
     internal void Ended(Session session)
     {
-        if (!session.HasRole) return;
-        var role = session.Role;
-        if (role.Chat == session) role.Chat = null;
-        if (role.Session != session) return;
-        role.Session = null;
-        role.Life.LastSeen = Now;
-        Each(f => f.Left(role));
+        if (session.HasRole) Try($"the leave of {session.Role.Name}", () => Leave(session));
     }
 
     /// <summary>Sends a message to everybody who plays, or to a camp.</summary>

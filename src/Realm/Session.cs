@@ -14,10 +14,10 @@ public sealed class Session
 
     public Server Realm { get; }
 
-    /// <summary>The account that has logged in here, 0 for none.</summary>
-    public long Account { get; set; }
-
     public bool HasRole => _role != null;
+
+    /// <summary>Who chats names his role and proves nothing, so he may do nothing else with it.</summary>
+    internal bool OnlyChats => _role != null && _role.Session != this;
 
     /// <summary>The role that plays here. Refuses the request when none has entered.</summary>
     public Role Role => _role ?? throw new Refused(Codes.NotEntered);

@@ -84,7 +84,6 @@ public sealed class Accounts : Feature
         var account = Find(name) ?? (byChannel ? Open(name, password) : null);
         if (account == null || !CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash))
             throw new Refused(Codes.WrongPassword);
-        s.Account = account.Id;
         s.Reply(new Release_LoginMessageVo
         {
             user = Describe(account),

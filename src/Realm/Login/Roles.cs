@@ -96,8 +96,7 @@ public sealed class Roles : Feature
     {
         var role = Realm.Find(request.roleId);
         Refused.If(role is not { Online: true }, Codes.NotEntered);
-        role!.Chat = s;
-        s.Bind(role);
+        Realm.EnterChat(role!, s);
     }
 
     // ---- the camp

@@ -95,10 +95,10 @@ public sealed class ConnectionTests : IDisposable
         Run(0.04);
         Push("00 0D 00 C2 B5 18 E4 01 46 C0 A0 AB FE F9 62 00 00 00 0D 00 C2 B5 18 E4 01 46");
         Run(0.04);
-        Assert.Equal(DateTime.UnixEpoch.AddMilliseconds(1700000000000), TimeSystemMgr.g_Ins.ServerTime.ToUniversalTime(), TimeSpan.FromSeconds(0.1));
+        Assert.Equal(DateTime.UnixEpoch.AddMilliseconds(1700000000000), TimeSystemMgr.g_Ins.ServerTime, TimeSpan.FromSeconds(0.1));
         Push("C0 80 AC FE F9 62");
         Run(0.04);
-        Assert.True(TimeSystemMgr.g_Ins.ServerTime.ToUniversalTime() > DateTime.UnixEpoch.AddMilliseconds(1700000004000));
+        Assert.True(TimeSystemMgr.g_Ins.ServerTime > DateTime.UnixEpoch.AddMilliseconds(1700000004000));
         Assert.Equal(ESocketState.connected, sockets.socketGame.GetSocketState());
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Game.Chat;
 using Game.Item;
 using Game.Login;
 using Realm;
@@ -66,6 +67,28 @@ public class RealmTests
         Assert.Equal(Codes.AccountTaken, Code(new Release_RegisterSendVo { username = "caocao", pwd = "x" }));
         Assert.Equal(Codes.NotFound, Code(new PlayerEnterSendVo { userId = 1, roleId = 100001 }));
         Assert.Equal(Codes.BadRequest, Code(new Release_PlayerCampSendVo { camp = 9 }));
+    }
+
+    [Fact]
+    public void A_role_is_played_in_one_place_and_a_connection_plays_one_role()
+    {
+        using var realm = new TestRealm();
+        using RealmClient here = new(realm.Host), there = new(realm.Host), chat = new(realm.Host);
+        here.Enter("zhaoyun", "赵子龙", 20, 2);
+        var hero = here.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "zhaoyun", pwd = "zhaoyun" }).roles[0].roleid;
+
+        // The chat server takes his word for who he is, so being there is worth nothing elsewhere.
+        Assert.Equal(0, chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { roleId = hero }).ret);
+        Assert.Equal(Codes.NotEntered, chat.Refusal(new Release_PlayerDataReqSendVo()));
+
+        var login = there.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "zhaoyun", pwd = "zhaoyun" });
+        Assert.Equal(0, there.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = hero }).ret);
+        Assert.Equal(Codes.PlaysElsewhere, here.Next<Release_GateNotfiyMessageVo>().ret);
+        Assert.Null(here.Receive());
+        Assert.Equal(Codes.NotEntered, chat.Refusal(new Release_SendChatSendVo { chatType = 1, sendText = "在否" }));
+
+        there.Enter("machao", "马孟起", 20, 2);
+        Assert.Matches("赵子龙 level 20 camp 2\n.*马孟起 level 20 camp 2 online", realm.Host.Command("who"));
     }
 
     [Fact]
