@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Gallery;
+using Game.Item;
 
 /// <summary>What lists and windows full of items cost, by the measure of the busy scene.</summary>
 sealed class ListBench : Bench
@@ -82,31 +84,45 @@ sealed class ListBench : Bench
         }
     }
 
-    sealed class Tiles : Scene
+    /// <summary>The game's own item icons, in the window that they lie in.</summary>
+    sealed class Tiles : IDisposable
     {
-        const string Layout = """
-            <Screen><Widget size="1000 600"><Tiles columns="20" cell="50 60">{0}</Tiles></Widget></Screen>
-            """;
-        const string Tile = """
-            <Stack size="48 58"><Button size="48 48" at="top"/><Label text="{0}" font="14" outline="1.5" at="bottom"/><Label text="×{1}" font="12" at="right"/></Stack>
-            """;
+        const int Count = 200;
+        const string Layout = """<Screen><Window title="背包"><ScrollPanel name="spl" size="100% 500" cell="50 50" columns="20"/></Window></Screen>""";
 
-        readonly LayoutBook _book;
-        Node? _open;
+        readonly Window _window = new("tiles", offscreen: true);
+        readonly Hall _hall = new();
+        readonly Troupe _troupe;
+        readonly int[] _items;
+        Release_ScrollPanel? _open;
 
         public Tiles()
         {
-            var tiles = string.Concat(Enumerable.Range(0, 200).Select(i => string.Format(Tile, "宝箱", i)));
-            _book = new LayoutBook(_ => new StringReader(string.Format(Layout, tiles)));
+            _troupe = new(_hall);
+            _items = [.. Release_ConfigManager.g_Ins.GetList<Release_ItemConfigVo>()!.Select(static row => row.id)];
             Open();
         }
 
         public void Open()
         {
-            _open?.Destroy();
-            _open = _book.Create("window", Interface.Node)!;
-            _open.SetActive(true);
-            Frame();
+            _open?.ClearItem();
+            _open?.Panel.Destroy();
+            var panel = BUILibUtil.Ins.CreatePanel(_hall.Create("tiles.xml", Layout));
+            _open = panel.Com<Release_ScrollPanel>("spl");
+            for (var i = 0; i < Count; i++) _open.AddItem<Release_ComponentItemView>()!.ShowItem(_items[i % _items.Length], i + 1, 0.5f);
+            _open.Reposition(true, false);
+            panel.SetActive(true);
+            _hall.Step(1 / 30f);
+            _hall.Interface.Draw(_window.Begin());
+            _window.Present();
+            _window.Device.Finish();
+        }
+
+        public void Dispose()
+        {
+            _troupe.Dispose();
+            _hall.Dispose();
+            _window.Dispose();
         }
     }
 }

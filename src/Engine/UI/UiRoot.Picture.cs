@@ -285,11 +285,21 @@ public sealed partial class UiRoot
                     var from = x;
                     while (x < columns && _cells[y * columns + x]) x++;
                     var part = new SKRect(from * Cell, y * Cell, Math.Min(x * Cell, whole.Width), Math.Min((y + 1) * Cell, whole.Height));
-                    // Parts of the same width grow downwards.
-                    var above = Parts.FindIndex(p => p.Left == part.Left && p.Right == part.Right && p.Bottom == part.Top);
-                    if (above < 0) Parts.Add(part);
-                    else Parts[above] = Parts[above] with { Bottom = part.Bottom };
+                    Add(part);
                 }
+        }
+
+        /// <summary>Parts of the same width grow downwards.</summary>
+        void Add(SKRect part)
+        {
+            for (var i = 0; i < Parts.Count; i++)
+            {
+                var above = Parts[i];
+                if (above.Left != part.Left || above.Right != part.Right || above.Bottom != part.Top) continue;
+                Parts[i] = above with { Bottom = part.Bottom };
+                return;
+            }
+            Parts.Add(part);
         }
     }
 }

@@ -180,6 +180,7 @@ public sealed class Release_ComponentTipSpriteView : BComponentTipView
         base.InitView(tipVo);
         var tip = (BTipSpriteVo)tipVo;
         sp_sprite.SetSpriteName(tip.spriteName);
+        sp_sprite.Snap();
         sp_sprite.Go.LocalScale = new(tip.scale);
     }
 
