@@ -102,11 +102,11 @@ public sealed class Hall : IDisposable
     {
         var pages = Page.All().ToArray();
         var menu = Create("menu.xml", $"""
-            <Screen><Dark box="0 0 {MenuWidth} 720"><Column pad="12 12" gap="4">
-            {string.Concat(pages.Select(p => $"<Button name=\"{p.Name}\" sprite=\"ui_row\" text=\"{p.Name}\" text-style=\"small\" size=\"146 34\"/>"))}
-            </Column></Dark></Screen>
+            <Screen><Dark box="0 0 {MenuWidth} 720"><ScrollPanel size="146 690" soft="0 8"><Column gap="4" pad="0 4">
+            {string.Concat(pages.Select(p => $"<Button name=\"{p.Name}\" sprite=\"ui_row\" text=\"{p.Name}\" text-style=\"small\" size=\"146 30\"/>"))}
+            </Column></ScrollPanel></Dark></Screen>
             """);
-        menu.GetComponent<Panel>()!.Depth = 1000;
+        UITool.SetAllPanelDepthOffset(1000, menu);
         menu.SetActive(true);
         foreach (var page in pages) menu.FindDeep($"(Button){page.Name}")!.GetComponent<Button>()!.Clicked = () => Open(page);
     }

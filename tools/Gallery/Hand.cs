@@ -39,10 +39,11 @@ public sealed class Hand(Hall hall)
         Wait(Frame);
     }
 
-    public void Drag(Node node, float dx, float dy) => Drag(node, Middle(node) + new Vector2(dx, dy));
-    public void Drag(Node node, Node to) => Drag(node, Middle(to));
+    /// <param name="held">Looks at the scene before the finger lets go.</param>
+    public void Drag(Node node, float dx, float dy, Action? held = null) => Drag(node, Middle(node) + new Vector2(dx, dy), held);
+    public void Drag(Node node, Node to) => Drag(node, Middle(to), null);
 
-    void Drag(Node node, Vector2 to)
+    void Drag(Node node, Vector2 to, Action? held)
     {
         var from = Middle(node);
         hall.Interface.PointerDown(0, from);
@@ -52,6 +53,7 @@ public sealed class Hand(Hall hall)
             Wait(Frame);
         }
         Wait(0.2f); // no swing
+        held?.Invoke();
         hall.Interface.PointerUp(0, to);
         Wait(1);
     }

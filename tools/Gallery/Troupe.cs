@@ -37,6 +37,7 @@ public sealed class Troupe : IDisposable
     public void Dispose()
     {
         BTimerMgr.Ins.Clear();
+        Release_DisplayManager.g_Ins.Clear();
         MediatorMgr.g_Ins.ResetAllWin();
         MemPoolManager.g_Ins.Destroy();
         ComponentManager.g_Ins.Destroy();

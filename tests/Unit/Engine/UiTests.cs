@@ -100,6 +100,11 @@ public sealed class UiTests
         Assert.Equal("low", _root.Hit(new(40, 0))?.Name);
         low.Node.SetActive(false);
         Assert.Equal(("spark", "spark"), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
+
+        var panel = new Node("list", _root.Node).AddComponent<Panel>(); // clipped with what it is attached to
+        (panel.Depth, panel.Clips, panel.ClipSize) = (1, true, new(60, 60));
+        (attachment.Target, attachment.Over) = (Add<Widget>("row", panel.Node, 0, 0, 60, 60), true);
+        Assert.Equal(("spark", null), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
     }
 
     (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)

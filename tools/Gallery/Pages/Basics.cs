@@ -31,7 +31,7 @@ public sealed class Texts : Page
 {
     protected override string Layout => """
         <Screen><Sheet box="200 30 1060 660"><Column pad="40 30" gap="14">
-          <Label style="title" text="标题 Title 123"/>
+          <Sprite sprite="ui_title" size="340 72"><Label style="title" text="标题 Title 123"/></Sprite>
           <Label style="heading" text="虎牢关之战"/>
           <Label style="text" text="攻下[B5312A]樊城[-]，得[2F6B3C]经验 +1200[-]；[5EA2FF]蓝[ffa632]橙[-]蓝[-]黑"/>
           <Label style="text" width="260" text="太长的一行会变小直到放得下为止"/>

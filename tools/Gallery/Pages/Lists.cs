@@ -112,7 +112,8 @@ public sealed class DragAndDrop : Page
             <Button name="b" sprite="ui_item_5" size="90 90" icon="ui_icon_helmet" icon-size="64 64"/>
           </Row></Dark>
           <Dark box="760 100 450 400"><Drop name="there" size="100%"/></Dark>
-          <Label name="lbl_said" style="text light" at="bottom" y="100" text="..."/>
+          <Dark box="200 530 1010 110"><Button name="c" sprite="ui_item_3" size="90 90" x="10" icon="ui_icon_horse" icon-size="64 64"/></Dark>
+          <Label name="lbl_said" style="text light" at="bottom" y="30"/>
         </Screen>
         """;
 
@@ -124,6 +125,8 @@ public sealed class DragAndDrop : Page
             item.CloneOnDrag = name == "b"; // that one stays, a copy travels
             item.SetReleaseOnContainerDelegate((thing, container) => Say($"{thing.Node.Name} -> {container.Node.Name}"));
         }
+        var horse = Root.FindDeep("(Button)c")!.AddComponent<GeneralUIDragDropItem>(); // keeps to its track
+        horse.SetLocalPositionLimit(-440, 440, 0, 0);
     }
 
     public override void Play(Hand hand)
@@ -137,5 +140,7 @@ public sealed class DragAndDrop : Page
         hand.Expect(1, there.Children.Count, "a copy leaves nothing behind");
         hand.Drag(a, -400, 260);
         hand.Expect(there, a.Parent, "what is dropped nowhere returns");
+        var horse = Root.FindDeep("(Button)c")!;
+        hand.Drag(horse, 1000, 40, () => hand.Expect(new(440, 0, 0), horse.LocalPosition, "the end of the track"));
     }
 }

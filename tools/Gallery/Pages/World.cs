@@ -52,6 +52,75 @@ public sealed class EffectNames : Page
     }
 }
 
+/// <summary>Effects over and under a widget, in a list that cuts them with its rows, and one that ends by itself.</summary>
+public sealed class EffectPlaces : Page
+{
+    protected override string Layout => $"""
+        <Screen>
+          <Dark box="200 60 520 300"><Row pad="80 66" gap="100">
+            <Column gap="22" align="center"><Sprite name="sp_over" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite><Label style="text light" text="在上"/></Column>
+            <Column gap="22" align="center"><Sprite name="sp_under" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite><Label style="text light" text="在下"/></Column>
+          </Row></Dark>
+          <Button name="btn_again" style="red" box="384 440 152 52" text="再来"/>
+          <Dark box="800 60 420 560"><Column pad="24">
+            <ScrollPanel name="spl" size="100% 510" soft="0 16"><Column gap="26" pad="20">
+              {string.Concat(Enumerable.Range(0, 8).Select(static i => $"""<Row gap="40"><Tile frame="f{i}" icon="i" count="c"><Effect effect="qiandao"/></Tile><Sprite sprite="ui_button_jade" size="180 56"><Effect effect="chongzhitexiao"/></Sprite></Row>"""))}
+            </Column></ScrollPanel>
+          </Column></Dark>
+        </Screen>
+        """;
+
+    Node? _once;
+
+    protected override void Open()
+    {
+        foreach (var (name, over) in (ReadOnlySpan<(string, bool)>)[("sp_over", true), ("sp_under", false)])
+        {
+            var tile = Panel.Com<Release_Sprite>(name);
+            Release_EffectManager.g_Ins.PlayUiEffect("jungong_kaoshang", tile.Go, tile.uiSprite, 0, over);
+        }
+        var again = Panel.Com<Release_Button>("btn_again");
+        again.SetClickDelegate(_ => _once = Release_EffectManager.g_Ins.PlayUiEffect("zhanli_01_da", again.Go, again.uiSprite, 1, true));
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Click(Root.FindDeep("(Button)btn_again")!);
+        hand.Expect(true, _once!.Alive, "an effect with a second to live");
+        hand.Wait(1.1f);
+        hand.Expect(false, _once.Alive, "the same after that second");
+    }
+}
+
+/// <summary>The eye on the interface comes nearer, as it does when a city opens.</summary>
+public sealed class Zoom : Page
+{
+    protected override string Layout => """
+        <Screen><Texture src="bg/valley" size="2304 1296"/><Button name="btn_again" style="red" at="bottom" y="40" text="再来"/></Screen>
+        """;
+
+    protected override void Open()
+    {
+        Panel.Com<Release_Button>("btn_again").SetClickDelegate(_ => Come());
+        Come();
+    }
+
+    void Come() => Hall.Stage.Tweens.Start(1.8f, 1, 0.8f, size => Hall.Interface.CameraSize = size).On(Root, "zoom").Ease(Ease.QuadOut);
+
+    public override void Leave()
+    {
+        Hall.Interface.CameraSize = 1;
+        base.Leave();
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Expect(true, Hall.Interface.CameraSize is > 1 and < 1.8f, "on its way");
+        hand.Wait(0.5f);
+        hand.Expect(1f, Hall.Interface.CameraSize, "arrived");
+    }
+}
+
 /// <summary>The ground from 45 degrees with figures on it; a click sends one there.</summary>
 public sealed class Battlefield : Page
 {
