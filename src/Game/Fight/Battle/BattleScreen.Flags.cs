@@ -57,7 +57,7 @@ public sealed partial class Release_BattleMediator
     }
 
     /// <summary>What the planted flag has gathered and its time; or that the player has one; or its price.</summary>
-    static void ShowFlag(int? gathered, int item, Release_Label num, Release_Label txt, Release_Sprite money, Release_Label price)
+    void ShowFlag(int? gathered, int item, Release_Label num, Release_Label txt, Release_Sprite money, Release_Label price)
     {
         var owned = Release_ItemData.g_Ins.GetItemCount(item) > 0;
         num.SetActive(gathered != null);
@@ -73,7 +73,7 @@ public sealed partial class Release_BattleMediator
             txt.Text = Text(347);
             txt.SetColor(Release_Const.greenTextColor);
         }
-        else price.Text = Data.GetConsumeNumByItemID(item).ToString();
+        else price.Text = RefreshFlagUI(item).ToString();
     }
 
     void RefreshExpCountDownTime()
@@ -106,16 +106,19 @@ public sealed partial class Release_BattleMediator
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.MilitaryFlag);
     }
 
-    static void Plant(int item, int question, Action plant)
+    void Plant(int item, int question, Action plant)
     {
         if (Release_ItemData.g_Ins.GetItemCount(item) > 0)
         {
             plant();
             return;
         }
-        var price = Data.GetConsumeNumByItemID(item);
+        var price = RefreshFlagUI(item);
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, Text(question, price), Text(63), consumeTipId: 1);
     }
+
+    /// <summary>What the next flag of a kind costs today.</summary>
+    public int RefreshFlagUI(int itemId) => Data.GetConsumeNumByItemID(itemId);
 
     void ExpFlagEnoughCallBack() => Flags.SendUseExpFlagReq(Battle.curSceneId);
     void UseMilitaryFlagEnoughCallBack() => Flags.SendUseMilitaryFlagReq(Battle.curSceneId);

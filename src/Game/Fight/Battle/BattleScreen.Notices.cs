@@ -33,18 +33,16 @@ public sealed partial class Release_BattleMediator
     /// <summary>A new battle begins without the last one's gains.</summary>
     void ClearNotices()
     {
-        foreach (var queue in (ReadOnlySpan<Queue<Release_ShowItemMessageVo>>)[showItemVoQueue, showItemWallHpVoQueue, showItemHelpArmyVoQueue]) queue.Clear();
-        foreach (var shown in (ReadOnlySpan<List<Release_ComponentShowItemView>>)[showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList])
-        {
-            shown.ForEach(HubMgr.g_Ins.SetShowItemView);
-            shown.Clear();
-        }
+        foreach (var shown in (ReadOnlySpan<List<Release_ComponentShowItemView>>)[showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList]) shown.ForEach(HubMgr.g_Ins.SetShowItemView);
+        ForgetNotices();
     }
 
     void ForgetNotices()
     {
-        ClearNotices();
-        lastShowItemStartTime = noticeTime = 0;
+        foreach (var queue in (ReadOnlySpan<Queue<Release_ShowItemMessageVo>>)[showItemVoQueue, showItemWallHpVoQueue, showItemHelpArmyVoQueue]) queue.Clear();
+        foreach (var shown in (ReadOnlySpan<List<Release_ComponentShowItemView>>)[showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList]) shown.Clear();
+        lastShowItemStartTime = -SHOW_ITEM_LIFE_TIME;
+        noticeTime = 0;
     }
 
     // ---- columns ----------------------------------------------------------------------------------------------
@@ -71,16 +69,13 @@ public sealed partial class Release_BattleMediator
     }
 
     /// <summary>What a column has to show, when it is time for another notice.</summary>
-    Release_ShowItemMessageVo? Next(Queue<Release_ShowItemMessageVo> queue)
-    {
-        if (queue.Count == 0 || noticeTime - lastShowItemStartTime < SHOW_ITEM_INTERVAL_TIME) return null;
-        lastShowItemStartTime = noticeTime;
-        return queue.Dequeue();
-    }
+    Release_ShowItemMessageVo? Next(Queue<Release_ShowItemMessageVo> queue) =>
+        noticeTime - lastShowItemStartTime >= SHOW_ITEM_INTERVAL_TIME && queue.TryDequeue(out var vo) ? vo : null;
 
-    static void Begin(Release_ShowItemMessageVo vo, Release_GameObject place, List<Release_ComponentShowItemView> shown)
+    void Begin(Release_ShowItemMessageVo vo, Release_GameObject place, List<Release_ComponentShowItemView> shown)
     {
         if (HubMgr.g_Ins.GetShowItemView(place) is not { } view) return;
+        lastShowItemStartTime = noticeTime;
         (view.lbl_show_item.FontSize, view.lbl_show_item_num.FontSize) = (show_item_font_size, show_item_num_font_size);
         var (name, sign) = vo.itemId switch
         {

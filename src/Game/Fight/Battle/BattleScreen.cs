@@ -112,6 +112,8 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         base.Destory();
         Forget();
         canGuideDispatch = false;
+        Array.Clear(numViewArr);
+        Array.Clear(generalViewArr);
         (eff_guide_skill, eff_guide_arms, eff_guide_dispatch, curStartTipItem) = (null, null, null, null);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class FightCacheMgr
         {
             if (type <= 0 || Row<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
             if (!models.Contains(row.res)) models.Add(row.res);
-            GetResListByEffect(row.listSkill, effects);
+            effects.AddRange(GetResListByEffect(row.listSkill));
         }
         return models;
     }
@@ -61,7 +61,7 @@ public sealed partial class FightCacheMgr
         {
             if (Row<Release_MonsterConfigVo>(id) is not { } row || models.Contains(row.res)) continue;
             models.Add(row.res);
-            GetResListByEffect(row.listSkill, effects);
+            effects.AddRange(GetResListByEffect(row.listSkill));
         }
         return models;
     }
@@ -104,26 +104,27 @@ public sealed partial class FightCacheMgr
 
     // ---- effects ----------------------------------------------------------------------------------------------
 
-    public static void GetResListByEffect(List<int> skills, List<string> effects)
+    /// <summary>Everything that skills show, in the order in which they show it.</summary>
+    public static List<string> GetResListByEffect(List<int> skills)
     {
+        List<string> effects = [];
         foreach (var id in skills)
         {
             if (Row<Release_SkillConfigVo>(id) is not { } skill) continue;
-            foreach (var action in skill.listAction) Add(Row<Release_ActionConfigVo>(action)?.effectPath);
-            if (skill.missileId > 0 && Row<Release_MissileConfigVo>(skill.missileId) is { } missile)
-            {
-                Add(missile.effectFly);
-                Add(missile.effectBlast);
-            }
-            if (int.TryParse(skill.details2, out var buff) && buff > 0) Add(Row<Release_BuffConfigVo>(buff)?.effectPath);
-            foreach (var buffId in skill.listBuff) Add(Row<Release_BuffConfigVo>(buffId)?.effectPath);
+            effects.AddRange(GetActionEffect(skill.listAction));
+            if (skill.missileId > 0) effects.AddRange(GetMissileEffect(skill.missileId));
+            if (int.TryParse(skill.details2, out var buff) && buff > 0) effects.Add(GetBuffEffect(buff));
+            effects.AddRange(GetBuffListEffect(skill.listBuff));
         }
-
-        void Add(string? name)
-        {
-            if (!string.IsNullOrEmpty(name)) effects.Add(name);
-        }
+        return effects;
     }
+
+    public static IEnumerable<string> GetActionEffect(List<int> actions) => Named(actions.Select(static id => Row<Release_ActionConfigVo>(id)?.effectPath));
+    public static IEnumerable<string> GetMissileEffect(int missileId) => Row<Release_MissileConfigVo>(missileId) is { } missile ? Named([missile.effectFly, missile.effectBlast]) : [];
+    public static string GetBuffEffect(int buffId) => Row<Release_BuffConfigVo>(buffId)?.effectPath ?? "";
+    public static IEnumerable<string> GetBuffListEffect(List<int> buffs) => Named(buffs.Select(GetBuffEffect));
+
+    static IEnumerable<string> Named(IEnumerable<string?> effects) => effects.Where(static e => !string.IsNullOrEmpty(e))!;
 
     public static List<string> FilterEffectResList(List<string> effects) => [.. effects.Concat(s_always).Where(static e => e != "").Distinct()];
 }

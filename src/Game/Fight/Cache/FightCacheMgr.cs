@@ -15,7 +15,7 @@ public sealed partial class FightCacheMgr : Singleton<FightCacheMgr>
 
     readonly Dictionary<string, Queue<Node>>[] m_Pools = [[], [], [], []];
     readonly List<string>[] m_Stages = [[], [], [], []];
-    int m_Stage, m_Index, m_Load;
+    int m_Index, m_Load;
     bool m_ClaerModel;
 
     static Release_ProgressMediator? Progress => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
@@ -31,36 +31,49 @@ public sealed partial class FightCacheMgr : Singleton<FightCacheMgr>
         m_Stages[1] = GetMosterResList(sceneId, effects, flags);
         m_Stages[2] = FilterEffectResList(effects);
         m_Stages[3] = flags;
-        (m_Stage, m_Index, m_Load) = (0, 0, m_Load + 1);
-        LoadNext();
+        m_Load++;
+        StartStage(0);
     }
 
-    void LoadNext()
+    void StartStage(int stage)
     {
-        while (m_Stage < m_Stages.Length && m_Index >= m_Stages[m_Stage].Count)
-        {
-            if (m_Stage == (int)EM_CacheType.Monter && m_Stages[m_Stage].Count > 0) HubMgr.g_Ins.InitCreatureInfo();
-            (m_Stage, m_Index) = (m_Stage + 1, 0);
-        }
-        if (m_Stage == m_Stages.Length)
+        while (stage < m_Stages.Length && m_Stages[stage].Count == 0) stage++;
+        m_Index = 0;
+        if (stage < m_Stages.Length) LoadModeling(m_Stages[stage][0], (EM_CacheType)stage);
+        else
         {
             Progress?.ProgressComplete();
             Release_BattleData.Ins.SendPlayerEnterSceneOK(BattleMgr.g_Ins.curSceneId);
+        }
+    }
+
+    void LoadModeling(string name, EM_CacheType kind)
+    {
+        var load = m_Load;
+        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(s_folders[(int)kind], name), asset =>
+        {
+            var model = asset as Node;
+            if (load != m_Load) model?.Destroy(); // the scene was left meanwhile
+            else
+            {
+                if (model != null) Set(kind, name, model);
+                LoadModelpCallback(kind);
+            }
+        }, true, true, false);
+    }
+
+    /// <summary>Goes on with the next model, whether this one could be had or not.</summary>
+    void LoadModelpCallback(EM_CacheType kind)
+    {
+        var names = m_Stages[(int)kind];
+        if (++m_Index < names.Count)
+        {
+            Progress?.SetProgressBarValue((float)m_Index / names.Count * 0.2f + s_progress[(int)kind]);
+            LoadModeling(names[m_Index], kind);
             return;
         }
-        var (kind, name, load) = ((EM_CacheType)m_Stage, m_Stages[m_Stage][m_Index], m_Load);
-        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(s_folders[m_Stage], name), asset =>
-        {
-            if (load != m_Load) // the scene was left meanwhile
-            {
-                (asset as Node)?.Destroy();
-                return;
-            }
-            if (asset is Node model) Set(kind, name, model);
-            m_Index++;
-            if (m_Index < m_Stages[m_Stage].Count) Progress?.SetProgressBarValue((float)m_Index / m_Stages[m_Stage].Count * 0.2f + s_progress[m_Stage]);
-            LoadNext();
-        }, true, true, false);
+        if (kind == EM_CacheType.Monter) HubMgr.g_Ins.InitCreatureInfo();
+        StartStage((int)kind + 1);
     }
 
     public void Claer()
