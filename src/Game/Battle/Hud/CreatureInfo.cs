@@ -20,6 +20,12 @@ public sealed class CreatureInfo
     const float HP_DURATION = 5, SKILL_DURATION = 2, HIT_DURATION = 0.8f;
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
+    /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
+    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, NamesEvery = 0.3f;
+
+    /// <summary>Whose owners can be named.</summary>
+    static readonly List<CreatureInfo> s_named = [];
+
     static readonly string[] s_hitSprites = ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
 
     readonly Queue<HudVo> hudVoQueue = [];
@@ -33,7 +39,7 @@ public sealed class CreatureInfo
     ECreatureInfoType creatureInfoType;
     bool isFriend;
     double lastShowItemStartTime = double.MinValue, m_Now;
-    float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime;
+    float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn;
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
@@ -90,6 +96,7 @@ public sealed class CreatureInfo
         view.go_role_info.SetActive(shown);
         if (shown)
         {
+            if (!s_named.Contains(this)) s_named.Add(this);
             view.sp_role_image.SetSpriteName("pic_ty_0003_0" + owner!.imageId);
             view.lbl_role_name.Text = owner.rolename;
         }
@@ -109,7 +116,26 @@ public sealed class CreatureInfo
         cityWallHudEffect?.Destroy();
         cityWallHudEffect = null;
         creatureInfoView = null;
+        s_named.Remove(this);
         HubMgr.g_Ins.SetCreateureInfo(view);
+    }
+
+    /// <summary>In a crowd a name gives way to that of whoever came first.</summary>
+    void ThinNames(float deltaTime)
+    {
+        if ((m_NamesIn -= deltaTime) > 0 || !s_named.Contains(this)) return;
+        m_NamesIn = NamesEvery;
+        var (own, hidden) = (creatureInfoView!.go!.LocalPosition, false);
+        foreach (var other in s_named)
+        {
+            if (other == this) break;
+            if (other.creatureInfoView is not { go: { } node } view || !view.go_role_info.GetActive()) continue;
+            var same = other.creatureOwner.roleId == creatureOwner.roleId;
+            if (Math.Abs(node.LocalPosition.X - own.X) >= (same ? OwnerWidth : NameWidth) || Math.Abs(node.LocalPosition.Y - own.Y) >= (same ? OwnerHeight : NameHeight)) continue;
+            hidden = true;
+            break;
+        }
+        creatureInfoView.go_role_info.SetActive(!hidden);
     }
 
     public void Update(float deltaTime)
@@ -117,6 +143,7 @@ public sealed class CreatureInfo
         if (creatureInfoView is not { } view) return;
         m_Now += deltaTime;
         SyncPosition();
+        ThinNames(deltaTime);
         UpdateHud(deltaTime);
         UpdateShowItem(deltaTime);
         Count(ref skillLifeTime, deltaTime, view.go_skill);
