@@ -116,6 +116,7 @@ public sealed partial class Release_BattleMediator
     void BreakWall()
     {
         Battle.defCityWall?.SetHp(CreatureAttributeBound.Value, 0);
+        InitCurGuardNum();
         RefreshWallHpUI();
     }
 

@@ -152,7 +152,13 @@ public sealed partial class Release_BattleMediator
 
     // ---- what befalls the city --------------------------------------------------------------------------------
 
-    void PlayOverCity(string effect) => Release_EffectManager.g_Ins.PlayUiEffect(effect, mRelease_Panel!.go, sp_wall_star_05.uiSprite, 2, true);
+    /// <summary>Words in large letters over the field.</summary>
+    void PlayOverCity(string effect)
+    {
+        if (Release_EffectManager.g_Ins.PlayUiEffect(effect, mRelease_Panel!.go, sp_wall_star_05.uiSprite, 2, true) is not { } words) return;
+        words.LocalPosition = new(0, 70, 0);
+        words.GetComponentBelow<UiEffect>()?.SetSize(440, 300);
+    }
 
     public void SetBoomEffectShow() => Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
 

@@ -11,7 +11,7 @@ namespace Game.Fight;
 /// </summary>
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
-    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3;
+    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3, NewsBelowWall = -98;
 
     readonly BHitCityWallRank hitCityWallRank = new();
     readonly BBattleItemView battleItemView = new();
@@ -93,7 +93,14 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         countryArenaConfigVo = Row<Release_CountryContestConfigVo>(scene);
         StartPointers();
         RefreshWeakBuffState();
+        MoveNews(NewsBelowWall);
         listeners.Listen(true);
+    }
+
+    /// <summary>In battle the ticker leaves its usual place to the wall.</summary>
+    static void MoveNews(float y)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_MarqueeMediator") is { } news) news.Position = news.Position with { Y = y };
     }
 
     public override void UpdateWin() => RefreshAutoDispatchOpen();
@@ -103,6 +110,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         listeners.Listen(false);
         if (!isInit) return;
         base.Close(source);
+        MoveNews(0);
         LaterFeatures.ShowMilitaryTasks(true);
         battleItemView.Close();
     }
