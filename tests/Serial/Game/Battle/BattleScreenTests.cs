@@ -1,0 +1,142 @@
+using Engine;
+using Gallery;
+using Game.Fight;
+using Game.Item;
+using Game.Login;
+using Game.World;
+using Xunit;
+using Battlefield = Game.Fight.Battlefield;
+
+/// <summary>What the battle screen shows, without a realm that fights.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    const int Town = 303010, Arena = 501001, CountryArena = 821001;
+
+    readonly Player _player = new();
+    readonly Hall _hall;
+    readonly Troupe _troupe;
+
+    static BattleMgr Battle => BattleMgr.g_Ins;
+    static Release_BattleMediator Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()!;
+
+    public BattleScreenTests()
+    {
+        Environment.CurrentDirectory = Checkout.Root;
+        DataMgr.g_Ins.Clear();
+        _troupe = new(_hall = new());
+        _player.Role = new Release_RoleMessageVo { roleid = 7, level = 40, camp = 1, imageId = 1 };
+        Release_MapManager.g_Ins.Init();
+        Battlefield.Ins.Init();
+    }
+
+    public void Dispose()
+    {
+        Battle.Reset();
+        _troupe.Dispose();
+        _hall.Dispose();
+        _player.Dispose();
+    }
+
+    static void Enter(int scene, EBattleState state = EBattleState.battle, EM_CityStatus status = EM_CityStatus.NationalDefense, int camp = 2)
+    {
+        Release_WorldData.Ins.UpdateTown([new() { cityid = Town, status = (int)status, camp = camp, star = 1, towntap = 2, guardNum = 4 }]);
+        Battle.EnterBattle(scene);
+        (Battle.curSceneState, Battle.curTownSelfMaxNum) = ((int)state, 5);
+        Screen.ShowUIByBattleType();
+    }
+
+    static Node Find(string node) => Screen.GetCom(node)!.Go;
+    static string Text(string label) => ((Release_Label)Screen.GetCom($"(Label){label}")!).Text;
+
+    [Theory]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.NationalDefense, 2, "pb_wall_hp go_rank go_flag btn_skill btn_item go_seek_help go_leave btn_return")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.Defense, 2, "pb_wall_hp go_flag btn_skill btn_item go_seek_help go_leave btn_return")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.NationalDefense, 1, "pb_wall_hp btn_skill btn_item go_seek_help go_leave btn_return")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.Invade, 1, "pb_wall_hp btn_skill btn_item go_seek_help go_leave btn_return go_alien_integral")]
+    [InlineData(Town, EBattleState.wait, EM_CityStatus.Defense, 1, "pb_wall_hp go_battle_tip go_leave btn_return")]
+    [InlineData(Town, EBattleState.watch, EM_CityStatus.Defense, 1, "pb_wall_hp go_battle_tip go_gather btn_return")]
+    [InlineData(Arena, EBattleState.battle, EM_CityStatus.Peace, 2, "go_instance_title btn_skill go_leave btn_return")]
+    [InlineData(CountryArena, EBattleState.battle, EM_CityStatus.Peace, 2, "pb_wall_hp btn_skill btn_item go_seek_help go_leave btn_return sp_country_arena_left_time")]
+    public void A_battle_shows_what_belongs_to_its_kind_and_to_the_players_part(int scene, EBattleState state, EM_CityStatus status, int camp, string expected)
+    {
+        Enter(scene, state, status, camp);
+        string[] blocks =
+        [
+            "(ProgressBar)pb_wall_hp", "(GameObject)go_instance_title", "(GameObject)go_rank", "(GameObject)go_flag", "(GameObject)go_battle_tip", "(Button)btn_skill", "(Button)btn_item",
+            "(GameObject)go_seek_help", "(GameObject)go_gather", "(GameObject)go_leave", "(Button)btn_return", "(GameObject)go_alien_integral", "(GameObject)sp_country_arena_left_time",
+        ];
+        Assert.Equal(expected, string.Join(' ', blocks.Where(b => Find(b).ActiveInHierarchy).Select(static b => b[(b.IndexOf(')') + 1)..])));
+    }
+
+    [Fact]
+    public void Guards_leave_the_wall_one_by_one_and_a_rumour_drives_off_the_last()
+    {
+        Enter(Town);
+        var wall = new CityWall();
+        wall.InitAttribute(61, 100);
+        Battle.InitWall(wall);
+        var guards = Find("(GameObject)go_city_guard").Children;
+        string Lit() => string.Concat(guards.Select(static g => g.GetComponentBelow<Sprite>()!.SpriteName == "icon_zd_0004_01" ? '1' : '0'));
+        Assert.Equal([62, 124, 186, 248], guards.Select(static g => g.LocalPosition.X));
+        Assert.Equal("1110", Lit());
+        BattleFlagMgr.g_Ins.StartSY();
+        Assert.Equal("1100", Lit());
+        Screen.UpdateWallHp(61, 60);
+        Assert.Equal("1100", Lit());
+        BattleFlagMgr.g_Ins.StopSY();
+        Assert.Equal("1110", Lit());
+        Screen.UpdateWallHp(45, 35);
+        Assert.Equal("1000", Lit());
+    }
+
+    [Fact]
+    public void Gains_rise_one_after_the_other_for_those_who_fight()
+    {
+        Enter(Town);
+        Battle.SetBattleSceneId(Town);
+        var column = Find("(GameObject)go_wall_show_item");
+        for (var i = 0; i < 3; i++) Screen.EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = i }, ShowItemViewType.LEFT, 0.3f);
+        List<int> shown = [];
+        for (var i = 0; i < 16; i++)
+        {
+            Screen.Update(0.1001f);
+            shown.Add(column.Children.Count);
+        }
+        Assert.Equal([1, 1, 1, 2, 2, 2, 3, 2, 2, 2, 1, 1, 1, 0, 0, 0], shown);
+
+        Battle.SetBattleSceneId(Town + 1);
+        Screen.EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = 1 }, ShowItemViewType.LEFT, 0.3f);
+        Screen.Update(1);
+        Assert.Empty(column.Children);
+    }
+
+    [Fact]
+    public void The_bar_offers_what_the_player_has_for_his_side()
+    {
+        foreach (var (item, count) in new Dictionary<int, int> { [1010101] = 3, [1020101] = 4, [1020102] = 5, [1020103] = 0, [1020404] = 2 })
+            Release_ItemData.g_Ins.UpdateItem(new Release_ItemMessageVo { itemid = item, itemNum = count });
+        string[] Offered(int camp)
+        {
+            Enter(Town, camp: camp);
+            Screen.UpdateItem(1010101);
+            return [.. Find("(ScrollPanel)spl_items").Find("offset")!.Children.Where(static c => c.ActiveSelf).Select(static c => c.Name)];
+        }
+        Assert.Equal(["0", "2"], Offered(2));
+        Assert.Equal(["0", "8"], Offered(1));
+    }
+
+    [Fact]
+    public void Who_leaves_sees_how_long_it_takes_and_is_out_when_his_troops_are()
+    {
+        Enter(Town);
+        Battle.SetBattleSceneId(Town);
+        void Leave(int seconds) => Screen.FightRoleLeave(new() { sceneId = Town, leaveRoleId = 7, LeaveLastTime = seconds, timer = seconds });
+        Leave(5);
+        Screen.Update(0.1f);
+        Assert.Equal((true, false, "5秒后撤离战场"), (Find("(GameObject)go_fast_leave").ActiveSelf, Find("(GameObject)go_leave").ActiveSelf, Text("lbl_battle_tip")));
+        Leave(-1);
+        Assert.Equal(Town, Battle.curSceneId);
+        for (var i = 0; i < 40; i++) _player.Pass(1 / 30f);
+        Assert.Equal((0, 0, false), (Battle.curSceneId, Battle.battleSceneId, Screen.IsOpen));
+    }
+}
