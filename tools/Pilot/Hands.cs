@@ -86,12 +86,14 @@ public sealed class Hands
         return null;
     }
 
-    /// <summary>Types over what the field holds.</summary>
-    public void Type(string text)
+    /// <summary>Types over what the field that was pressed holds.</summary>
+    public string? Type(string text)
     {
+        if (_host.Interface?.Focus is not { } focus || focus.GetComponent<InputField>() == null) return "there is no field to type into";
         _window.Post(InputEvent.Press(Key.A, KeyMods.Control));
         if (text == "") _window.Post(InputEvent.Press(Key.Delete));
         else _window.Post(InputEvent.Type(text));
+        return null;
     }
 
     public void PressKey(string name)

@@ -33,7 +33,7 @@ sealed class IsolatedClient : IDisposable
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
     public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);
     public void Release() => _call(nameof(Hands.Release), []);
-    public void Type(string text) => _call(nameof(Hands.Type), [text]);
+    public string? Type(string text) => Call<string?>(nameof(Hands.Type), text);
     public void PressKey(string key) => _call(nameof(Hands.PressKey), [key]);
     public void Shoot(string file) => _call(nameof(Hands.Shoot), [file]);
     public string Measure(Action step) => Call<string>(nameof(Hands.Measure), step);

@@ -257,7 +257,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         Step();
         Client.Release();
         Step();
-        Client.Type(words.Quoted() ?? throw new ScriptException("the text is missing"));
+        if (Client.Type(words.Quoted() ?? throw new ScriptException("the text is missing")) is { } reason) throw new ScriptException(reason);
         Step();
     }
 

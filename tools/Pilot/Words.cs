@@ -11,7 +11,7 @@ public sealed class Words
         for (var i = 0; i < line.Length;)
         {
             if (char.IsWhiteSpace(line[i])) { i++; continue; }
-            if (line[i] == '#' && (i + 1 == line.Length || !char.IsAsciiDigit(line[i + 1]))) break;
+            if (line[i] == '#' && (_words.Count == 0 || i + 1 == line.Length || !char.IsAsciiDigit(line[i + 1]))) break; // "#2" is a number
             var quoted = line[i] == '"';
             var end = quoted ? line.IndexOf('"', i + 1) : i;
             if (quoted && end < 0) throw new ScriptException("a quote is not closed");

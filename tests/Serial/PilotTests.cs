@@ -1,0 +1,32 @@
+using Pilot;
+using Xunit;
+
+/// <summary>A script can do only what a player can, and says what kept it from the rest.</summary>
+public sealed class PilotTests : IDisposable
+{
+    readonly Play _play = new(Path.Combine(Path.GetTempPath(), "pilot"), window: false, log: false);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_line_that_no_player_could_follow_fails()
+    {
+        foreach (var line in (string[])["fresh", "enter 10", "realm give 1060101 2", "run 1", "open Release_BagMediator", "expect (Label)lbl_item_name \"木宝箱\"", "click (Button)btn_use"]) _play.Do(line);
+        foreach (var (line, reason) in new (string, string)[]
+        {
+            ("click (Button)btn_nothing", "there is no (Button)btn_nothing"),
+            ("click (Button)btn_building in Release_MenuMediator", "(Button)btn_building is covered by"),
+            ("click (Button)btn_add_one", "(Button)btn_add_one is disabled"),
+            ("click (Button)btn_sure in Release_PopInfoMediator", "Release_PopInfoMediator is not open"),
+            ("expect hidden (Button)btn_add_one", "(Button)btn_add_one is shown"),
+            ("expect (Label)lbl_use_count \"3\"", "shows \"2\", not \"3\""),
+            ("expect (Label)lbl_use_count >= 3", "shows 2, not >= 3"),
+            ("type (Button)btn_reduce_one \"2\"", "there is no field to type into"),
+            ("wait Release_PopInfoMediator 1", "did not open within 1 s"),
+            ("click", "node is missing"),
+            ("run 1 2", "too much: 2"),
+            ("jump", "there is no command jump"),
+        })
+            Assert.Contains(reason, Assert.Throws<ScriptException>(() => _play.Do(line)).Message);
+    }
+}
