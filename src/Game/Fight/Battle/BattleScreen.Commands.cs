@@ -48,6 +48,7 @@ public sealed partial class Release_BattleMediator
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque_01", go_skill_cd_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque", go_skill_complete_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zidongzhandou_01", go_auto_dispatch_effect.Go, btn_auto_dispatch.GetWidget(), 0, true);
+        foreach (var named in (ReadOnlySpan<Release_Button>)[btn_skill, btn_item, btn_seek_help]) named.SetEnableDelegate(null); // their names keep their colour
         btn_skill.SetClickDelegate(SkillBtnClick);
         btn_item.SetClickDelegate(ItemExtendBtnClick);
         btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);

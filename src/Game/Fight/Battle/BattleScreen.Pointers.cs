@@ -43,8 +43,9 @@ public sealed partial class Release_BattleMediator
         if (!LaterFeatures.TutorialComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() || Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (role.level < min || role.level > max) return;
+        if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
         var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
-        if (own >= leaders && curAnger >= anger && !go_skill_cd_effect.GetActive()) Point(go_function_finger, ref eff_guide_skill);
+        if (own >= leaders && curAnger >= anger) Point(go_function_finger, ref eff_guide_skill);
         else if (own == 0 && Battle.v_CurSceneType == ESceneType.town
             && Array.FindIndex(generalViewArr, static view => int.TryParse(view.lbl_battle_army_num.Text, out var left) && left > 0) is >= 0 and var slot)
         {
