@@ -91,7 +91,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     protected override void Felled(Fighter fighter, Fighter? by)
     {
-        if (by != null && Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.Kills++;
+        if (by is { Owner: not 0 } && Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.Kills++;
+        if (by is { Caller: not 0 } && Captains.Find(c => c.Role.Id == by.Caller) is { } helped) helped.HelpersKills++;
+        if (fighter.Caller != 0 && Captains.Find(c => c.Role.Id == fighter.Caller) is { } bereft) bereft.HelpersLost++;
     }
 
     // ---- what captains order

@@ -11,6 +11,8 @@ public sealed class Fighter
     public required EGroupCamp Side;
     /// <summary>The role whose general it is, 0 for everybody else.</summary>
     public long Owner;
+    /// <summary>The role who called this soldier to his help.</summary>
+    public long Caller;
     public int Camp, Gem, Location = -1;
     public int Hp, MaxHp, Attack, Defence;
     /// <summary>Cells a second; 0 for what stands where it was built.</summary>

@@ -56,7 +56,7 @@ public sealed class Siege : Engagement
     /// <summary>Rams have no use behind a wall.</summary>
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) => captain.Side != EGroupCamp.def || row.eArmyType != EArmyType.che;
 
-    protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[Math.Max(0, captain.Location)], 6) > 0;
+    protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[Math.Max(0, captain.Location)], 6, caller: captain.Role.Id) > 0;
 
     // ---- soldiers
 
@@ -67,13 +67,13 @@ public sealed class Siege : Engagement
         return null;
     }
 
-    public int Muster(EGroupCamp side, int kind, int location, PosPoint at, int count, int which = -1)
+    public int Muster(EGroupCamp side, int kind, int location, PosPoint at, int count, int which = -1, long caller = 0)
     {
         if (Wave(kind) is not { } row || Cells.Ints(row.random_id) is not { Count: > 0 } ids) return 0;
         var camp = side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def;
         for (var i = 0; i < count; i++)
             if (Tables.Get<Release_MonsterConfigVo>(ids[(which < 0 ? i : which) % ids.Count]) is not { } monster
-                || Join(monster, camp, side, at, f => (f.Camp, f.Location) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location)) == null) return i;
+                || Join(monster, camp, side, at, f => (f.Camp, f.Location, f.Caller) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location, caller)) == null) return i;
         return count;
     }
 

@@ -8,7 +8,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, InBattle = 1;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, Own = 1, OfHelpers = 3;
 
     public void Pay(Siege siege, Captain captain)
     {
@@ -23,9 +23,20 @@ public sealed class Spoils : Feature
             Gain(Release_Const.ITEM_EXPLOIT, felled + Gather(captain.MeritFlag, felled));
         }
         if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
-        if (gains.Count > 0) captain.Role.Push(new Release_PushShowItemsMessageVo { type = InBattle, showItems = gains });
+        Show(captain.Role, Own, gains);
+
+        List<Release_ShowItemMessageVo> help = [];
+        if (captain.HelpersLost > 0) help.Add(new() { itemId = Release_Const.ITEM_YUAN_JUN, itemNum = captain.HelpersLost });
+        if (captain.HelpersKills > 0) help.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = (int)captain.Role.Give(Release_Const.ITEM_EXPLOIT, captain.HelpersKills) });
+        (captain.HelpersKills, captain.HelpersLost) = (0, 0);
+        Show(captain.Role, OfHelpers, help);
 
         void Gain(int id, int amount) => gains.Add(new() { itemId = id, itemNum = (int)captain.Role.Give(id, amount) });
+    }
+
+    static void Show(Role role, int column, List<Release_ShowItemMessageVo> news)
+    {
+        if (news.Count > 0) role.Push(new Release_PushShowItemsMessageVo { type = column, showItems = news });
     }
 
     /// <summary>What a flag adds.</summary>
