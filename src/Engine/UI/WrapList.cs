@@ -9,6 +9,7 @@ namespace Engine;
 public class WrapList : Component
 {
     protected List<Node> Items = [];
+    HashSet<Node> _outside = []; // hidden by the list itself; what its owner hid stays hidden
     protected bool Horizontal, FirstTime = true;
     protected Panel? Panel;
     protected ScrollView? View;
@@ -69,7 +70,7 @@ public class WrapList : Component
         for (var i = 0; i < Items.Count; i++)
         {
             Items[i].LocalPosition = Horizontal ? new(i * ItemSize, 0, 0) : new(0, -i * ItemSize, 0);
-            UpdateItem(Items[i], i);
+            Refill(Items[i], i);
         }
     }
 
@@ -107,13 +108,18 @@ public class WrapList : Component
                 {
                     at += MathF.CopySign(steps * span, -distance);
                     item.LocalPosition = Horizontal ? place with { X = at } : place with { Y = at };
-                    UpdateItem(item, i);
+                    Refill(item, i);
                 }
                 else allWithin = false;
             }
-            else if (FirstTime) UpdateItem(item, i);
+            else if (FirstTime) Refill(item, i);
             if (!Cull || UiRoot.Of(Node) is { } root && root.IsPressed(item)) continue;
-            item.SetActive(at > from - size && at < to + size);
+            if (at <= from - size || at >= to + size)
+            {
+                if (item.ActiveSelf) _outside.Add(item);
+                item.SetActive(false);
+            }
+            else if (_outside.Remove(item)) item.SetActive(true);
         }
         if (View is not { } view) return;
         view.Restrict = !allWithin;
@@ -122,13 +128,21 @@ public class WrapList : Component
         bool Allowed(float at) => MinIndex == MaxIndex || (int)MathF.Round(at / size) is var line && line >= MinIndex && line <= MaxIndex;
     }
 
+    /// <summary>Shows a view and tells what is in it now; whoever fills it may hide it.</summary>
+    protected void Refill(Node item, int index)
+    {
+        _outside.Remove(item);
+        item.SetActive(true);
+        UpdateItem(item, index);
+    }
+
     protected virtual void UpdateItem(Node item, int index)
         => ItemPlaced?.Invoke(item, index, (int)MathF.Round(Horizontal ? item.LocalPosition.X / ItemSize : item.LocalPosition.Y / ItemSize));
 
     public override Component Copy()
     {
         var copy = (WrapList)base.Copy();
-        copy.Items = [];
+        (copy.Items, copy._outside) = ([], []);
         copy.FirstTime = true;
         (copy.Panel, copy.View) = (null, null);
         return copy;

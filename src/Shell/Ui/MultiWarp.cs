@@ -29,7 +29,7 @@ public sealed class MultiWarpContent : WrapList
             var (line, place) = (i / perRowOrColNum, i % perRowOrColNum);
             var (row, column) = Horizontal ? (place, line) : (line, place);
             Items[i].LocalPosition = new Vector3(ItemSize * column, -itemSizeY * row, 0);
-            UpdateItem(Items[i], i);
+            Refill(Items[i], i);
         }
     }
 

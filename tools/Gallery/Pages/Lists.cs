@@ -42,6 +42,50 @@ public sealed class LongList : Page
     }
 }
 
+/// <summary>A shelf of three rows that runs across; its last column isn't full.</summary>
+public sealed class LongShelf : Page
+{
+    const int Things = 500, Rows = 3;
+
+    protected override string Layout => """
+        <Screen><Sheet box="200 150 1060 400"><Column pad="30">
+          <ScrollPanel name="spl" size="100% 330" scroll="horizontal" soft="12 0"><MultiWarp name="list" cell="100 110" rows="3" scroll="horizontal"/></ScrollPanel>
+        </Column></Sheet></Screen>
+        """;
+
+    readonly List<Label> _numbers = [];
+
+    protected override void Open()
+    {
+        var list = Panel.Com<BCMultiWarp>("list");
+        for (var i = 0; i < 13 * Rows; i++)
+        {
+            var tile = Hall.Create("tile.xml", """<Item size="96 104"><Tile size="92 92" frame="f" icon="i"><Label node="text" style="count" at="bottom right" x="8" y="5"/></Tile></Item>""");
+            tile.Name = $"{i}";
+            _numbers.Add(tile.FindDeep("text")!.GetComponent<Label>()!);
+            tile.SetParent(list.Go, keepWorld: false);
+        }
+        list.InitMultiWarp(_numbers.Count, (view, thing, beyond) =>
+        {
+            list.Go.Find($"{view}")!.SetActive(!beyond);
+            _numbers[view].Text = $"{thing + 1}";
+        }, Panel.Com<Release_ScrollPanel>("spl"));
+        list.InitContent(Things);
+    }
+
+    public override void Play(Hand hand)
+    {
+        var panel = Root.FindDeep("(ScrollPanel)spl")!;
+        hand.Drag(panel, -300, 0);
+        hand.Expect(true, panel.LocalPosition.X < -250, "the shelf follows the finger");
+        panel.GetComponent<ScrollView>()!.Amount = 1;
+        hand.Drag(panel, 150, 0);
+        hand.Drag(panel, -400, 0);
+        var last = _numbers.Where(n => n.Node.ActiveInHierarchy).Max(n => int.Parse(n.Text));
+        hand.Expect(Things, last, "the last thing, with nothing behind it");
+    }
+}
+
 /// <summary>Rows that scroll across in a list that scrolls down.</summary>
 public sealed class NestedLists : Page
 {
