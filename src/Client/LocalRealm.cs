@@ -22,6 +22,11 @@ public sealed class LocalRealm : IDisposable
             return (host, host.Address);
         }
         catch (RealmBusyException busy) { return (null, busy.Address); } // a second window joins the first one's world
+        catch (Exception e)
+        {
+            Log.Error($"the realm can't be opened: {e.Message}"); // the player is asked to try again, as with any realm that is away
+            return (null, "");
+        }
     }
 
     static bool IsHere(string? host) => host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);

@@ -89,13 +89,26 @@ public sealed class RealmHost : IDisposable
         try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
 
-        if (!_options.Stepped) _number = (_port = new Port(_number, _web, Serve)).Number;
+        try { Open(new Store(Path.Combine(_options.Folder, "realm.db"))); }
+        catch
+        {
+            _server = null;
+            _port?.Dispose();
+            _lock.Dispose();
+            throw;
+        }
         File.WriteAllText(known, Address);
+        Log.Info($"realm: open at {Address}");
+    }
+
+    void Open(Store store)
+    {
+        if (!_options.Stepped) _number = (_port = new Port(_number, _web, Serve)).Number;
         var messages = new MessageCodec();
         messages.Init();
         ConnectMessages.Register(messages);
         _loop = new Loop(_clock);
-        _server = new Server(_loop, _clock, _web, new Store(Path.Combine(_options.Folder, "realm.db")), messages, _tables) 
+        _server = new Server(_loop, _clock, _web, store, messages, _tables)
         {
             Address = Address, Fields = _options.Fields, Random = _options.Seed is { } seed ? new(seed) : new(),
         };
@@ -103,7 +116,6 @@ public sealed class RealmHost : IDisposable
         _loop.Round = Round;
         _web.Open = true;
         if (!_options.Stepped) _loop.StartThread();
-        Log.Info($"realm: open at {Address}");
     }
 
     void Close()

@@ -2,6 +2,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
+using Engine;
 using Microsoft.Data.Sqlite;
 
 namespace Realm;
@@ -35,12 +36,39 @@ public sealed class Store : IDisposable
     Dictionary<(long Owner, Type Type), byte[]>? _before;
     readonly List<long> _deletedNow = [];
 
+    /// <summary>Opens the memory, or begins a new one where it can't be read any more.</summary>
     public Store(string file)
     {
-        _db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        _db.Open();
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-        Run("CREATE TABLE IF NOT EXISTS documents (owner INTEGER, name TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, name)) WITHOUT ROWID");
+        try { _db = Open(file); }
+        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        {
+            foreach (var part in (string[])["-wal", ""])
+                if (File.Exists(file + part)) SafeFile.SetAside(file + part, e.Message);
+            _db = Open(file);
+        }
+    }
+
+    static SqliteConnection Open(string file)
+    {
+        var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        try
+        {
+            db.Open();
+            using var prepare = db.CreateCommand();
+            prepare.CommandText = """
+                PRAGMA journal_mode = WAL;
+                PRAGMA synchronous = NORMAL;
+                CREATE TABLE IF NOT EXISTS documents (owner INTEGER, name TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, name)) WITHOUT ROWID;
+                SELECT count(json) FROM documents;
+                """;
+            prepare.ExecuteNonQuery();
+            return db;
+        }
+        catch
+        {
+            db.Dispose();
+            throw;
+        }
     }
 
     static string NameOf(Type type) => type.FullName!.Replace("Realm.", "").Replace('+', '.');
@@ -52,7 +80,7 @@ public sealed class Store : IDisposable
         {
             using var select = Command("SELECT json FROM documents WHERE owner = $owner AND name = $name", owner, NameOf(typeof(T)));
             var json = _deleted.Contains(owner) ? null : select.ExecuteScalar() as string;
-            document = Open<T>(owner, json);
+            _open[(owner, typeof(T))] = document = Read<T>(owner, json) ?? new Document(new T(), []);
         }
         Remember((owner, typeof(T)), document);
         document.Touched = true;
@@ -82,25 +110,28 @@ public sealed class Store : IDisposable
         _before[key] = document.Touched ? JsonSerializer.SerializeToUtf8Bytes(document.Value, key.Type, Json) : document.Saved;
     }
 
-    Document Open<T>(long owner, string? json) where T : class, new()
+    /// <summary>A document that no longer fits its class stays in the file under another name.</summary>
+    Document? Read<T>(long owner, string? json) where T : class
     {
-        var document = json == null
-            ? new Document(new T(), [])
-            : new Document(JsonSerializer.Deserialize<T>(json, Json)!, System.Text.Encoding.UTF8.GetBytes(json));
-        _open[(owner, typeof(T))] = document;
-        return document;
+        if (json == null) return null;
+        try { return new Document(JsonSerializer.Deserialize<T>(json, Json)!, System.Text.Encoding.UTF8.GetBytes(json)); }
+        catch (JsonException e)
+        {
+            Log.Error($"realm: {NameOf(typeof(T))} of {owner} can't be read and begins anew: {e.Message}");
+            Run("UPDATE OR REPLACE documents SET name = name || '.broken' WHERE owner = $owner AND name = $name", owner, NameOf(typeof(T)));
+            return null;
+        }
     }
 
     /// <summary>Every owner that has such a document.</summary>
     public List<(long Owner, T Value)> All<T>() where T : class, new()
     {
-        using var select = Command("SELECT owner, json FROM documents WHERE name = $name", 0, NameOf(typeof(T)));
+        var saved = new List<(long Owner, string Json)>();
+        using (var select = Command("SELECT owner, json FROM documents WHERE name = $name", 0, NameOf(typeof(T))))
         using (var rows = select.ExecuteReader())
-            while (rows.Read())
-            {
-                var owner = rows.GetInt64(0);
-                if (!_deleted.Contains(owner) && !_open.ContainsKey((owner, typeof(T)))) Open<T>(owner, rows.GetString(1));
-            }
+            while (rows.Read()) saved.Add((rows.GetInt64(0), rows.GetString(1)));
+        foreach (var (owner, json) in saved)
+            if (!_deleted.Contains(owner) && !_open.ContainsKey((owner, typeof(T))) && Read<T>(owner, json) is { } document) _open[(owner, typeof(T))] = document;
         return [.. _open.Where(d => d.Key.Type == typeof(T)).OrderBy(d => d.Key.Owner).Select(d => (d.Key.Owner, (T)d.Value.Value))];
     }
 

@@ -32,11 +32,17 @@ public static class SafeFile
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
         {
-            var aside = path + ".broken";
-            for (var i = 2; File.Exists(aside); i++) aside = $"{path}.broken{i}";
-            File.Move(path, aside);
-            Log.Error($"{path} is broken and was set aside as {Path.GetFileName(aside)}: {e.Message}");
+            SetAside(path, e.Message);
             return null;
         }
+    }
+
+    /// <summary>Gives a broken file a name under which nobody looks for it, and says so.</summary>
+    public static void SetAside(string path, string reason)
+    {
+        var aside = path + ".broken";
+        for (var i = 2; File.Exists(aside); i++) aside = $"{path}.broken{i}";
+        File.Move(path, aside);
+        Log.Error($"{path} is broken and was set aside as {Path.GetFileName(aside)}: {reason}");
     }
 }

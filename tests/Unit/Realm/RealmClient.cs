@@ -8,17 +8,17 @@ using TLVCodec;
 /// <summary>A realm of its own in a folder that is thrown away, and a client of it that speaks frames.</summary>
 sealed class TestRealm : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("realm").FullName;
+    public string Folder { get; } = Directory.CreateTempSubdirectory("realm").FullName;
 
     /// <summary>With a few rows of a few tables, or with the game's own.</summary>
     public TestRealm(bool stepped = true, string? tables = null)
     {
-        Host = RealmHost.Start(new RealmOptions { Folder = _folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1 });
+        Host = RealmHost.Start(new RealmOptions { Folder = Folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1 });
     }
 
     string WriteTables()
     {
-        var tables = Path.Combine(_folder, "tables");
+        var tables = Path.Combine(Folder, "tables");
         Directory.CreateDirectory(tables);
         void Table(string name, params string[] lines) => File.WriteAllText(Path.Combine(tables, name + ".csv"), string.Join("\r\n", [name, .. lines]));
         Table("randomname", "id,firstnameChinese,maleChinese,femaleChinese", "int,string,string,string",
@@ -35,7 +35,7 @@ sealed class TestRealm : IDisposable
 
     public void Publish(string name, string content)
     {
-        var file = Path.Combine(_folder, "res", name);
+        var file = Path.Combine(Folder, "res", name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, content);
     }
@@ -49,7 +49,7 @@ sealed class TestRealm : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 }
 

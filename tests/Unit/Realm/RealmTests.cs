@@ -2,6 +2,7 @@ using System.Text.Json;
 using Game.Chat;
 using Game.Item;
 using Game.Login;
+using Microsoft.Data.Sqlite;
 using Realm;
 using Xunit;
 
@@ -112,6 +113,33 @@ public class RealmTests
         Assert.Equal((2, 30, 5), (resource.role!.level, resource.role.exp, resource.role.gold));
         Assert.Equal((1010101, 2), (resource.items[0].itemid, resource.items[0].itemNum));
         Assert.Equal("孙仲谋 got 8", realm.Host.Command("give 1010101 20"));
+    }
+
+    [Fact]
+    public void A_memory_that_cant_be_read_is_set_aside()
+    {
+        using var realm = new TestRealm();
+        void Damage(Action<string> damage)
+        {
+            realm.Host.Command("stop");
+            damage(Path.Combine(realm.Folder, "realm.db"));
+            realm.Host.Command("start");
+        }
+        realm.Host.Command("create zhangfei 张翼德 9");
+        Damage(file =>
+        {
+            using var db = new SqliteConnection($"Data Source={file};Pooling=false");
+            db.Open();
+            using var change = db.CreateCommand();
+            change.CommandText = "UPDATE documents SET json = '[]' WHERE name = 'Login.Account'";
+            Assert.Equal(1, change.ExecuteNonQuery());
+        });
+        Assert.Contains("张翼德 level 9", realm.Host.Command("who"));
+        realm.Host.Command("account zhangfei zhangfei");
+
+        Damage(file => File.WriteAllBytes(file, new byte[5000]));
+        Assert.Equal("", realm.Host.Command("who"));
+        Assert.True(File.Exists(Path.Combine(realm.Folder, "realm.db.broken")));
     }
 
     [Fact]
