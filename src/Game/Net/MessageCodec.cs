@@ -56,7 +56,9 @@ public class MessageCodec
 
     public void RegistCodec(ABaseCodec pCodec) => dicFieldType_Codec[pCodec.GetTargetType()] = pCodec;
 
-    public ABaseCodec? GetCodec(Type pType) => dicFieldType_Codec.GetValueOrDefault(pType);
+    public ABaseCodec? GetCodec(Type pType) => pType.BaseType == typeof(Release_BaseMessageVo)
+        ? (ABaseCodec)Activator.CreateInstance(typeof(BBaseMessageVoCodec<>).MakeGenericType(pType), this)!
+        : dicFieldType_Codec.GetValueOrDefault(pType);
 
     public Codec<T> GetCodec<T>() where T : notnull =>
         GetCodec(typeof(T)) as Codec<T> ?? throw new NotSupportedException("序列化成员 不支持的类型:" + typeof(T).FullName);

@@ -45,17 +45,17 @@ public sealed class NetManager
             Log.Error("url 拆分错误!");
             return default;
         }
-        return new BConnectVo(Resolve(host), int.TryParse(port, out var number) ? number : 0);
+        return new BConnectVo(Resolve(host, pUrl), int.TryParse(port, out var number) ? number : 0);
     }
 
-    static IPAddress? Resolve(string host)
+    static IPAddress? Resolve(string host, string url)
     {
         try
         {
             if (Dns.GetHostAddresses(host) is [var first, ..]) return first;
         }
         catch (Exception e) when (e is SocketException or ArgumentException) { }
-        Log.Error("dns解析错误 url:" + host);
+        Log.Error("dns解析错误 url:" + url);
         return null;
     }
 }

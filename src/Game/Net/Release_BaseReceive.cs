@@ -4,6 +4,7 @@ public abstract class Release_BaseReceive
     const int GameServerGone = 20001;
 
     public int protocol;
+    public Action? receiveDelegate;
 
     public void ProcessData(ASocketNetPack pPack, Release_BaseMessageVo? pMessageVo)
     {
@@ -23,6 +24,8 @@ public abstract class Release_BaseReceive
 
     /// <summary>The server said no and the player knows why. The place to free what waits for the answer.</summary>
     protected virtual void ProcessDataRefused(Release_BaseMessageVo pMessageVo) { }
+
+    protected virtual void ProcessDelegate() => receiveDelegate?.Invoke();
 
     static void ShowError(int ret, string text)
     {

@@ -173,12 +173,16 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public int GetRechargeLimit() => Minor(9803, 9806);
     public int GetOnlineTime() => Minor(9804, 9807);
 
-    int Minor(int child, int youth) => Release_LoginData.g_Ins.GetCurUser()?.age switch
+    int Minor(int child, int youth)
     {
-        >= 8 and <= 15 => (int)GetCurConfigValue(child),
-        16 or 17 => (int)GetCurConfigValue(youth),
-        _ => 0,
-    };
+        var limit = 0; // read anew each time: another user may be of another age
+        return Release_LoginData.g_Ins.GetCurUser()?.age switch
+        {
+            >= 8 and <= 15 => GetInt(ref limit, child),
+            16 or 17 => GetInt(ref limit, youth),
+            _ => 0,
+        };
+    }
 
     /// <summary>A constant that has no name here, with real line breaks.</summary>
     public string GetCurCurConfigValue(int id) => tables.Get<Release_CurConfigConfigVo>(id)?.parameter.Trim().Replace("\\n", "\n") ?? "";

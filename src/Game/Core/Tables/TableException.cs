@@ -4,5 +4,5 @@ public sealed class TableException : Exception
     public TableException(string table, string reason) : base($"配置表 {table}: {reason}") { }
 
     public TableException(string table, int line, string id, string column, string reason)
-        : base($"配置表 {table}, 第{line}行 (id {id}), 列 {column}: {reason}") { }
+        : base($"配置表 {table}, 第{line}行 (id {id}){(column == "" ? "" : ", 列 " + column)}: {reason}") { }
 }

@@ -31,7 +31,7 @@ public class TableStore(ACSVFilter filter)
         {
             var row = columns.Read(reader, places);
             try { row.Init(); }
-            catch (Exception e) when (e is FormatException or ArgumentException or OverflowException) { throw reader.Error(-1, e.Message); }
+            catch (Exception e) { throw reader.Error(-1, e.Message); } // whatever it is, an author can only mend the row
             if (!rows.TryAdd(row.id, row)) throw reader.Error(Array.IndexOf(names, nameof(row.id)), "重复");
         }
         while (reader.Read());

@@ -12,7 +12,11 @@ public sealed class TableStoreTests
         public long time;
         public int twice;
 
-        public override void Init() => twice = 2 * price;
+        public override void Init()
+        {
+            twice = 2 * price;
+            if (nameChinese.Contains('|')) nameChinese = nameChinese.Split('|')[price];
+        }
     }
 
     readonly TableStore store = new(Filter());
@@ -42,6 +46,7 @@ public sealed class TableStoreTests
     [InlineData("1,a,,5,0,", "第5行 (id 1), 列 time")]
     [InlineData("1,a,,5", "第5行 (id 1), 列 rate")]
     [InlineData("9,a,,5,0,0", "第5行 (id 9), 列 id")]
+    [InlineData("1,a|b,,5,0,0", "第5行 (id 1):")]
     public void A_fault_names_table_row_and_column_and_keeps_the_rows_before_it(string row, string place)
     {
         var error = Assert.Throws<TableException>(() => store.Add("goods", Header + "9,b,,5,0,0\r\n" + row + "\r\n"));
