@@ -6,7 +6,7 @@ public sealed class Release_SignmonthlyConfigVo : Release_BaseConfigVo
     public int month, signday, signreward, numbers;
     public int doublereward;   // factor from the VIP level on
     public string doubleview = "";
-    public int viprequirement;
+    public int viprequeirement;
     public int complementcost; // gold for signing late
 }
 
