@@ -7,6 +7,7 @@ namespace Engine;
 /// <summary>
 /// Small values that outlive the program: whole numbers, numbers and texts by key. Changes are on their way to the disk at once,
 /// written beside the game; <see cref="Save"/> waits for them. A value of another kind than asked for reads as its default.
+/// Several windows of one player share the file: each writes only what it has changed.
 /// </summary>
 public sealed class Preferences
 {
@@ -15,7 +16,8 @@ public sealed class Preferences
     readonly string _path;
     readonly Dictionary<string, object> _values;
     readonly Lock _writing = new();
-    bool _changed, _writerCalled;
+    readonly HashSet<string> _changed = [];
+    bool _writerCalled;
 
     public Preferences(string path)
     {
@@ -50,9 +52,9 @@ public sealed class Preferences
                 if (value is not (int or float or string)) throw new ArgumentException($"{key} cannot be a {value.GetType().Name}");
                 if (_values.TryGetValue(key, out var old) && old.Equals(value)) continue;
                 _values[key] = value;
-                _changed = true;
+                _changed.Add(key);
             }
-            if (_changed) CallWriter();
+            if (_changed.Count > 0) CallWriter();
         }
     }
 
@@ -61,7 +63,7 @@ public sealed class Preferences
         lock (_values)
         {
             if (!_values.Remove(key)) return;
-            _changed = true;
+            _changed.Add(key);
             CallWriter();
         }
     }
@@ -77,7 +79,7 @@ public sealed class Preferences
     public void Save()
     {
         lock (_writing)
-            while (TakeChanges() is { } content)
+            while (TakeChanges() is var (keys, content))
                 try
                 {
                     SafeFile.Write(_path, content);
@@ -85,21 +87,27 @@ public sealed class Preferences
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException)
                 {
                     Log.Error($"{_path} cannot be written: {e.Message}");
-                    lock (_values) (_changed, _writerCalled) = (true, false); // the next change tries again
+                    lock (_values)
+                    {
+                        _changed.UnionWith(keys);
+                        _writerCalled = false; // the next change tries again
+                    }
                     return;
                 }
     }
 
-    byte[]? TakeChanges()
+    (string[] Keys, byte[] Content)? TakeChanges()
     {
         lock (_values)
         {
-            if (!_changed)
+            if (_changed.Count == 0)
             {
                 _writerCalled = false;
                 return null;
             }
-            _changed = false;
+            if (SafeFile.Read(_path, Parse) is { } stored) TakeOver(stored);
+            string[] keys = [.. _changed];
+            _changed.Clear();
             using var content = new MemoryStream();
             using (var json = new Utf8JsonWriter(content, new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
             {
@@ -113,8 +121,14 @@ public sealed class Preferences
                 }
                 json.WriteEndObject();
             }
-            return content.ToArray();
+            return (keys, content.ToArray());
         }
+    }
+
+    void TakeOver(Dictionary<string, object> stored)
+    {
+        foreach (var key in _values.Keys) if (!stored.ContainsKey(key) && !_changed.Contains(key)) _values.Remove(key);
+        foreach (var (key, value) in stored) if (!_changed.Contains(key)) _values[key] = value;
     }
 
     // A number keeps its point, which tells it from a whole number.

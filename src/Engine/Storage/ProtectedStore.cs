@@ -46,6 +46,7 @@ public sealed class ProtectedStore
         lock (values)
         {
             if (values.GetValueOrDefault(key, "") == value) return;
+            foreach (var (other, text) in Read(secret) ?? []) values[other] = text; // another window of the player may have written
             if (value == "") values.Remove(key);
             else values[key] = value;
             SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);
@@ -55,9 +56,12 @@ public sealed class ProtectedStore
     (byte[], Dictionary<string, string>) Load()
     {
         var key = SafeFile.Read(_keyPath, UnlockKey) ?? (_desktop ? DesktopKey() : null);
-        var values = SafeFile.Read(_path, content => JsonSerializer.Deserialize<Dictionary<string, string>>(Decrypt(key, content))!);
+        var values = Read(key);
         return (key ?? NewKey(), values ?? []);
     }
+
+    Dictionary<string, string>? Read(byte[]? key) =>
+        SafeFile.Read(_path, content => JsonSerializer.Deserialize<Dictionary<string, string>>(Decrypt(key, content))!);
 
     static byte[] Encrypt(byte[] key, byte[] text)
     {

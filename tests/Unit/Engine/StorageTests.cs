@@ -23,6 +23,22 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Two_windows_of_one_player_keep_each_others_changes()
+    {
+        Preferences Open() => new(Path("p"));
+        var first = Open();
+        first.Set("old", 1);
+        first.Save();
+        var second = Open();
+        first.Set("order", "A1");
+        first.Delete("old");
+        first.Save();
+        second.Set("volume", 0.5f);
+        second.Save();
+        Assert.Equal(("A1", 0.5f, 0), (Open().GetText("order"), Open().GetFloat("volume"), Open().GetInt("old")));
+    }
+
+    [Fact]
     public void Every_change_reaches_the_disk_without_being_told_to()
     {
         var preferences = new Preferences(Path("p"));
