@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Pilot;
 
 var (window, log) = (false, false);
@@ -13,13 +14,18 @@ if (scripts.Count == 0)
     Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] SCRIPT...");
     return 2;
 }
+if (scripts.Count > 1) return scripts.Count(Alone) == scripts.Count ? 0 : 1;
 
-var failed = 0;
-foreach (var file in scripts)
+using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(scripts[0])), window, log);
+if (play.Run(scripts[0]) is not { } failure) return 0;
+Console.Error.WriteLine(failure);
+return 1;
+
+// The clients of a play are loaded for it alone and stay in memory as long as their process.
+bool Alone(string script)
 {
-    using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(file)), window, log);
-    if (play.Run(file) is not { } failure) continue;
-    Console.Error.WriteLine(failure);
-    failed++;
+    string[] words = [typeof(Play).Assembly.Location, .. args.Where(word => !scripts.Contains(word)), script];
+    using var process = Process.Start("dotnet", words);
+    process.WaitForExit();
+    return process.ExitCode == 0;
 }
-return failed == 0 ? 0 : 1;
