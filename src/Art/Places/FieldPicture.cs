@@ -35,11 +35,13 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     {
         standing.Clear();
         Battleground.PaintGround(canvas, SKRect.Create(grid.Width, grid.Height), ground);
+        if (ground == FieldGround.Grass) PaintFlowers(canvas);
         if (extras.Contains("paved")) Pave(canvas);
         PaintTownGround(canvas);
         if (extras.Contains("road")) PaintRoad(canvas);
         PaintWater(canvas);
         PaintThickets(canvas);
+        if (extras.Contains("craters")) ScatterRemains(canvas);
         foreach (var (x, y, at) in grid.All('0')) Close(canvas, x, y, at);
         foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8')) Battleground.PaintCrater(canvas, View(pit.At + new SKPoint(grid.CellWide / 2, grid.CellHigh / 2)), 1.1f, 3);
         if (extras.Contains("craters")) PaintCraters(canvas);
@@ -143,6 +145,84 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             if (Chance.At(x, y, 24) > 0.72f) Ripple(canvas, at, 24 + 40 * Chance.At(x, y, 25));
         canvas.Restore();
         canvas.Line(lake, Palette.Mix(water, Palette.Ink, 0.4f).WithAlpha(90), 1.6f);
+        PaintBanks(canvas, lake);
+    }
+
+    /// <summary>Reeds and stones along the water, and lotus leaves off the shore.</summary>
+    void PaintBanks(SKCanvas canvas, SKPath lake)
+    {
+        using var measure = new SKPathMeasure(lake);
+        var part = 0;
+        do
+            for (var way = 20f; way < measure.Length; way += 34)
+            {
+                var seed = part * 613 + (int)way;
+                if (Chance.Cloud(way / 150, part * 3.7f, 51, 2) < 0.46f || !measure.GetPositionAndTangent(way, out var at, out var along)) continue;
+                var off = lake.Contains(at.X + along.Y * 8, at.Y - along.X * 8) ? new SKPoint(-along.Y, along.X) : new SKPoint(along.Y, -along.X);
+                if (Chance.At(seed, 1, 52) < 0.2f) Boulder(canvas, at + new SKPoint(off.X * 9, off.Y * 9 + 6), 15 + 17 * Chance.At(seed, 2, 52), seed);
+                else if (ground != FieldGround.Snow && Chance.At(seed, 3, 52) < 0.4f) Lotus(canvas, at - new SKPoint(off.X * 30, off.Y * 20), seed);
+                else Reeds(canvas, at + new SKPoint(off.X * 3, off.Y * 3), seed);
+            }
+        while (part++ < 40 && measure.NextContour());
+    }
+
+    void Reeds(SKCanvas canvas, SKPoint foot, int seed)
+    {
+        var green = ground == FieldGround.Grass ? Palette.Mix(Palette.Jade, Palette.Gold, 0.35f) : Pigment.Thatch;
+        PlaceBrush.Glow(canvas, foot, 18, Palette.Ink.WithAlpha(60));
+        for (var i = 0; i < 7; i++)
+        {
+            var root = foot + new SKPoint(24 * (Chance.At(seed, i, 53) - 0.5f), 8 * (Chance.At(seed, i, 54) - 0.5f));
+            var tip = root + new SKPoint(14 * (Chance.At(seed, i, 55) - 0.4f), -16 - 20 * Chance.At(seed, i, 56));
+            canvas.Line(root, tip, Palette.Mix(green, Palette.Ink, 0.55f), 2.6f);
+            canvas.Line(root, tip, Palette.Light(green, 0.25f * Chance.At(seed, i, 57)), 1.3f);
+            if (i % 3 == 0) canvas.Line(tip, tip + new SKPoint((tip.X - root.X) * 0.22f, (tip.Y - root.Y) * 0.22f), Palette.Mix(Palette.Wood, Pigment.Ochre, 0.5f), 4);
+        }
+    }
+
+    static void Lotus(SKCanvas canvas, SKPoint at, int seed)
+    {
+        for (var i = 0; i < 2 + seed % 3; i++)
+        {
+            var (x, y, size) = (at.X + 44 * (Chance.At(seed, i, 58) - 0.5f), at.Y + 22 * (Chance.At(seed, i, 59) - 0.5f), 7 + 5 * Chance.At(seed, i, 60));
+            using var leaf = Brush.Ellipse(new SKRect(x - size, y - size * 0.55f, x + size, y + size * 0.55f));
+            canvas.Fill(leaf, Palette.Mix(Pigment.Malachite, Palette.Gold, 0.2f * Chance.At(seed, i, 61)));
+            canvas.Line(leaf, Palette.Mix(Palette.Jade, Palette.Ink, 0.55f).WithAlpha(170), 1.2f);
+            canvas.Line(new SKPoint(x, y), new SKPoint(x + size * 0.8f, y - size * 0.3f), Palette.Ink.WithAlpha(90), 1.2f);
+            if (i > 0 || seed % 2 == 0) continue;
+            foreach (var petal in new[] { -4, 0, 4 }) canvas.Line(new SKPoint(x + 2, y - 3), new SKPoint(x + 2 + petal, y - 11 + Math.Abs(petal) * 0.6f), Palette.Mix(Palette.Paper, Palette.Cinnabar, 0.3f), 4);
+        }
+    }
+
+    /// <summary>Drifts of small flowers where the grass is high.</summary>
+    void PaintFlowers(SKCanvas canvas)
+    {
+        SKColor[] colours = [Palette.Paper, Palette.GoldLight, Palette.Mix(Palette.Cinnabar, Palette.Paper, 0.35f), Palette.Mix(Palette.Camp[1], Palette.Paper, 0.45f)];
+        foreach (var (x, y, at) in grid.All('1'))
+        {
+            if (x % 3 != 0 || y % 3 != 1 || Chance.Cloud(at.X / 260, at.Y / 170, 62, 2) < 0.6f) continue;
+            var seed = x * 83 + y;
+            var colour = colours[(int)(Chance.Cloud(at.X / 420, at.Y / 300, 63, 1) * 7) % colours.Length];
+            for (var i = 0; i < 6; i++)
+            {
+                var (fx, fy) = (at.X + 90 * (Chance.At(seed, i, 64) - 0.5f), at.Y + 52 * (Chance.At(seed, i, 65) - 0.5f));
+                canvas.Dot(fx + 0.8f, fy + 1.4f, 2.5f, Palette.Ink.WithAlpha(90));
+                canvas.Dot(fx, fy, 1.8f + Chance.At(seed, i, 66), colour);
+                canvas.Dot(fx, fy, 0.9f, Pigment.Ochre);
+            }
+        }
+    }
+
+    /// <summary>The nearer to the wall, the more.</summary>
+    void ScatterRemains(SKCanvas canvas)
+    {
+        var gate = Gate('5') ?? new SKPoint(grid.Width / 2, grid.Height / 2);
+        foreach (var (x, y, at) in grid.All('1').OrderBy(cell => cell.At.Y))
+        {
+            if (x % 4 != 1 || y % 4 != 2 || !Inside(at, 40)) continue;
+            var far = SKPoint.Distance(at, gate) / grid.Width;
+            if (Chance.At(x, y, 40) < 0.3f - 0.22f * Math.Min(1, far)) Remains.Paint(canvas, at, x * 211 + y);
+        }
     }
 
     static void Pebbles(SKCanvas canvas, SKPoint at, int seed)
