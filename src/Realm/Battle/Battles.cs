@@ -27,7 +27,7 @@ public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
     const int TooLittleAnger = 30208;
-    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene);
 
@@ -42,7 +42,7 @@ public sealed class Battles : Feature
     {
         public readonly Engagement Fight = fight;
         public readonly IBattleground Ground = ground;
-        public DateTime Reported = now, LastSeen = now;
+        public DateTime Reported = now, LastSeen = now, Due = now;
     }
 
     readonly Dictionary<int, Running> _running = [];
@@ -113,8 +113,17 @@ public sealed class Battles : Feature
     void Begin(Engagement fight, IBattleground ground)
     {
         fight.Dismissed = role => Forget(role, fight.Id);
-        _running.Add(fight.Id, new(fight, ground, Now));
-        Realm.At(Now.AddSeconds(Beat), new Next(fight.Id));
+        var running = new Running(fight, ground, Now);
+        _running.Add(fight.Id, running);
+        GoOn(running);
+    }
+
+    /// <summary>A fight keeps to the clock by which clients count down, even where its beats come late; only a long pause is lost.</summary>
+    void GoOn(Running running)
+    {
+        running.Due = running.Due.AddSeconds(Beat);
+        if (Now - running.Due > s_longestPause) running.Due = Now;
+        Realm.At(running.Due, new Next(running.Fight.Id));
     }
 
     [Request(301039)]
@@ -174,7 +183,7 @@ public sealed class Battles : Feature
         }
         if (fight.Outcome != EOutcome.open) End(running);
         else if (Now - running.LastSeen > s_patience) _running.Remove(scene);
-        else Realm.At(Now.AddSeconds(Beat), next);
+        else GoOn(running);
     }
 
     /// <summary>A lost battle is told to clients as a battle that ends; from one that was beaten off everybody goes home.</summary>

@@ -17,6 +17,8 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     readonly BBattleItemView battleItemView = new();
     readonly Listeners listeners;
     bool isPressed;
+    int shownScene;
+    DateTime closedAt;
     Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 
     public Release_BattleMediator() => listeners = new(
@@ -77,8 +79,12 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     public override void Open()
     {
+        var away = IsOpen ? 0 : (float)(TimeSystemMgr.g_Ins.ServerTime - closedAt).TotalSeconds;
         base.Open();
-        (cutRoadTipState, v_FightOver, monsterTacticsLastTime) = (false, false, COUNT_DOWN_CLOSE_DELAY_TIME);
+        (cutRoadTipState, v_FightOver) = (false, false);
+        if (shownScene == Battle.curSceneId) CatchUp(away);
+        else monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME;
+        shownScene = Battle.curSceneId;
         UpdateBattleTeam();
         ShowUIByBattleType();
         UpdateAutoDispatch();
@@ -97,6 +103,18 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         listeners.Listen(true);
     }
 
+    /// <summary>The fight went on while the player looked at the world.</summary>
+    void CatchUp(float seconds)
+    {
+        UpdateFightRoleAnger(seconds);
+        battleItemView.Update(seconds);
+        UpdateSeekHelpCountDown(seconds);
+        UpdateFightMonsterRefreshCountDown(seconds);
+        UpdateFightMonsterTacticsCountDown(seconds);
+        UpdateAlienInvasionMonsterRelativeTime(seconds);
+        UpdateSpeItem(seconds);
+    }
+
     /// <summary>In battle the ticker leaves its usual place to the wall.</summary>
     static void MoveNews(float y)
     {
@@ -109,6 +127,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         listeners.Listen(false);
         if (!isInit) return;
+        if (IsOpen) closedAt = TimeSystemMgr.g_Ins.ServerTime;
         base.Close(source);
         MoveNews(0);
         LaterFeatures.ShowMilitaryTasks(true);
