@@ -93,26 +93,47 @@ public sealed class Stage
 
     // ---- frame ------------------------------------------------------------------------------------------------
 
+    static readonly Action<Component, float>
+        s_start = static (c, _) => c.EnsureStarted(),
+        s_update = static (c, seconds) => c.Update(seconds),
+        s_late = static (c, seconds) => c.LateUpdate(seconds),
+        s_fixed = static (c, seconds) => c.FixedUpdate(seconds);
+
+    readonly HashSet<string> _failures = [];
+
     public void Update(float seconds)
     {
         Routines.Update(seconds);
         Tweens.Update(seconds);
-        var count = _steps.Count; // what is added during the step starts with the next frame
-        for (var i = 0; i < count; i++) _steps[i].EnsureStarted();
-        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Update) != 0) _steps[i].Update(seconds);
+        Run(Steps.None, s_start, 0);
+        Run(Steps.Update, s_update, seconds);
     }
 
-    public void FixedUpdate(float seconds)
+    public void FixedUpdate(float seconds) => Run(Steps.Fixed, s_fixed, seconds);
+
+    /// <summary>
+    /// Runs a step of all components that want it; what is added meanwhile starts with the next. One that fails is reported, once for
+    /// each kind of failure, and keeps none of the others from theirs.
+    /// </summary>
+    void Run(Steps step, Action<Component, float> run, float seconds)
     {
         var count = _steps.Count;
-        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Fixed) != 0) _steps[i].FixedUpdate(seconds);
+        for (var i = 0; i < count; i++)
+        {
+            var component = _steps[i];
+            if (!component.Running || (component.Wants & step) != step) continue;
+            try { run(component, seconds); }
+            catch (Exception e)
+            {
+                if (_failures.Add($"{component.GetType()} {e.GetType()} {e.StackTrace?.Split('\n')[0]}")) Log.Error($"{component.GetType().Name} of {component.Node}: {e}");
+            }
+        }
     }
 
     /// <summary>The late steps, then the scene change that was asked for, then those that ended leave the list.</summary>
     public void LateUpdate(float seconds)
     {
-        var count = _steps.Count;
-        for (var i = 0; i < count; i++) if (_steps[i].Running && (_steps[i].Wants & Steps.Late) != 0) _steps[i].LateUpdate(seconds);
+        Run(Steps.Late, s_late, seconds);
         ChangeScene();
         _steps.RemoveAll(static c => !(c.Enrolled = c.Running && (!c.HasStarted || c.Wants != Steps.None)));
     }

@@ -24,7 +24,13 @@ public sealed class Tweens
     public void Update(float seconds)
     {
         var count = _running.Count;
-        for (var i = 0; i < count; i++) _running[i].Advance(seconds);
+        for (var i = 0; i < count; i++)
+            try { _running[i].Advance(seconds); }
+            catch (Exception e)
+            {
+                _running[i].Stop();
+                Log.Error($"a tween failed: {e}");
+            }
         _running.RemoveAll(static t => t.Finished);
     }
 

@@ -43,6 +43,27 @@ public sealed class NodeTests
         Assert.Empty(_stage.Roots);
     }
 
+    sealed class Faulty : Component
+    {
+        public override Steps Wants => Steps.Update;
+        public override void Update(float seconds) => throw new InvalidOperationException("faulty");
+    }
+
+    [Fact]
+    public void What_fails_keeps_no_other_from_its_step()
+    {
+        Recorder.Lines.Clear();
+        new Node("a").AddComponent<Faulty>();
+        new Node("b").AddComponent<Recorder>();
+        var last = 0f;
+        _stage.Tweens.Start(0, 1, 1, (float _) => throw new InvalidOperationException("faulty"));
+        _stage.Tweens.Start(0, 1, 1, (float value) => last = value);
+        _stage.Update(1);
+        _stage.Update(1);
+        Assert.Equal("awake enable start update update", string.Join(' ', Recorder.Lines));
+        Assert.Equal(1, last);
+    }
+
     [Fact]
     public void Places_follow_parents_and_survive_a_change_of_parent()
     {
