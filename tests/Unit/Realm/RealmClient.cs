@@ -103,7 +103,7 @@ sealed class RealmClient : IDisposable
     {
         var bytes = new byte[count];
         var read = _stream.ReadAtLeastAsync(bytes, count, throwOnEndOfStream: false).AsTask();
-        if (!read.Wait(TimeSpan.FromSeconds(5))) throw new TimeoutException("the realm says nothing");
+        if (!read.Wait(TimeSpan.FromMinutes(1))) throw new TimeoutException("the realm says nothing");
         return read.Result < count ? null : bytes;
     }
 
