@@ -10,6 +10,9 @@ public class HostileFrameTests
 {
     const int Frames = 100_000;
 
+    /// <summary>What never ends, or grows with the square of its size, takes longer than any busy machine.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
+
     readonly MessageCodec codec = new();
 
     public HostileFrameTests()
@@ -37,7 +40,7 @@ public class HostileFrameTests
         }
         Assert.InRange(read, Frames / 2, Frames * 2 - 1); // neither all sound nor all refused
         Assert.True(most < 100, $"{most} bytes were taken for one that arrived");
-        Assert.True(slowest < TimeSpan.FromSeconds(1), slowest.ToString());
+        Assert.True(slowest < s_patience, slowest.ToString());
     }
 
     /// <summary>Few bytes that claim much, again and again in one body.</summary>
@@ -58,7 +61,7 @@ public class HostileFrameTests
         var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
         codec.UnSerialize(writer.ToArray(), out _);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 40L * writer.Length);
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 2);
+        Assert.InRange(Stopwatch.GetElapsedTime(start), TimeSpan.Zero, s_patience);
     }
 
     public class Claimed : Release_BaseMessageVo

@@ -28,6 +28,16 @@ public class ProtocolsTests
     }
 
     [Fact]
+    public void No_message_or_handler_has_a_name_that_the_list_lacks()
+    {
+        var listed = ConnectMessages.All.SelectMany(e => (string[])[e.ClassName, e.HandlerName]).ToHashSet();
+        Assert.Empty(typeof(ConnectMessages).Assembly.GetTypes().Where(IsMessageOrHandler).Select(t => t.Name).Except(listed));
+
+        static bool IsMessageOrHandler(Type type) => type is { IsAbstract: false, IsNested: false }
+            && (type.IsSubclassOf(typeof(Release_BaseSendVo)) || type.IsSubclassOf(typeof(Release_BaseMessageVo)) || type.IsSubclassOf(typeof(Release_BaseReceive)));
+    }
+
+    [Fact]
     public void Every_message_has_its_class_and_handler()
     {
         var missing = ConnectMessages.All.Where(e => !e.IsComplete).Select(e => e.Class == null ? e.ClassName : e.HandlerName).ToList();
