@@ -166,6 +166,7 @@ sealed partial class LayoutMaker
         label.Attributes["text"] = text;
         label.Attributes.TryAdd("width", "88%");
         label.Attributes.TryAdd("align", "center");
+        Raise(label, e);
         return label;
     }
 
@@ -190,8 +191,15 @@ sealed partial class LayoutMaker
         picture.Attributes["sprite"] = icon;
         foreach (var (name, value) in defaults) picture.Attributes[name] = value;
         foreach (var name in (string[])["size", "at", "x", "y"]) if (e.Take("icon-" + name) is { } value) picture.Attributes[name] = value;
+        Raise(picture, e);
         e.Children.Insert(0, picture);
         return true;
+    }
+
+    /// <summary>What a tag brings along lies on it.</summary>
+    static void Raise(Element part, Element on)
+    {
+        if (on.Attributes.TryGetValue("depth", out var depth)) part.Attributes.TryAdd("depth", depth);
     }
 
     /// <summary>The sprite of what can be touched, or an unseen rectangle.</summary>
