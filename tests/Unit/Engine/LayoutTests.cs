@@ -82,13 +82,14 @@ public sealed class LayoutTests
         var root = Open("""
             <Screen>
               <Checkbox name="cb" size="40 40" text="x"/>
-              <Button name="btn" size="40 40" text="ok"/>
+              <Button name="btn" size="40 40" text="ok" depth="9"/>
               <ScrollPanel name="spl" box="100 100 200 300" cell="50 60" columns="4"/>
             </Screen>
             """);
         Assert.Empty(_errors);
         foreach (var path in (string[])["(Checkbox)cb/checkmark", "(Checkbox)cb/selected", "(Checkbox)cb/uncheck", "(Button)btn/Label", "(ScrollPanel)spl/offset"])
             Assert.True(root.Find(path), path);
+        Assert.Equal(9, root.Find("(Button)btn/Label")!.GetComponent<Label>()!.Depth);
         var panel = root.Find("(ScrollPanel)spl")!;
         Assert.Equal(Vector3.Zero, panel.LocalPosition); // scrolling moves it from there and back
         Assert.Equal(new(-540, -40, 200, 300), panel.GetComponent<Panel>()!.ClipRegion);
