@@ -26,7 +26,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208;
+    const int TooLittleAnger = 30208, SecondsATroop = 3, GrainATroop = 20;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene);
@@ -75,21 +75,16 @@ public sealed class Battles : Feature
         if (_views.TryGetValue(role, out var view) && view.Shown == scene) view.Shown = 0;
     }
 
-    (Engagement Fight, Captain Captain)? Service(Role role)
-    {
-        foreach (var running in _running.Values)
-            if (running.Fight.Find(role) is { } captain) return (running.Fight, captain);
-        return null;
-    }
+    /// <summary>The battle for which he has offered his troops, whether they fight there or wait for room.</summary>
+    Engagement? Service(Role role) => _running.Values.Select(r => r.Fight).FirstOrDefault(f => f.Find(role) != null || f.PlaceOf(role) >= 0);
 
     public bool IsFighting(Role role) => Service(role) != null;
 
     /// <summary>Where he fights; refuses who doesn't.</summary>
     public (Engagement Fight, Captain Captain) Fighting(Role role)
     {
-        var service = Service(role) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(service.Fight.Outcome != EOutcome.open, Codes.NotAvailable);
-        return service;
+        if (Service(role) is not { Outcome: EOutcome.open } fight || fight.Find(role) is not { } captain) throw new Refused(Codes.NotAvailable);
+        return (fight, captain);
     }
 
     // ---- into the scene
@@ -100,9 +95,9 @@ public sealed class Battles : Feature
         var (role, scene) = (s.Role, request.sceneId);
         var ground = Realm.Features.OfType<IBattleground>().FirstOrDefault(g => g.Owns(scene)) ?? throw new Refused(Codes.NotFound);
         var (fight, service) = (Find(scene), Service(role));
-        var joins = request.type == 1 && service?.Fight.Id != scene;
+        var joins = request.type == 1 && service?.Id != scene && !Supplies.Running(role);
         Refused.If(joins && service != null || fight is { Outcome: not EOutcome.open }, Codes.NotAvailable);
-        if (service?.Fight.Id != scene) fight = ground.Open(role, scene, joins, fight);
+        if (service?.Id != scene) fight = ground.Open(role, scene, joins, fight);
         if (!_running.ContainsKey(scene)) Begin(fight!, ground);
         var view = _views.TryGetValue(role, out var known) ? known : _views[role] = new();
         if (view.Shown != scene) view.Shown = 0;
@@ -112,7 +107,11 @@ public sealed class Battles : Feature
 
     void Begin(Engagement fight, IBattleground ground)
     {
-        fight.Dismissed = role => Forget(role, fight.Id);
+        fight.Dismissed = captain =>
+        {
+            Forget(captain.Role, fight.Id);
+            Recruit(captain);
+        };
         var running = new Running(fight, ground, Now);
         _running.Add(fight.Id, running);
         GoOn(running);
@@ -143,23 +142,36 @@ public sealed class Battles : Feature
             return;
         }
         var fight = running.Fight;
-        if (view!.WithTroops && Service(role) == null) fight.Enlist(role, running.Ground.SideOf(role, fight), TeamOf(role));
-        var captain = fight.Find(role);
-        TellState(role, fight, captain?.Side ?? running.Ground.SideOf(role, fight), captain != null);
+        if (view!.WithTroops && Service(role) == null)
+        {
+            fight.Line.Add(new(role, running.Ground.SideOf(role, fight), TeamOf(role)));
+            fight.Admit();
+        }
+        TellState(role, running);
         role.Push(new Release_PushFightRoleListMessageVo { sceneId = scene, fightRoles = [.. fight.Captains.Select(fight.Describe)] });
-        role.Push(new Release_FightRoleAngerMessageVo { sceneId = scene, anger = captain == null ? 0 : fight.AngerOf(captain), needAnger = Realm.Constants.SkillAnger });
-        if (captain != null) fight.TellCommands(captain);
-        running.Ground.Introduce(role, fight, captain);
+        Brief(role, running);
         var overview = fight.Overview();
         (overview.sceneId, overview.isFirst) = (scene, view.Shown != scene);
         (view.Shown, view.WithTroops) = (scene, false);
         role.Push(overview);
     }
 
-    static void TellState(Role role, Engagement fight, EGroupCamp side, bool fights) => role.Push(new Release_FightInfoWatchMessageVo
+    /// <summary>Whether he fights, waits for room or looks on.</summary>
+    static void TellState(Role role, Running running)
     {
-        sceneId = fight.Id, state = (int)(fights ? EBattleState.battle : EBattleState.watch), camp = (int)side, selfMaxNum = fight.MostOf(side),
-    });
+        var (fight, side) = (running.Fight, running.Ground.SideOf(role, running.Fight));
+        var state = fight.Find(role) != null ? EBattleState.battle : fight.PlaceOf(role) >= 0 ? EBattleState.wait : EBattleState.watch;
+        role.Push(new Release_FightInfoWatchMessageVo { sceneId = fight.Id, state = (int)state, camp = (int)side, waits = Math.Max(0, fight.PlaceOf(role)), selfMaxNum = fight.MostOf(side) });
+    }
+
+    /// <summary>What he can order, and what goes on.</summary>
+    void Brief(Role role, Running running)
+    {
+        var (fight, captain) = (running.Fight, running.Fight.Find(role));
+        TellAnger(fight, role);
+        fight.TellCommands(role, captain?.Team ?? TeamOf(role));
+        running.Ground.Introduce(role, fight, captain);
+    }
 
     public static List<Lieutenant> TeamOf(Role role) =>
         [.. Generals.DescribeTeam(role).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
@@ -173,9 +185,10 @@ public sealed class Battles : Feature
         var (fight, scene) = (running.Fight, next.Scene);
         var news = fight.Step(Beat);
         news.sceneId = scene;
+        Admit(running);
         var viewers = Viewers(scene).ToList();
         foreach (var role in viewers) role.Push(news);
-        if (viewers.Count > 0 || fight.Captains.Exists(c => !c.Role.Invented)) running.LastSeen = Now;
+        if (viewers.Count > 0 || fight.Captains.Exists(c => !c.Role.Invented) || fight.Line.Count > 0) running.LastSeen = Now;
         if (fight.Outcome == EOutcome.open && Now - running.Reported >= s_betweenReports)
         {
             running.Reported = Now;
@@ -184,6 +197,23 @@ public sealed class Battles : Feature
         if (fight.Outcome != EOutcome.open) End(running);
         else if (Now - running.LastSeen > s_patience) _running.Remove(scene);
         else GoOn(running);
+    }
+
+    /// <summary>Whoever got a place is told, and those behind him that they have moved up.</summary>
+    void Admit(Running running)
+    {
+        if (running.Fight.Admit() is not { Count: > 0 } admitted) return;
+        foreach (var role in admitted.Select(c => c.Role))
+        {
+            TellState(role, running);
+            Brief(role, running);
+        }
+        TellLine(running);
+    }
+
+    static void TellLine(Running running)
+    {
+        foreach (var waiting in running.Fight.Line) TellState(waiting.Role, running);
     }
 
     /// <summary>A lost battle is told to clients as a battle that ends; from one that was beaten off everybody goes home.</summary>
@@ -196,6 +226,7 @@ public sealed class Battles : Feature
             foreach (var captain in fight.Captains.ToArray()) fight.Dismiss(captain);
             foreach (var role in Viewers(fight.Id)) SendHome(role, fight.Id);
         }
+        foreach (var captain in fight.Captains.ToArray()) fight.Release(captain);
         _running.Remove(fight.Id);
         foreach (var role in _views.Keys) Forget(role, fight.Id);
     }
@@ -209,8 +240,9 @@ public sealed class Battles : Feature
     {
         var role = s.Role;
         Get<Rehearsal>().End(role);
-        if (Service(role) is not { } own || own.Fight.Id != request.sceneId)
+        if (_running.GetValueOrDefault(request.sceneId) is not { } running || running.Fight.Find(role) is not { } captain)
         {
+            StepOut(role);
             s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
             SendHome(role, request.sceneId);
             Forget(role, request.sceneId);
@@ -218,22 +250,42 @@ public sealed class Battles : Feature
         }
         if (request.type == 2) role.Take(Resources.Gold, (long)Realm.Constants.GetCurConfigValue(214));
         s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
-        if (request.type == 2) own.Fight.Dismiss(own.Captain);
-        else own.Fight.OrderBack(own.Captain);
+        if (request.type == 2) running.Fight.Dismiss(captain);
+        else running.Fight.OrderBack(captain);
+    }
+
+    /// <summary>Who doesn't want to wait any longer.</summary>
+    void StepOut(Role role)
+    {
+        foreach (var running in _running.Values)
+            if (running.Fight.Line.RemoveAll(v => v.Role == role) > 0) TellLine(running);
+    }
+
+    /// <summary>Fresh troops march to the generals who have lost some, the longer the more they need.</summary>
+    void Recruit(Captain captain)
+    {
+        if (captain.Role.Invented) return;
+        foreach (var general in captain.Team.Where(g => g.Lost > 0))
+        {
+            var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), general.Lost * GrainATroop);
+            captain.Role.Take(Resources.Grain, grain);
+            Get<Supplies>().Send(captain.Role, general.General.type, TimeSpan.FromSeconds(general.Lost * SecondsATroop), grain);
+        }
     }
 
     /// <summary>Who comes back while his troops still fight is led back to them.</summary>
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
-        if (Service(role) is not { } own) return;
-        own.Captain.AwaySince = null;
-        TellState(role, own.Fight, own.Captain.Side, true);
+        if (Service(role) is not { } fight || fight.Find(role) is not { } captain) return;
+        captain.AwaySince = null;
+        TellState(role, _running[fight.Id]);
     }
 
     public override void Left(Role role)
     {
         _views.Remove(role);
-        if (Service(role) is { } own) own.Captain.AwaySince = own.Fight.Clock;
+        StepOut(role);
+        if (Service(role) is { } fight) fight.Find(role)!.AwaySince = fight.Clock;
     }
 
     // ---- orders
@@ -263,11 +315,13 @@ public sealed class Battles : Feature
         Refused.If(fight.AngerOf(captain) < Realm.Constants.SkillAnger, TooLittleAnger);
         Refused.If(!fight.UseTactic(captain), Codes.NotAvailable);
         s.Reply(new Release_PlayerTacticsRespMessageVo());
-        TellAnger(fight, captain);
+        TellAnger(fight, s.Role);
     }
 
-    void TellAnger(Engagement fight, Captain captain) =>
-        captain.Role.Push(new Release_FightRoleAngerMessageVo { sceneId = fight.Id, anger = fight.AngerOf(captain), needAnger = Realm.Constants.SkillAnger });
+    void TellAnger(Engagement fight, Role role) => role.Push(new Release_FightRoleAngerMessageVo
+    {
+        sceneId = fight.Id, anger = fight.Find(role) is { } captain ? fight.AngerOf(captain) : 0, needAnger = Realm.Constants.SkillAnger,
+    });
 
     [Request(301013)]
     void CallForHelp(Session s)
@@ -295,6 +349,6 @@ public sealed class Battles : Feature
     {
         var (fight, captain) = Fighting(role);
         captain.AngerSince = fight.Clock - Realm.Constants.MaxAnger;
-        TellAnger(fight, captain);
+        TellAnger(fight, role);
     }
 }

@@ -9,16 +9,24 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
     public readonly Release_GeneralDetailMessageVo General = general;
     public readonly int Gem = gem;
     public int Left = Full(general);
+    /// <summary>Troops that he has led out and not brought back.</summary>
+    public int Lost { get; private set; }
 
     public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 3, 5, 20);
+
+    public void Send() => (Left, Lost) = (Left - 1, Lost + 1);
+    public void Return() => Lost--;
 }
+
+/// <summary>Somebody who waits for room on the field.</summary>
+public sealed record Volunteer(Role Role, EGroupCamp Side, List<Lieutenant> Team);
 
 /// <summary>Somebody whose generals fight in a siege: a player or one of the invented people.</summary>
 public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieutenant> team)
 {
     public readonly Role Role = role;
     public readonly EGroupCamp Side = side;
-    /// <summary>The place of his flag among his side's points, -1 when all are taken.</summary>
+    /// <summary>The place of his flag among his side's points.</summary>
     public readonly int Location = location;
     public readonly List<Lieutenant> Team = team;
     public bool Auto = role.Invented;

@@ -19,10 +19,12 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     /// <summary>The scene.</summary>
     public readonly int Id = id;
     public readonly List<Captain> Captains = [];
+    /// <summary>Who waits for a place among the captains of his side, the first first.</summary>
+    public readonly List<Volunteer> Line = [];
     /// <summary>One for all who fight here.</summary>
     public Banner? ExperienceFlag;
     /// <summary>Called when a captain's troops are gone, and he with them.</summary>
-    public Action<Role>? Dismissed;
+    public Action<Captain>? Dismissed;
 
     /// <summary>Seconds since it began.</summary>
     public float Clock => Time;
@@ -47,10 +49,29 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     public Captain? Find(Role role) => Captains.Find(c => c.Role == role);
 
+    /// <summary>Each captain has a place for his flag; when all are taken, the field is full.</summary>
+    public bool HasRoom(EGroupCamp side) => Captains.Count(c => c.Side == side) < Points(side).Count;
+
+    /// <summary>How many are before him in the line of his side, -1 when he doesn't wait.</summary>
+    public int PlaceOf(Role role) => Line.Find(v => v.Role == role) is { } own ? Line.Where(v => v.Side == own.Side).TakeWhile(v => v != own).Count() : -1;
+
+    /// <summary>Who has waited longest takes the place that somebody left.</summary>
+    public List<Captain> Admit()
+    {
+        List<Captain> admitted = [];
+        foreach (var next in Line.ToArray())
+        {
+            if (!HasRoom(next.Side)) continue;
+            Line.Remove(next);
+            admitted.Add(Enlist(next.Role, next.Side, next.Team));
+        }
+        return admitted;
+    }
+
     public Captain Enlist(Role role, EGroupCamp side, List<Lieutenant> team)
     {
         // The first point is the one that a client shows at first, so it is for players.
-        var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).DefaultIfEmpty(-1).ToList();
+        var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).ToList();
         var captain = new Captain(role, side, role.Invented ? free[^1] : free[0], team)
         {
             AngerSince = Time - (role.Invented ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
@@ -73,12 +94,22 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public void Dismiss(Captain captain)
     {
         Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = -1 });
-        foreach (var general in GeneralsOf(captain).ToList()) Withdraw(general);
-        Captains.Remove(captain);
-        Dismissed?.Invoke(captain.Role);
         var record = Describe(captain);
         record.operate = 1;
+        Release(captain);
         Tell(new Release_PushFightRoleMessageVo { sceneId = Id, fightRole = record });
+    }
+
+    /// <summary>The battle is over for him. Who still stands comes home with him.</summary>
+    public void Release(Captain captain)
+    {
+        foreach (var general in GeneralsOf(captain).ToList())
+        {
+            captain.Team.Find(g => g.General.leaderId == general.Row.id)?.Return();
+            Withdraw(general);
+        }
+        Captains.Remove(captain);
+        Dismissed?.Invoke(captain);
     }
 
     /// <summary>He orders his troops back; for a while they still fight.</summary>
@@ -106,19 +137,21 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         if (GeneralsOf(captain).Count() >= MostOf(captain.Side) || Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side) >= MostTogether(captain.Side)) return false;
         var points = Points(captain.Side);
         var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side,
-            points[captain.Location >= 0 ? captain.Location : Random.Next(points.Count)], f =>
+            points[captain.Location], f =>
             {
                 (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
                 (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
             });
         if (sent == null) return false;
-        general.Left--;
+        general.Send();
         return captain.HasSent = true;
     }
 
-    public void TellCommands(Captain captain) => captain.Role.Push(new Release_FightGeneralsCommanderMessageVo
+    public void TellCommands(Captain captain) => TellCommands(captain.Role, captain.Team);
+
+    public void TellCommands(Role role, List<Lieutenant> team) => role.Push(new Release_FightGeneralsCommanderMessageVo
     {
-        sceneId = Id, generalTypes = [.. captain.Team.Select(g => g.General.type)], generalCommands = [.. captain.Team.Select(g => g.Left)],
+        sceneId = Id, generalTypes = [.. team.Select(g => g.General.type)], generalCommands = [.. team.Select(g => g.Left)],
     });
 
     public int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
@@ -140,12 +173,14 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         return true;
     }
 
-    /// <summary>Lets those leave who want to, and commands for those who don't do it themselves.</summary>
+    /// <summary>Lets those leave who want to, and commands for those who don't do it themselves. Invented people make room for players.</summary>
     protected void Lead()
     {
         foreach (var captain in Captains.ToArray())
             if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);
             else if (captain.Auto && captain.NextOrder <= Time) Order(captain);
+        foreach (var side in Line.Where(v => !v.Role.Invented && !HasRoom(v.Side)).Select(v => v.Side).Distinct())
+            if (!Captains.Exists(c => c.Side == side && c.LeavesAt != null) && Captains.Find(c => c.Side == side && c.Role.Invented) is { } polite) OrderBack(polite);
     }
 
     /// <summary>Sends whoever can still be sent most often, and uses an invented captain's tactic now and then.</summary>

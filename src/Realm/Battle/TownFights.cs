@@ -57,14 +57,16 @@ public sealed class TownFights : Feature, IBattleground
     /// <summary>Invented people take part on both sides. One point is left for a player.</summary>
     void Call(Siege siege, EGroupCamp side, int camp, int number)
     {
-        var people = Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r)).OrderBy(r => (r.Id * 7919 + siege.Id) % 1009);
-        foreach (var friend in people.Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
+        foreach (var friend in Idle(siege, camp).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
     }
+
+    IEnumerable<Role> Idle(Siege siege, int camp) =>
+        Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r)).OrderBy(r => (r.Id * 7919 + siege.Id) % 1009);
 
     public void Introduce(Role role, Engagement fight, Captain? captain)
     {
         var siege = (Siege)fight;
-        if (captain != null) role.Push(Standing(siege, captain));
+        role.Push(Standing(siege, captain));
         Get<Spoils>().Introduce(role, siege, captain);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
@@ -114,17 +116,17 @@ public sealed class TownFights : Feature, IBattleground
     Release_AtkWallConfigVo? Box(Siege siege, int index) =>
         index < s_boxes.Length ? Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1) : null;
 
-    Release_AtkCityInfoMessageVo Standing(Siege siege, Captain captain)
+    Release_AtkCityInfoMessageVo Standing(Siege siege, Captain? captain)
     {
-        var box = Box(siege, captain.Boxes);
+        var (box, damage) = (Box(siege, captain?.Boxes ?? 0), captain?.WallDamage ?? 0);
         return new()
         {
-            sceneId = siege.Id, atkCityHurtPoint = captain.WallDamage, atkCityRanking = captain.WallDamage == 0 ? 0 : RankOf(siege, captain), nextAwardId = box?.id ?? -1,
-            rewardProgress = Math.Min(captain.WallDamage, box?.para ?? 1), rewardMaxProgress = box?.para ?? 1,
+            sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = damage == 0 ? 0 : RankOf(siege, damage), nextAwardId = box?.id ?? -1,
+            rewardProgress = Math.Min(damage, box?.para ?? 1), rewardMaxProgress = box?.para ?? 1,
         };
     }
 
-    static int RankOf(Siege siege, Captain captain) => 1 + siege.Captains.Count(c => c.WallDamage > captain.WallDamage);
+    static int RankOf(Siege siege, int damage) => 1 + siege.Captains.Count(c => c.WallDamage > damage);
 
     [Request(307023)]
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
@@ -141,7 +143,7 @@ public sealed class TownFights : Feature, IBattleground
     {
         foreach (var captain in siege.Captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false }))
         {
-            var (rank, rows) = (RankOf(siege, captain), new List<int>());
+            var (rank, rows) = (RankOf(siege, captain.WallDamage), new List<int>());
             for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
             if (rank <= 3 && captain.WallDamage > 0) rows.Add(TaxShare);
             rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
@@ -163,6 +165,15 @@ public sealed class TownFights : Feature, IBattleground
 
     [Operator("siege reserve", "soldiers who still wait to join the attack and the defence")]
     void SetReserve(int town, int attackers, int defenders) => Find(town).SetReserve(attackers, defenders);
+
+    [Operator("siege full", "invented people take every place of the attackers, and so many more wait for one")]
+    void Fill(int town, int waiting = 0)
+    {
+        var siege = Find(town);
+        var places = siege.Points(EGroupCamp.attack).Count - siege.Captains.Count(c => c.Side == EGroupCamp.attack);
+        foreach (var friend in Idle(siege, siege.Place.Attacker).Take(places + waiting).ToList()) siege.Line.Add(new(friend, EGroupCamp.attack, Battles.TeamOf(friend)));
+        siege.Admit();
+    }
 
     [Operator("siege wall", "breaks the wall down to so many percent")]
     void SetWall(int town, int percent) => Find(town).SetWall(percent);

@@ -71,8 +71,21 @@ public sealed class Supplies : Feature
         var left = columns.Waiting.Sum(c => c.Seconds) - (Now - columns.Started).TotalSeconds;
         if (Now >= s.Role.Record.freeSupplementStartTime.AddSeconds(Setting(1)))
             s.Role.Take(Resources.Gold, (int)Math.Ceiling(left / Math.Max(1, Realm.Constants.GeneralSupplyOneGoldSeconds)));
-        s.Role.Cancel<Arrival>();
-        columns.Waiting.Clear();
+        End(s.Role);
+    }
+
+    static void End(Role role)
+    {
+        role.Cancel<Arrival>();
+        role.State<Columns>().Waiting.Clear();
+    }
+
+    [Operator("supply end", "whatever marches to a player's generals is there")]
+    void ArriveAll(Role role)
+    {
+        if (!Running(role)) return;
+        role.Push(new Release_GeneralSupplyMessageVo { generalType = role.State<Columns>().Waiting[^1].General });
+        End(role);
     }
 
     [Operator("supply", "troops for a general of the team, 60 seconds away")]

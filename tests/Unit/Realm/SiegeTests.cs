@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.General;
 using Game.Login;
 using Game.World;
 using Realm;
@@ -139,6 +140,7 @@ public sealed class SiegeTests : IDisposable
         Assert.True(Own().LeaveLastTime > 0);
         Pass(12);
         Assert.Equal(-1, Own().LeaveLastTime);
+        Tell("supply end");
         Assert.True(Enter(Town).isFirst);
         _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Town });
 
@@ -152,6 +154,44 @@ public sealed class SiegeTests : IDisposable
         Assert.True(Enter(Town, 2).isFirst);
         _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 0, sceneId = Town });
         Assert.Equal(-1, Own().LeaveLastTime);
+    }
+
+    [Fact]
+    public void Who_has_lost_troops_gets_fresh_ones_before_he_fights_again()
+    {
+        Enter(Town);
+        _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
+        for (var i = 0; i < 300 && Tell($"siege {Town}").Contains("曹孟德 attack: 1"); i++) Pass(2);
+        Tell("set gold 100");
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Town });
+        var supply = _client.Next<Release_GeneralSupplyMessageVo>();
+        Assert.Equal((_entered.team.generalTypes[0], true), (supply.generalType, supply.needTime > 0));
+        int Join()
+        {
+            _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+            _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+            return _client.Next<Release_FightInfoWatchMessageVo>().state;
+        }
+
+        Assert.Equal((int)EBattleState.watch, Join());
+        Pass(supply.totalNeedTime + 1);
+        Assert.Equal((int)EBattleState.battle, Join());
+    }
+
+    [Fact]
+    public void Before_a_full_field_players_wait_their_turn()
+    {
+        Enter(Town, 2);
+        Tell($"siege full {Town} 1");
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        (int, int) State() => _client.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.state, state.waits) : default;
+        while (State() != ((int)EBattleState.wait, 1)) { }
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] }));
+        Pass(30);
+        Assert.Equal(((int)EBattleState.wait, 0), State());
+        Assert.Equal(((int)EBattleState.battle, 0), State());
+        Dispatch();
     }
 
     [Fact]

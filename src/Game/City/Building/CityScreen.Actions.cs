@@ -7,6 +7,7 @@ namespace Game.Building;
 /// <summary>What a tap on a building or one of its buttons does.</summary>
 public sealed partial class Release_BuildingMediator
 {
+    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
     static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
 
     /// <summary>Silver, or marble where no silver is asked for.</summary>
