@@ -31,6 +31,9 @@ static partial class Lint
     [GeneratedRegex(@"""((?:icon|pic|word|border|touxiang|ui_[a-zA-Z]+\d*)_[\w-]*)""")]
     private static partial Regex CodeNames();
 
+    [GeneratedRegex(@"(?:Effect|EffectPos)\(""(?<effect>\w+)""|(?:SetClickSound|sePlayer\.Play)\(""(?<sound>\w+)""")]
+    private static partial Regex CodeCalls();
+
     public static IEnumerable<Question> Questions() =>
     [
         .. InTables(), .. InLayouts(), .. InCode(),
@@ -57,7 +60,7 @@ static partial class Lint
         return from file in Directory.EnumerateFiles(House.At("content/layouts"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
                from element in XElement.Load(file, LoadOptions.SetLineInfo).DescendantsAndSelf()
                from asked in Asked(element, templates, static value => value)
-               where !asked.Name.Contains('{') && (asked.Kind == Wanted.Picture || asked.Name.Contains('_'))
+               where asked.Name != "" && !asked.Name.Contains('{') && (asked.Kind is Wanted.Picture or Wanted.Effect || asked.Name.Contains('_'))
                select new Question($"{Path.GetRelativePath(House.Root, file)}:{((IXmlLineInfo)element).LineNumber}", asked.Kind, asked.Name);
     }
 
@@ -71,7 +74,7 @@ static partial class Lint
         }
         return from attribute in element.Attributes()
                let name = attribute.Name.LocalName
-               let kind = name == "src" ? Wanted.Picture : Looks.Contains(name) || name == "sample" && element.Name == "Sprite" ? Wanted.Sprite : (Wanted?)null
+               let kind = name == "src" ? Wanted.Picture : name == "effect" ? Wanted.Effect : Looks.Contains(name) || name == "sample" && element.Name == "Sprite" ? Wanted.Sprite : (Wanted?)null
                where kind != null
                select (kind.Value, fill(attribute.Value));
     }
@@ -80,10 +83,15 @@ static partial class Lint
         from file in Directory.EnumerateFiles(House.At("src/Game"), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
         where !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")
         from line in File.ReadLines(file).Index()
-        from Match match in CodeNames().Matches(line.Item)
-        let name = match.Groups[1].Value
-        where !Library.Effects.Contains(name)
-        select new Question($"{Path.GetRelativePath(House.Root, file)}:{line.Index + 1}", Wanted.Sprite, name);
+        from asked in AskedByCode(line.Item)
+        select new Question($"{Path.GetRelativePath(House.Root, file)}:{line.Index + 1}", asked.Kind, asked.Name);
+
+    static IEnumerable<(Wanted Kind, string Name)> AskedByCode(string line) =>
+    [
+        .. from Match match in CodeNames().Matches(line) let name = match.Groups[1].Value where !Library.Effects.Contains(name) select (Wanted.Sprite, name),
+        .. from Match match in CodeCalls().Matches(line)
+           select match.Groups["effect"] is { Success: true } effect ? (Wanted.Effect, effect.Value) : (Wanted.Sound, match.Groups["sound"].Value),
+    ];
 
     /// <summary>The questions without an answer.</summary>
     public static List<Question> Missing(IEnumerable<PictureTable> atlases, PictureTable textures)
