@@ -1,3 +1,4 @@
+using Engine;
 using Pack;
 using Xunit;
 
@@ -10,5 +11,20 @@ public sealed class ContentTests
         Assert.Empty(PictureTable.Check([.. atlases, textures]));
         Assert.Empty(Lint.Missing(atlases, textures));
         Assert.NotEmpty(Lint.Questions());
+    }
+
+    [Fact]
+    public void Every_layout_has_room_for_its_texts_and_all_that_its_code_asks_for()
+    {
+        Environment.CurrentDirectory = Checkout.Root;
+        List<string> errors = [];
+        Action<string, bool> listen = (text, error) => { if (error) errors.Add(text); };
+        Log.Written += listen;
+        try
+        {
+            Assert.InRange(new Layout.Lint(new Layout.Painter(plain: false)).Run([]), 100, int.MaxValue);
+            Assert.Empty(errors);
+        }
+        finally { Log.Written -= listen; }
     }
 }

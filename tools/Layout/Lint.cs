@@ -5,12 +5,15 @@ using Game.Core;
 namespace Layout;
 
 /// <summary>Opens layouts together with the screens and list items that use them and reports what a player would stumble over.</summary>
-sealed class Lint(Painter painter)
+sealed class Lint(Painter painter) : IListItems
 {
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     public int Run(string[] names)
     {
+        DataMgr.g_Ins.Clear(); // screens ask the models while they bind
+        MvcMgr.g_Ins.InitData();
+        Release_GameObject.ListItems = this;
         var users = ScreenInfo.All.Select(s => (s.Layout, s.Name)).Concat(Registrations.Items.Select(i => (i.Layout, i.Name)))
             .Where(u => TypeNames.Find(u.Name) != null).ToLookup(u => u.Layout, u => TypeNames.Find(u.Name)!);
         var files = Directory.EnumerateFiles("content/layouts", "*.xml", SearchOption.AllDirectories)
@@ -24,6 +27,8 @@ sealed class Lint(Painter painter)
             foreach (var user in users[name]) Bind(name, user);
             count++;
         }
+        DataMgr.g_Ins.Clear();
+        Release_GameObject.ListItems = null;
         return count;
 
         bool Wanted(string name) => names.Length == 0 || names.Contains(name);
@@ -53,7 +58,13 @@ sealed class Lint(Painter painter)
         try
         {
             var code = Activator.CreateInstance(user)!;
-            if (code is Release_BaseMediator) typeof(Release_BaseMediator).GetProperty("mRelease_Panel")!.SetValue(code, panel);
+            if (code is Release_BaseMediator)
+            {
+                var mask = new BComponentMaskView();
+                mask.Init(BUILibUtil.Ins.CreatePanel(painter.Add("mask", root.Node)));
+                typeof(Release_BaseMediator).GetProperty(nameof(Release_BaseMediator.mRelease_Panel))!.SetValue(code, panel);
+                typeof(Release_BaseMediator).GetProperty(nameof(Release_BaseMediator.maskView))!.SetValue(code, mask);
+            }
             if (code is Release_BaseComponentView view) view.Init(panel);
             else user.GetMethod("Init", Any, [])!.Invoke(code, null);
         }
@@ -63,4 +74,14 @@ sealed class Lint(Painter painter)
             Log.Info($"{user.Name} stops at {(e.InnerException ?? e).Message}");
         }
     }
+
+    T? IListItems.GetComponentView<T>() where T : class
+    {
+        if (Registrations.Items.FirstOrDefault(static item => item.Name == typeof(T).Name).Layout is not { } layout) return null;
+        var view = new T();
+        view.Init(BUILibUtil.Ins.CreatePanel(painter.Add(layout, Stage.Current.Roots[0])));
+        return view;
+    }
+
+    void IListItems.RemoveComponentView(Release_BaseComponentView view) => view.Destroy();
 }

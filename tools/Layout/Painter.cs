@@ -91,6 +91,8 @@ sealed class Painter
         return root;
     }
 
+    public Node Add(string name, Node parent) => _book.Create(name, parent)!;
+
     /// <summary>Past the movements with which windows arrive.</summary>
     static void Settle()
     {

@@ -21,8 +21,7 @@ public sealed class GeneralRequestTests : IDisposable
     public GeneralRequestTests()
     {
         DataMgr.g_Ins.Clear();
-        foreach (var name in Registrations.Models)
-            if (TypeNames.Make<Release_BaseData>(name) is { } model) DataMgr.g_Ins.AddBaseData(model);
+        MvcMgr.g_Ins.InitData();
         ReceiveMgr.g_Ins.Clear();
         ConnectMessageMgr.g_Ins.Init();
         ReceiveMgr.g_Ins.Init();

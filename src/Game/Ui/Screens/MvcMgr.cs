@@ -25,7 +25,7 @@ public sealed class MvcMgr : Singleton<MvcMgr>
         HttpManager.Ins.hostErrorDelegate = HttpManager.Ins.timeOutDelegate = TimeOutDelegate;
     }
 
-    static void InitMediator()
+    public void InitMediator()
     {
         foreach (var info in ScreenInfo.All)
             if (TypeNames.Make<Release_BaseMediator>(info.Name) is { } screen)
@@ -38,7 +38,7 @@ public sealed class MvcMgr : Singleton<MvcMgr>
                 if (MediatorMgr.g_Ins.GetBaseMediator(name) is { } screen) WindowLayoutMgr.g_Ins.AddMediator(group, screen);
     }
 
-    static void InitData()
+    public void InitData()
     {
         foreach (var name in Registrations.Models)
             if (TypeNames.Make<Release_BaseData>(name) is { } model) DataMgr.g_Ins.AddBaseData(model);
