@@ -266,7 +266,7 @@ public static partial class Frames
     public static void DarkPanel(SKCanvas canvas, SKRect area, float scale = 1)
     {
         using var field = Notched(area, 8 * scale);
-        canvas.Fill(field, Palette.LacquerDeep.WithAlpha(234), Palette.Lacquer.WithAlpha(224));
+        canvas.Fill(field, Palette.LacquerDeep.WithAlpha(246), Palette.Lacquer.WithAlpha(240));
         Gild(canvas, field, 1.6f * scale);
         Frets(canvas, Inset(area, 6 * scale), 9 * scale, Palette.Gold.WithAlpha(150));
     }

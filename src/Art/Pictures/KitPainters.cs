@@ -58,9 +58,21 @@ static class KitPainters
         }, 66, 66),
         ["haze"] = new((c, r, _) =>
         {
-            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(105), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
-            c.DrawRoundRect(Inset(r, 23), 10, 10, soft);
+            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
+            c.DrawRoundRect(Inset(r, 18), 10, 10, soft);
         }, 68, 68, Edge(33)),
+        // Deepest along the edge of the picture on which it lies; it begins softly.
+        ["shade"] = new((c, r, w) =>
+        {
+            var (clear, deep) = (Palette.LacquerDeep.WithAlpha(0), Palette.LacquerDeep.WithAlpha(215));
+            var (right, down) = (new SKPoint(r.Right, r.Top), new SKPoint(r.Left, r.Bottom));
+            var (along, across) = w[0] == "foot" ? (right, down) : (down, right);
+            using var depth = SKShader.CreateLinearGradient(r.Location, across, [clear, deep], SKShaderTileMode.Clamp);
+            using var start = SKShader.CreateLinearGradient(r.Location, along, [SKColors.Transparent, SKColors.Black], [0, 0.42f], SKShaderTileMode.Clamp);
+            using var both = SKShader.CreateCompose(start, depth, SKBlendMode.SrcIn);
+            using var paint = new SKPaint { Shader = both };
+            c.DrawRect(r, paint);
+        }, 76, 140, new SKRect(0, 60, 0, 20)),
         ["check"] = new((c, r, w) => CheckBox(c, r, w[0] == "on"), 36, 36),
         ["radio"] = new((c, r, w) => Radio(c, r, w[0] == "on"), 36, 36),
         ["input"] = new((c, r, w) => TextInput(c, r, "", focused: w[0] == "on"), 96, 52, Ends(24)),

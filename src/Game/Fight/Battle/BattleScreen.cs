@@ -11,7 +11,7 @@ namespace Game.Fight;
 /// </summary>
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
-    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3, NewsBelowWall = -98;
+    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3, NewsBelowWall = -115;
 
     readonly BHitCityWallRank hitCityWallRank = new();
     readonly BBattleItemView battleItemView = new();

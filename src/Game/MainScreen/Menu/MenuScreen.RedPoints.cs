@@ -69,6 +69,8 @@ public sealed partial class Release_MenuMediator
     {
         if (!IsOpen) return;
         CheckOpenLevel();
+        Release_FiefBuildingData.Ins.CheckOpenLevel();
+        RefreshFiefRedPointShow();
         menuBottomView.RefreshRedPointStrategics();
         menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: LaterFeatures.CheckSystemOpen());
         multiMenuView.RefreshBtnCountryWar();

@@ -144,7 +144,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         btn_switch_top.SetActive(shown);
         btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Vitality));
         if (isVitality) Release_MenuMediator.Unlock(btn_004_vitality, sp_unlocklevel_vitality);
-        Reposition();
+        if (placed != Shown) Reposition();
     }
 
     public void UpdatePreSystemBtn(bool refreshPreviewOnly)
@@ -197,9 +197,14 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
 
     // ---- folding ----------------------------------------------------------------------------------------------
 
+    /// <summary>The buttons that are to be seen, a bit for each.</summary>
+    long Shown => grid_menu_top.Go.Children.Select(static (child, place) => child.ActiveSelf ? 1L << place : 0).Sum();
+    long placed;
+
     /// <summary>Puts every button in its place, which unfolds the rows.</summary>
     void Reposition()
     {
+        placed = Shown;
         grid_menu_top.Reposition();
         m_TopBtnSwitch = EM_TopBtnSwitch.Show;
         btn_switch_top.SetSpriteName("ui_Menu_ActivityBtn01");

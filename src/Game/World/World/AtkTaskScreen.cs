@@ -72,6 +72,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
     Release_Sprite sp_State_icon = null!;
     Release_Label lbl_title = null!;
     Release_ScrollPanel spl_item = null!;
+    Release_GameObject go_empty = null!;
     readonly Release_Button[] buttons = new Release_Button[3];
     readonly Release_Sprite[] marks = new Release_Sprite[3];
     readonly List<Release_ComponentTaskText> rows = [];
@@ -81,6 +82,8 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         sp_State_icon = Com<Release_Sprite>("sp_State_icon");
         lbl_title = Com<Release_Label>("lbl_title");
         spl_item = Com<Release_ScrollPanel>("spl_item");
+        go_empty = Com<Release_GameObject>("go_empty");
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
         for (var i = 0; i < s_tabs.Length; i++)
         {
             var tab = s_tabs[i];
@@ -128,6 +131,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
             else row.lbl_name.ResetDefaultColor();
         }
         spl_item.Reposition(true, false);
+        go_empty.SetActive(rows.Count == 0);
         if (tab.Step is { } step) LaterFeatures.CheckAssistantStep(step);
     }
 

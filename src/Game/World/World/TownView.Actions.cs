@@ -129,6 +129,7 @@ public sealed partial class Release_TownComponent
     {
         btn_twon_icon.SetEnable(true);
         grid_btn.SetActive(true);
+        grid_remark.SetActive(true);
         sp_apply.SetActive(false);
         sp_change.SetActive(false);
         lbl_isCastellan.SetActive(false);

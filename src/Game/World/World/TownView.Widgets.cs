@@ -8,8 +8,7 @@ public sealed partial class Release_TownComponent
     Release_Sprite sp_city_type_bg = null!, sp_ground_type_icon = null!, sp_capital_remark = null!;
     Release_Label lbl_city_name = null!;
     public Release_Label lbl_town_own_num = null!;
-    Release_Grid grid_remark = null!;
-    public Release_Grid grid_tip = null!, grid_btn = null!;
+    public Release_Grid grid_remark = null!, grid_tip = null!, grid_btn = null!;
 
     // its state
     public Release_Sprite sp_state_icon = null!, sp_def_icon = null!, sp_rebel_icon = null!;

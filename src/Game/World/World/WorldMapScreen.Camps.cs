@@ -230,6 +230,7 @@ public sealed partial class Release_WorldMapMediator
             town.EndFiefChoice();
             town.btn_twon_icon.SetEnable(false);
             town.grid_btn.SetActive(false);
+            town.grid_remark.SetActive(false);
             foreach (var mark in (ReadOnlySpan<Release_Sprite>)[town.sp_def_icon, town.sp_state_icon, town.sp_rebel_icon]) mark.SetActive(false);
         }
         if (Role is not { } role) return;

@@ -105,6 +105,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (place.AddItem<Release_TownComponent>() is not { } town) return;
         town.curCityId = BModuleUtil.GetTownIdByName(place.Go.Name);
         dicTownId_View[town.curCityId] = town;
+        if (place.Go.Find("signs") is { } aside) town.grid_btn.Position += new Vector2(aside.LocalPosition.X, aside.LocalPosition.Y);
         Bind(town.btn_twon_icon, town.BtnClickTownIcon);
         Bind(town.sp_change, town.BtnClickTakeManor);
         town.sp_apply.SetClickDelegate(town.BtnClickTakeManor);
