@@ -264,6 +264,7 @@ public sealed partial class Buildings : Feature
     void SetLevel(Role role, int building, int level)
     {
         var record = role.State<City>().Buildings.Find(b => b.buildingid == building) ?? throw new OperatorException($"there is no building {building}");
+        role.State<City>().Ends.Remove(building);
         (record.level, record.startProduceTime, record.constructState) = (level, Now, level > 0 ? (int)EConstructState.BuildComplete : 0);
         Reckon(role, record);
         role.Push(new Release_PushBuildMessageVo { builds = [record] });

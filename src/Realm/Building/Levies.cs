@@ -26,16 +26,17 @@ public sealed class Levies : Feature
         Refused.If(role.Level < Math.Max(row.openlevel, Realm.Constants.SacrificeOpenPlayerLevel), Codes.NotAvailable);
         var stones = (SacrificeItemType)row.id is SacrificeItemType.stone_coin or SacrificeItemType.stone_gold;
         Refused.If(request.count < 1 || request.count > (stones ? 1000 : 1), Codes.BadRequest);
-        Refused.If(row.limit >= 0 && used + request.count > row.limit, Codes.Full);
+        var token = !stones && role.Count(Token + row.id) > 0; // is good for a levy even when the day's are used up
+        Refused.If(!token && row.limit >= 0 && used + request.count > row.limit, Codes.Full);
 
         if (stones) role.Take((SacrificeItemType)row.id == SacrificeItemType.stone_coin ? Resources.Silver : Resources.Gold, (long)row.cost * request.count);
-        else if (role.Count(Token + row.id) > 0) role.Take(Token + row.id, 1);
+        else if (token) role.Take(Token + row.id, 1);
         else role.Take(Resources.Gold, row.PriceAfter(used));
 
         var luck = !stones && Realm.Chance(row.crtical) ? Multiple(row) : 1;
         var got = row.getnumber * request.count * luck;
         role.GiveAll(row.getitem, got);
-        role.Today[Count(row.id)] = used + request.count;
+        role.Today[Count(row.id)] = row.limit < 0 ? used + request.count : Math.Min(used + request.count, row.limit);
         var changes = role.Changes();
         s.Reply(new Release_StartSacrificeMessageVo { sacrific = Record(role, row), role = changes.role, item = changes.items.FirstOrDefault(), Crit = luck, showNum = got });
     }

@@ -28,7 +28,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        Release_BuildingData.Ins.buildingLevelUpDelegate += _ => Refresh();
+        Release_BuildingData.Ins.buildingLevelUpDelegate += BuildingLevelUp;
         BTimerMgr.Ins.AddTimerRepeat(_ =>
         {
             if (IsOpen) foreach (var view in buildingViewList) view.UpdateData();
@@ -36,7 +36,14 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     }
 
     public override void UpdateWin() => Refresh();
-    protected override void Destory() => buildingViewList.Clear();
+
+    protected override void Destory()
+    {
+        Release_BuildingData.Ins.buildingLevelUpDelegate -= BuildingLevelUp;
+        buildingViewList.Clear();
+    }
+
+    void BuildingLevelUp(int building) => Refresh();
 
     void Refresh()
     {

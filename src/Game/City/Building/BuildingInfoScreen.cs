@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Text;
+using Game.Assistant;
 using Game.Login;
 
 namespace Game.Building;
@@ -26,24 +29,24 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     {
         base.Init();
         lbl_d_lvlup.Text = Text(502);
-        btn_close.SetClickDelegate(Close);
-        btn_lvlup.SetClickDelegate(_ => Upgrade());
-        btn_extend.SetClickDelegate(_ => Extend());
+        btn_close.SetClickDelegate(OnClose);
+        btn_lvlup.SetClickDelegate(UpgradeBtnClick);
+        btn_extend.SetClickDelegate(ExtendBtnClick);
     }
 
     protected override void FirstOpen() => currentBuildingVo = null;
 
+    void OnClose(Release_Button source)
+    {
+        Close();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.CloseBuildInfo);
+    }
+
+    public Vector2 BtnClosePos => LaterFeatures.GetGoPos(btn_close.Go);
+
     public void ShowBuildingInfo(Release_BuildingVo vo)
     {
-        Open();
-        currentBuildingVo = vo;
-        lbl_building_name.Text = Text(433, vo.configVo.namec, vo.level);
-        sp_building_icon.SetSpriteName(vo.configVo.icon);
-        lbl_building_desc.Text = vo.configVo.build_effectc;
-        grid_building_attribute.ClearItem();
-        foreach (var line in vo.GetAttributeList()) grid_building_attribute.AddItem<Release_ComponentBuildingAttributeView>()!.lbl_building_attribute.Text = line;
-        grid_building_attribute.Reposition();
-
+        Show(vo, Text(433, vo.configVo.namec, vo.level), vo.GetAttributeList());
         var next = vo.nextSubConfigVo;
         go_lvlup.SetActive(next != null);
         go_lvlup_cost.SetActive(next is { need_silver: > 0 } or { need_marble: > 0 });
@@ -59,6 +62,43 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         grid_btn.Reposition();
     }
 
+    void Show(Release_BuildingVo vo, string title, List<string> lines)
+    {
+        Open();
+        currentBuildingVo = vo;
+        lbl_building_name.Text = title;
+        sp_building_icon.SetSpriteName(vo.configVo.icon);
+        lbl_building_desc.Text = vo.configVo.build_effectc;
+        grid_building_attribute.ClearItem();
+        foreach (var line in lines)
+            if (grid_building_attribute.AddItem<Release_ComponentBuildingAttributeView>() is { } view) view.lbl_building_attribute.Text = line;
+        grid_building_attribute.Reposition();
+    }
+
+    /// <summary>What the latest extension gave and what the next one will.</summary>
+    public void ShowExtendInfo(Release_BuildingVo vo)
+    {
+        var steps = vo.configVo.technologyList;
+        Show(vo, Text(441, vo.configVo.namec, vo.extLevel),
+            [Text(442) + (Effect(steps, vo.extLevel - 1) ?? Text(443)), Text(444) + (Effect(steps, vo.extLevel) ?? Text(445))]);
+        go_lvlup_cost.SetActive(false);
+    }
+
+    /// <summary>All extensions in a pop-up, each with its condition.</summary>
+    public static void ShowExtendPanel(Release_BuildingVo vo, Action? sure, string sureText)
+    {
+        var (row, text) = (vo.configVo, new StringBuilder("\n"));
+        for (var i = 0; i < row.technologyList.Count; i++)
+            if (Effect(row.technologyList, i) is { } effect)
+                text.Append(i < vo.extLevel ? Text(446, effect)
+                    : i < row.extendBuildingLevelList.Count ? Text(447, effect, row.extendBuildingLevelList[i])
+                    : i < row.extendPlayerLevelList.Count ? Text(448, effect, row.extendPlayerLevelList[i]) : "").Append('\n');
+        MediatorMgr.g_Ins.OpenPopHelpMediator(text.ToString(), sure, sureText, Text(449));
+    }
+
+    static string? Effect(List<int> technologies, int step) =>
+        step >= 0 && step < technologies.Count ? Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(technologies[step])?.effectc : null;
+
     static string ExtendCondition(Release_BuildingVo vo)
     {
         var byBuilding = vo.configVo.extendBuildingLevelList.Count > 0;
@@ -69,7 +109,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         return reached < steps[vo.extLevel] ? Release_Const.GetColorString(Text(byBuilding ? 437 : 439, steps[vo.extLevel]), "dd3030") : Release_Const.GetColorString(Text(436), "2af00f");
     }
 
-    void Upgrade()
+    void UpgradeBtnClick(Release_Button source)
     {
         if (currentBuildingVo is not { nextSubConfigVo: { } next } vo) return;
         if (Release_BuildingData.Ins.GetCurBuildCount() >= (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0) && AppSetting.v_IsCloseRecharge)
@@ -85,65 +125,14 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         }, item, count, closeUIDel: Close, type: CloseSacOpenMediatorType.BulidingOrUpLevel);
     }
 
-    void Extend()
+    void ExtendBtnClick(Release_Button source)
     {
         if (currentBuildingVo is not { } vo) return;
         if (vo.type == EBuildingType.military)
         {
             Close();
-            Release_BuildingTechnologyData.Ins.SendGetTechnologyList();
+            MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyMediator>()?.Open();
         }
         else MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingExtendMediator>()?.Show(vo);
-    }
-}
-
-/// <summary>The steps by which a building is extended, and what each brings.</summary>
-public sealed class Release_BuildingExtendMediator : Release_BaseMediator
-{
-    Release_Button btn_close = null!, btn_extend = null!;
-    Release_Label lbl_content = null!, lbl_extend = null!;
-    Release_BuildingVo? currentBuildingVo;
-
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
-    protected override void GetCom() => mRelease_Panel!.Fill(this);
-
-    protected override void Init()
-    {
-        base.Init();
-        btn_close.SetClickDelegate(Close);
-        btn_extend.SetClickDelegate(_ =>
-        {
-            if (currentBuildingVo is { } vo && vo.CanExtend()) Release_BuildingData.Ins.SendExtBuild(vo.id);
-            else Close();
-        });
-    }
-
-    protected override void FirstOpen() => Release_BuildingData.Ins.updateBuildingDelegate += id =>
-    {
-        if (IsOpen && id == currentBuildingVo?.id) UpdateBuildingExtendInfo();
-    };
-
-    public void Show(Release_BuildingVo building)
-    {
-        Open();
-        currentBuildingVo = building;
-        UpdateBuildingExtendInfo();
-    }
-
-    public void UpdateBuildingExtendInfo()
-    {
-        if (currentBuildingVo is not { configVo: { } row } vo) return;
-        var lines = new List<string>();
-        for (var i = 0; i < row.technologyList.Count; i++)
-        {
-            if (Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(row.technologyList[i]) is not { } technology) continue;
-            var (condition, colour) = i < vo.extLevel ? (Text(524), "2F6B3C")
-                : i < row.extendBuildingLevelList.Count ? (Text(525) + row.extendBuildingLevelList[i], "4A4038")
-                : i < row.extendPlayerLevelList.Count ? (Text(526) + row.extendPlayerLevelList[i], "4A4038") : ("", "");
-            if (condition != "") lines.Add(Release_Const.GetColorString($"{technology.effectc}  ({condition})", colour));
-        }
-        lbl_content.Text = string.Join('\n', lines);
-        lbl_extend.Text = Text(vo.CanExtend() ? 435 : 1);
     }
 }

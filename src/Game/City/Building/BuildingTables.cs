@@ -19,7 +19,7 @@ public sealed class Release_BuildingConfigVo : Release_BaseConfigVo
 
     public override void Init()
     {
-        dicBuildingId_Level = Cells.Amounts(build_level_demand).ToDictionary(d => d.id, d => d.count);
+        dicBuildingId_Level = Cells.Amounts(build_level_demand).ToMap("前置建筑重复 id： ");
         extendBuildingLevelList = Cells.Ints(ext_build_level);
         extendPlayerLevelList = Cells.Ints(ext_role_level);
         technologyList = Cells.Ints(tech_id);

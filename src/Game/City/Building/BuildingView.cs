@@ -8,6 +8,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
 {
     static readonly Vector2 function_buttons_center = new(0, 81.7f), function_buttons_right = new(95, 81.7f);
 
+    static readonly int[] s_stateTexts = [411, 412, 413, 414, 415, 417];
+
     public Release_Button btn_building = null!, btn_extend_board = null!, btn_product = null!, btn_accelerate = null!, btn_fast_function = null!, btn_stop = null!,
         btn_tradeRole = null!, btn_process_event = null!;
     public Release_GameObject go_building_arrow_effect = null!, go_on_building_effect = null!, go_on_building_effect_farm = null!, go_on_building_effect_other = null!,
@@ -22,6 +24,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
 
     public Release_BuildingVo? buildingVo;
+    /// <summary>Points at the event's button; the city's screen lets it appear.</summary>
+    public Node? buildingEventArrow;
     readonly Dictionary<string, Node?> m_Effects = [];
     float curMultiple = 1;
 
@@ -41,6 +45,9 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
     }
 
+    public Vector2 BtnFastFunctionPos => LaterFeatures.GetGoPos(btn_fast_function.Go);
+    public Vector2 BtnExtendPos => LaterFeatures.GetGoPos(btn_extend_board.Go);
+
     bool IsMarket => buildingVo!.type <= EBuildingType.market_04;
     bool IsFarm => buildingVo!.type is >= EBuildingType.farm_01 and <= EBuildingType.farm_04;
 
@@ -55,31 +62,37 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         if (node) node!.SetActive(shown);
     }
 
+    public void HideEventArrow()
+    {
+        if (buildingEventArrow) buildingEventArrow!.SetActive(false);
+    }
+
     public void UpdateInfo()
     {
         if (buildingVo is not { } b) return;
         lbl_name.Text = b.configVo.namec;
         lbl_lvl.Text = b.level > 0 ? b.level.ToString("d2") : "";
         go_lvl_bg.SetActive(b.level > 0);
-        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[sp_tip, btn_fast_function, btn_accelerate, btn_extend_board, pb_stele_count]) hidden.SetActive(false);
+        lbl_state.Text = Text(s_stateTexts[(int)b.state]);
+        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[sp_tip, sp_can_build, btn_fast_function, btn_accelerate, btn_extend_board, pb_stele_count]) hidden.SetActive(false);
         var waits = City.IsBuildingContainBuildEvent(b.id);
         if (Release_BuildingData.GetBuildEventConfig(b.messageVo) is { } row) process_bar_sprite.SetSpriteName(row.eventicon);
         btn_process_event.SetActive(waits);
+        if (!waits) HideEventArrow();
         UpdateAccelerateHammerUI();
 
         var works = b.state is EBuildingUIState.building or EBuildingUIState.upgrading;
-        go_building_info.SetActive(true);
-        btn_building.SetActive(true);
+        go_building_info.SetActive(b.state != EBuildingUIState.empty);
+        btn_building.SetActive(b.state != EBuildingUIState.empty);
         btn_accelerate.SetActive(works && !waits);
         pb_time.SetActive(works && !waits);
         go_on_building_effect.SetActive(works);
         ShowUpgradingEffect(works);
         switch (b.state)
         {
-            case EBuildingUIState.canBuild: btn_building.SetSpriteName(IsFarm ? "ui_zc_0005_00" : "ui_zc_0002_01"); break;
-            case EBuildingUIState.empty or EBuildingUIState.tip:
+            case EBuildingUIState.canBuild or EBuildingUIState.tip:
                 btn_building.SetSpriteName(IsFarm ? "ui_zc_0005_00" : "ui_zc_0002_01");
-                sp_tip.SetActive(true);
+                (b.state == EBuildingUIState.canBuild ? sp_can_build : sp_tip).SetActive(true);
                 break;
             case EBuildingUIState.buildComplete when b.type == EBuildingType.pub:
                 var share = b.extLevel / (float)Math.Max(1, b.maxExtendLevel);

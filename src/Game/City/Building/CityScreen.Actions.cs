@@ -1,4 +1,5 @@
 using System.Text;
+using Game.Assistant;
 using Game.Login;
 using Game.World;
 
@@ -24,7 +25,7 @@ public sealed partial class Release_BuildingMediator
     void BuildingBtnClick(int id)
     {
         if (City.GetBuilding(id) is not { } building) return;
-        if (building.messageVo != null && City.IsBuildingContainBuildEvent(id))
+        if (building.messageVo != null && City.IsBuildingContainBuildEvent(id) && LaterFeatures.TutorialComplete)
         {
             if (building.type == EBuildingType.pub) MediatorMgr.g_Ins.OpenTipsMediator(1602);
             return;
@@ -32,10 +33,28 @@ public sealed partial class Release_BuildingMediator
         switch (building.state)
         {
             case EBuildingUIState.buildComplete when building.type == EBuildingType.pub: LaterFeatures.OpenTavern(); break;
-            case EBuildingUIState.buildComplete: Screen<Release_BuildingInfoMediator>()?.ShowBuildingInfo(building); break;
-            case EBuildingUIState.canBuild: Pay(building, () => City.SendBuildingConstruction(id)); break;
-            case EBuildingUIState.tip or EBuildingUIState.empty when !building.CanBuild(): ShowTipPanel(building); break;
+            case EBuildingUIState.buildComplete:
+                Screen<Release_BuildingInfoMediator>()?.ShowBuildingInfo(building);
+                Report(building, AssistantStepTypes.ClickGranaryR, AssistantStepTypes.ClickSilverR, AssistantStepTypes.ClickPostR);
+                break;
+            case EBuildingUIState.canBuild:
+                Pay(building, () =>
+                {
+                    if (LaterFeatures.TutorialLetsBuild(id)) City.SendBuildingConstruction(id);
+                });
+                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
+                break;
+            case EBuildingUIState.tip: ShowTipPanel(building); break;
         }
+        if (building.type == EBuildingType.army) LaterFeatures.CheckAssistantStep(AssistantStepTypes.GrandCouncil);
+        if (building.type == EBuildingType.forging) LaterFeatures.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
+    }
+
+    /// <summary>Walkthroughs wait for what the player does with his stores and his inn.</summary>
+    static void Report(Release_BuildingVo building, AssistantStepTypes granary, AssistantStepTypes vault, AssistantStepTypes? inn = null)
+    {
+        if (building.type switch { EBuildingType.warehouse_food => granary, EBuildingType.warehouse_money => vault, EBuildingType.inn => inn, _ => null } is { } step)
+            LaterFeatures.CheckAssistantStep(step);
     }
 
     /// <summary>What is missing before a building can stand here.</summary>
@@ -52,8 +71,16 @@ public sealed partial class Release_BuildingMediator
     void FastFunctionBtnClick(int id)
     {
         if (City.GetBuilding(id) is not { } building) return;
-        if (building.CanExtend()) City.SendExtBuild(id);
-        else if (building.CanLevelUp()) Pay(building, () => City.SendBuildingConstruction(id));
+        if (building.CanExtend())
+        {
+            City.SendExtBuild(id);
+            LaterFeatures.CheckAssistantStep(AssistantStepTypes.TavernExtend);
+        }
+        else if (building.CanLevelUp()) Pay(building, () =>
+        {
+            City.SendBuildingConstruction(id);
+            Report(building, AssistantStepTypes.ClickBuildUpgrate, AssistantStepTypes.ClickBuildUpgrateSliver);
+        });
     }
 
     void ProductBtnClick(int id)
@@ -75,13 +102,18 @@ public sealed partial class Release_BuildingMediator
             Text(458, Release_Const.GetColorString(price + Text(5), "fdc500")), Text(459), consumeTipId: 2);
     }
 
-    void ProcessEventBtnClick(int id) => City.SendCancelBuildEvent(id);
+    void ProcessEventBtnClick(int id)
+    {
+        City.SendCancelBuildEvent(id);
+        dicBuildingId_View[id].HideEventArrow();
+    }
 
     void StopBtnClick(int id) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(460), () => City.SendCancelConstruction(id), Text(461));
 
     void ExtendBoardBtnClick(int id)
     {
         if (City.GetBuilding(id) is { } building) Screen<Release_BuildingExtendMediator>()?.Show(building);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.TavernSign);
     }
 
     void BtnClickTradeRole()

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Game.Home;
 using Game.Item;
 using Game.Login;
 using Game.Fight;
@@ -71,7 +72,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         City.buildingLevelUpDelegate += BuildingLevelUpSuccess;
         Release_TradeData.Ins.updateTradeQueueDelegate += RefreshTrade;
         SetMapScale(0.75f);
-        FocusPosition(GetBuildingPosition((int)EBuildingType.farm_01), null, false);
+        FocusPositionByBuildId((int)EBuildingType.farm_01);
         m_Built = true;
         Ready();
     }
@@ -125,6 +126,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         var adapter = Screen<Release_AdapterScreenMediator>()!;
         go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
         viewSize = adapter.GetAspectRatios();
+        BTimerMgr.Ins.AddTimer(_ => LaterFeatures.CheckStoresGuide(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => UpdateTime(), 1);
     }
 
@@ -135,7 +137,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         base.Open();
         if (m_InitBuild) RefreshAll();
-        LaterFeatures.OpenScreen("Release_CurrencyMediator");
+        if (!LaterFeatures.IsScreenOpen("Release_ThreeKindomsWarMediator")) Screen<Release_CurrencyMediator>()?.Open();
     }
 
     public override void Close(Release_Button? source)
@@ -146,6 +148,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     protected override void Destory()
     {
+        City.buildingLevelUpDelegate -= BuildingLevelUpSuccess;
         dicBuildingId_View.Clear();
         tx_bgList.Clear();
         m_InitBuild = m_Ground = m_Built = false;
@@ -157,6 +160,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         button.SetPressDownDeleate(_ =>
         {
+            if (LaterFeatures.TutorialPoints) return;
             focusTweener?.Stop();
             (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
         });
@@ -222,6 +226,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
             callback?.Invoke();
         }
     }
+
+    public void FocusPositionByBuildId(int buildingId) => FocusPosition(GetBuildingPosition(buildingId), null, false);
 
     public void TweenScale(int buildingId) => TweenScale(GetBuildingPosition(buildingId), 0.35f, 0.75f, 3);
 
@@ -317,7 +323,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     void BuildingLevelUpSuccess(int buildingId)
     {
-        if (!IsOpen) return;
         SoundManager.g_Ins.sePlayer.PlaySE("ui_jianzaojieshu");
         PlayOn(buildingId, "jianzhushengji_01", v => v.go_building_lvlup_effect);
     }
@@ -327,18 +332,35 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     void PlayOn(int buildingId, string effect, Func<Release_ComponentBuildingView, Release_GameObject> place)
     {
         if (dicBuildingId_View.GetValueOrDefault(buildingId) is { } view)
-            Release_EffectManager.g_Ins.PlayUiEffect(effect, place(view).Go, view.btn_building.GetWidget(), 3, true);
+            Release_EffectManager.g_Ins.PlayUiEffect(effect, place(view).Go, view.btn_building.GetWidget(), 2, true);
     }
 
     /// <summary>Points at what to do with a building.</summary>
     public void ShowArrowEffect(int buildingId)
     {
+        foreach (var other in dicBuildingId_View.Values) other.HideEventArrow();
         if (dicBuildingId_View.GetValueOrDefault(buildingId) is not { buildingVo: { } building } view) return;
-        var place = City.IsBuildingContainBuildEvent(buildingId) ? view.go_process_event_arrow_effect
-            : building.state == EBuildingUIState.canBuild ? view.go_building_arrow_effect
-            : building.CanLevelUp() ? view.go_fast_function_arrow_effect : view.go_acclerate_arrow_effect;
-        Release_EffectManager.g_Ins.PlayUiEffect("jiantou", place.Go, view.btn_building.GetWidget(), 3, true);
+        if (building.messageVo is { eventId: not 0, isEventDispose: false })
+        {
+            view.buildingEventArrow = Point(view.go_process_event_arrow_effect, view.btn_process_event, 5);
+            return;
+        }
+        Point(building.state == EBuildingUIState.canBuild ? view.go_building_arrow_effect
+            : building.CanLevelUp() ? view.go_fast_function_arrow_effect : view.go_acclerate_arrow_effect, view.btn_fast_function, 3);
+
+        static Node? Point(Release_GameObject place, Release_Button at, float seconds) =>
+            Release_EffectManager.g_Ins.PlayUiEffect("jiantou", place.Go, at.GetWidget(), seconds, true);
     }
+
+    // ---- where things are, for walkthroughs -------------------------------------------------------------------
+
+    public bool GetBuildingState() => m_InitBuild;
+    public bool IsBtnFastFunctionActive(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.btn_fast_function.GetActive() == true;
+    public Vector2 GetBtnFastFunctionPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.BtnFastFunctionPos ?? default;
+    public Vector2 GetTavernExtendPos() => dicBuildingId_View.GetValueOrDefault((int)EBuildingType.pub)?.BtnExtendPos ?? default;
+    public Vector2 GetBuildPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? LaterFeatures.GetGoPos(view) : default;
+    public Vector2 GetBtnBuildingPos(int buildID) =>
+        dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 
     void UpdateTime()
     {

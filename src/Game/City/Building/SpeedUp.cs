@@ -32,8 +32,10 @@ public sealed class AccelerateSelectUseTool
         return m_Gold;
     }
 
+    /// <summary>The time left beyond what the player's VIP level adds to a hammer.</summary>
     public static float GetAcceleratePracticalTime(float residueTime, int hammerId)
     {
+        if (hammerId is not (ESpeedUpType.LowHammer or ESpeedUpType.InHammer or ESpeedUpType.HighHammer)) Log.Error("没有此类型的加速锤");
         var vip = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0);
         return residueTime - hammerId switch
         {

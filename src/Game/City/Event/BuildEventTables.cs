@@ -22,3 +22,10 @@ public sealed class Release_BuildEventConfigVo : Release_BaseConfigVo
 
     public override void Init() => rewardDic = Cells.Amounts(reward).ToMap("奖励ID重复 id： ");
 }
+
+/// <summary>The events among which a level of the role draws. No table holds them yet.</summary>
+public sealed class Release_BuildEventRandomConfigVo : Release_BaseConfigVo
+{
+    public int level;
+    public string randomproperty = "", randomevent = "";
+}

@@ -91,6 +91,14 @@ public sealed class Release_SacrificeData : Release_BaseData
         if (GetTipSpriteName(crit, out var sprite)) MediatorMgr.g_Ins.OpenTipSpriteMediator(sprite, start, 1, 0, 1);
     }
 
+    /// <summary>The value of the last step that a number reaches; of the very last one where no step holds it.</summary>
+    public static int RecursiveMatching(List<(int Threshold, int Value)> pairs, int target, int start)
+    {
+        for (var i = start; i < pairs.Count - 1; i++)
+            if (target >= pairs[i].Threshold && target < pairs[i + 1].Threshold) return pairs[i].Value;
+        return pairs[^1].Value;
+    }
+
     public bool IsShowSacrificeRedPoint(int itemId) => itemId is Token + 1 or Token + 2 && MediatorMgr.g_Ins.IsSystemOpen("Release_SacrificeMediator", false)
         && (Release_ItemData.g_Ins.GetItemCount(Token + 1) > 0 || Release_ItemData.g_Ins.GetItemCount(Token + 2) > 0);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Assistant;
 using Game.Item;
 using Game.Login;
 
@@ -52,7 +53,11 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
     {
         if (sacrificeVo is not { configVo: { } row, messageVo: { } record } levy) return;
         var price = Release_SacrificeData.GetCosume(levy);
-        if (Tokens > 0) Raise();
+        if (Tokens > 0)
+        {
+            Raise();
+            LaterFeatures.CheckAssistantStep(levy.typeId == (int)SacrificeItemType.SliverType ? AssistantStepTypes.LevySilver : AssistantStepTypes.LevyFood);
+        }
         else if (row.limit != -1 && record.leftCount >= row.limit) return;
         else if (levy.typeId == (int)SacrificeItemType.stone_coin) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_COIN, price);
         else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_GOLD, price, true,
@@ -92,7 +97,9 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
             card.btn_Bg.SetClickDelegate(_ => card.BtnClickBg());
             dicSacrificeView.Add(row.id, card);
         }
-        spl_items.Reposition(true, false);
+        spl_items.SetOffsetPos(default);
+        spl_items.SetPivot(Pivot.Center);
+        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
     }
 
     protected override void FirstOpen()
@@ -126,6 +133,9 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
 
     public Vector2 GetSacrificeTipStartPos(int kind) => IsOpen && dicSacrificeView.GetValueOrDefault(kind)?.go is { } card
         ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(card.Position) : new(0, -200);
+
+    /// <summary>Where a walkthrough points at a card.</summary>
+    public Vector2 GetTwoLevyPos(int kind) => dicSacrificeView.GetValueOrDefault(kind)?.go is { } card ? LaterFeatures.GetGoPos(card) : default;
 
     public override void Close(Release_Button? button)
     {

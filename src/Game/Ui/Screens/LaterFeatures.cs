@@ -114,6 +114,12 @@ public static partial class LaterFeatures
     // ---- the city
     /// <summary>Constructions wait for a tutorial that explains them.</summary>
     public static bool BuildingTimersRun => true;
+    /// <summary>A tutorial step about building names the one building that may be begun.</summary>
+    public static bool TutorialLetsBuild(int building) => true;
+    /// <summary>The tutorial points at something, so the ground stays where it is.</summary>
+    public static bool TutorialPoints => false;
+    /// <summary>A walkthrough may lead to the granary and the silver vault.</summary>
+    public static void CheckStoresGuide() { }
     public static void AideSays(string text) { }
     public static void LimitPlayChanged(int type) { }
     public static void StonesChanged() { }
