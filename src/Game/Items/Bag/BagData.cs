@@ -80,7 +80,7 @@ public sealed class BOpenTreasureChestsRespReceive : Release_BaseReceive<Release
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.awards);
-        if (vo.awards.Count > 0 && MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.Close();
+        if (vo.awards.Count > 0 && MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.BtnClickClose(null);
     }
 }
 
