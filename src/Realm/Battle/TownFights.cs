@@ -175,6 +175,13 @@ public sealed class TownFights : Feature, IBattleground
         siege.Admit();
     }
 
+    [Operator("siege share", "credits a player with damage to the wall, and with enemies felled")]
+    void Credit(Role role, int damage, int felled = 0)
+    {
+        var captain = Battles.Fighting(role).Captain;
+        (captain.WallDamage, captain.Kills) = (captain.WallDamage + damage, captain.Kills + felled);
+    }
+
     [Operator("siege wall", "breaks the wall down to so many percent")]
     void SetWall(int town, int percent) => Find(town).SetWall(percent);
 }
