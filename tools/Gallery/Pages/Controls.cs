@@ -5,11 +5,11 @@ namespace Gallery;
 public sealed class Buttons : Page
 {
     protected override string Layout => """
-        <Screen><Sheet box="200 30 1060 660"><Column pad="40" gap="24">
+        <Screen><Sheet box="260 160 940 360"><Column pad="40" gap="24">
           <Row gap="20"><Button name="btn_red" style="red" text="出征"/><Button style="jade" text="撤退"/><Button style="wood" text="返回"/><Button style="golden" text="充值"/><Button style="blue" text="查看"/></Row>
           <Row gap="20"><Button style="red short" text="前往"/><Button style="red large" text="进入游戏"/></Row>
           <Row gap="20"><Button name="btn_off" style="red" text="未开启"/><Button name="btn_disc" style="disc" icon="ui_icon_bag" icon-size="38 38"/><Button sprite="ui_close"/><Button sprite="ui_arrow_right"/></Row>
-          <Label name="lbl_said" style="text" text="..."/>
+          <Label name="lbl_said" style="text" />
         </Column></Sheet></Screen>
         """;
 
@@ -42,12 +42,12 @@ public sealed class Buttons : Page
 public sealed class Choices : Page
 {
     protected override string Layout => """
-        <Screen><Sheet box="200 30 1060 660"><Row pad="40" gap="60" align="top">
+        <Screen><Sheet box="420 200 600 300"><Row pad="40" gap="60" align="top">
           <Column gap="12"><Tab name="cb_0" text="全部"/><Tab name="cb_1" text="装备"/><Tab name="cb_2" text="宝石"/></Column>
           <Column gap="16">
             <Row gap="12"><Checkbox name="cb_music" style="check"/><Label style="text" text="音乐"/></Row>
             <Row gap="12"><Checkbox name="cb_sound" style="check"/><Label style="text" text="音效"/></Row>
-            <Label name="lbl_said" style="text" text="..."/>
+            <Label name="lbl_said" style="text" />
           </Column>
         </Row></Sheet></Screen>
         """;
@@ -78,13 +78,13 @@ public sealed class Choices : Page
 public sealed class Fields : Page
 {
     protected override string Layout => """
-        <Screen><Sheet box="200 30 1060 660"><Column pad="40" gap="20">
+        <Screen><Sheet box="480 140 500 430"><Column pad="40" gap="20">
           <Input name="ipt_name" style="input" hint="请输入名字" icon="ui_icon_user" limit="20"/>
           <Input name="ipt_secret" style="input" hint="请输入密码" icon="ui_icon_lock" password="true"/>
           <Slider name="sl" sprite="ui_bar" bar="ui_bar_gold" thumb="ui_disc_gold" thumb-size="36 36" size="320 26"/>
           <ProgressBar name="pb" style="bar" size="320 26" text="经验"/>
           <ProgressBar style="bar" bar="ui_bar_red" size="320 18" value="0.25"/>
-          <Label name="lbl_said" style="text" text="..."/>
+          <Label name="lbl_said" style="text" />
         </Column></Sheet></Screen>
         """;
 

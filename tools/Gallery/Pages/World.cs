@@ -211,7 +211,7 @@ public sealed class Sounds : Page
     static readonly string[] s_files = [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*.wav", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
 
     protected override string Layout => $"""
-        <Screen><Sheet box="200 30 1060 660"><Tiles box="20 20 1020 600" columns="6" cell="165 36" gap="5 4">{string.Concat(s_files.Select((f, i) =>
+        <Screen><Sheet box="200 110 1060 480"><Tiles box="20 30 1020 420" columns="6" cell="165 36" gap="5 4">{string.Concat(s_files.Select((f, i) =>
             $"<Button name=\"s{i}\" sprite=\"ui_row\" text=\"{Path.GetFileNameWithoutExtension(f)}\" text-style=\"small\" text-font=\"15\" size=\"165 36\"/>"))}</Tiles></Sheet></Screen>
         """;
 

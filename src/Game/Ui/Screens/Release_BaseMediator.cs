@@ -83,6 +83,7 @@ public abstract class Release_BaseMediator
             if (!m_Requested) LoadWin();
         }
         else DirectOpen();
+        if (!isOpen) return; // it found nothing to show and has closed by now
         AddListen();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_OPEN);
     }

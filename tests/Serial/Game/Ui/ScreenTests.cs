@@ -8,6 +8,7 @@ public sealed class ScreenTests : IDisposable
     abstract class Sample : Release_BaseMediator
     {
         public readonly List<string> Did = [];
+        public bool Empty;
         public Node Inner => mRelease_Panel!.go!.Find("inner")!;
 
         protected override void LoadWin()
@@ -21,7 +22,12 @@ public sealed class ScreenTests : IDisposable
         protected override void Init() => Did.Add("init");
         protected override void FirstOpen() => Did.Add("first");
         protected override void NotFirstOpen() => Did.Add("again");
-        public override void UpdateWin() => Did.Add("update");
+        public override void UpdateWin()
+        {
+            Did.Add("update");
+            if (Empty) Close();
+        }
+
         protected override void AddListen() => Did.Add("listen");
         protected override void RemoveListen() => Did.Add("deaf");
 
@@ -70,6 +76,18 @@ public sealed class ScreenTests : IDisposable
         Assert.False(_first.IsOpen);
         _first.Open();
         Assert.Equal("init first update listen", _first.TakeDid());
+    }
+
+    [Fact]
+    public void A_screen_that_finds_nothing_to_show_stays_closed_and_deaf()
+    {
+        _first.Empty = true;
+        for (var i = 0; i < 2; i++)
+        {
+            _first.TakeDid();
+            _first.Open();
+            Assert.Equal((false, false), (_first.IsOpen, _first.TakeDid().EndsWith("listen")));
+        }
     }
 
     [Fact]
