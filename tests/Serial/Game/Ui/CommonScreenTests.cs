@@ -113,4 +113,20 @@ public sealed class CommonScreenTests : IDisposable
         _hall.Hand.Wait(1.1f);
         Assert.Equal((2, -944f, true), (steps, clouds.GetCom("(GameObject)go_left")!.Position.X, clouds.IsTweenComplete()));
     }
+
+    [Fact]
+    public void A_portrait_is_shown_by_its_name_until_it_is_hidden()
+    {
+        var node = _hall.Create("portrait.xml", """<Screen><Texture name="tx" size="80 80" with="TextureHandle unLoadOnDisable=true"/></Screen>""");
+        node.SetActive(true);
+        var (picture, portrait) = (node.GetComponentBelow<Picture>()!, node.GetComponentBelow<TextureHandle>()!);
+        portrait.TexSpriteName = "zhaoyun";
+        Assert.NotNull(picture.Part);
+        portrait.TexSpriteName = "nobody";
+        Assert.Null(picture.Part);
+        portrait.TexSpriteName = "caocao";
+        node.SetActive(false);
+        node.SetActive(true);
+        Assert.Equal((null, ""), (picture.Part, portrait.TexSpriteName));
+    }
 }
