@@ -16,8 +16,8 @@ public interface IBattleground
     void Introduce(Role role, Engagement fight, Captain? captain);
     /// <summary>Every other second.</summary>
     void Report(Engagement fight);
-    /// <summary>The matter is decided. Who is still there goes home afterwards.</summary>
-    void End(Engagement fight);
+    /// <summary>The matter is decided. True when that is all that clients need to hear; otherwise everybody is sent home.</summary>
+    bool End(Engagement fight);
 }
 
 /// <summary>
@@ -216,12 +216,10 @@ public sealed class Battles : Feature
         foreach (var waiting in running.Fight.Line) TellState(waiting.Role, running);
     }
 
-    /// <summary>A lost battle is told to clients as a battle that ends; from one that was beaten off everybody goes home.</summary>
     void End(Running running)
     {
         var fight = running.Fight;
-        running.Ground.End(fight);
-        if (fight.Outcome == EOutcome.held)
+        if (!running.Ground.End(fight))
         {
             foreach (var captain in fight.Captains.ToArray()) fight.Dismiss(captain);
             foreach (var role in Viewers(fight.Id)) SendHome(role, fight.Id);

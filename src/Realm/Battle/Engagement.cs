@@ -5,12 +5,13 @@ using Game.General;
 
 namespace Realm.Battle;
 
-public enum EOutcome { open, fallen, held }
+/// <summary>Stopped when something else happens on the field from now on.</summary>
+public enum EOutcome { open, fallen, held, stopped }
 
 /// <summary>A fight in which captains send their generals. What else happens there, and how it ends, is the business of each kind.</summary>
 public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid, random)
 {
-    const float Retreat = 10, Patience = 60;
+    const float MarchOff = 10, Patience = 60;
     const int Hurry = 4;
 
     protected readonly CurConfigManager Settings = settings;
@@ -116,8 +117,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public void OrderBack(Captain captain)
     {
         if (captain.LeavesAt != null) return;
-        captain.LeavesAt = Time + Retreat;
-        Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = (int)Retreat });
+        captain.LeavesAt = Time + MarchOff;
+        Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = (int)MarchOff });
     }
 
     protected override void Felled(Fighter fighter, Fighter? by)

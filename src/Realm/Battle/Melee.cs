@@ -113,6 +113,13 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         Fighters.Remove(fighter);
     }
 
+    /// <summary>Lets a unit go in peace.</summary>
+    protected void Retreat(Fighter fighter)
+    {
+        _news.leaveList.Add(Describe(fighter, ESpriteState.retreat));
+        Withdraw(fighter);
+    }
+
     void Fall(Fighter fighter, Fighter? by)
     {
         if (fighter.IsWall)

@@ -55,11 +55,11 @@ public sealed class Munitions : Feature
             case Fire:
                 siege.Affect(f => Foe(f) && PosPointUtil.Steps(f.At, siege.Wall.At) < 14, Oil);
                 return true;
-            case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Place.Town.defPointList[Math.Max(0, captain.Location)], 4, caller: captain.Role.Id) > 0;
+            case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:
                 return captain.Side == EGroupCamp.def && siege.CountOf(GuardKind, captain.Side) < siege.Place.Town.defstrongguardLimit
-                    && siege.Call(captain, Elite(siege, row.id % 10), siege.Place.Town.defPointList[Math.Max(0, captain.Location)], -1);
+                    && siege.Call(captain, Elite(siege, row.id % 10), siege.Points(captain.Side)[captain.Location], -1);
         }
         var at = siege.Thickest(captain);
         if (at == PosPoint.Zero) return false;

@@ -6,17 +6,20 @@ using Game.World;
 namespace Realm.Battle;
 
 /// <summary>What a siege is fought over, as it stands when the first captain arrives.</summary>
-public sealed record Stronghold(Release_TownConfigVo Town, int Star, bool Revolts, EM_CityStatus Status, int Defender, int Attacker, int Hp, int MaxHp, int Guards, int CityLevel);
+public sealed record Stronghold(Release_TownConfigVo Town, Posts Posts, int Star, bool Revolts, EM_CityStatus Status, int Defender, int Attacker, int Hp, int MaxHp, int Guards, int CityLevel);
+
+/// <summary>Where players plant their flags, where soldiers of the garrison appear and where its guards come out.</summary>
+public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, List<PosPoint> Garrison, List<PosPoint> Guards);
 
 /// <summary>The fight for a town: captains with their generals, soldiers in waves, guards that come out as the wall breaks.</summary>
-public sealed class Siege : Engagement
+public class Siege : Engagement
 {
     const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
-    const int MostSoldiers = 26, Garrison = 1, Reinforcements = 2, Rally = 30401;
+    const int Garrison = 1, Reinforcements = 2, Rally = 30401;
+    protected const int MostSoldiers = 26;
 
     public readonly Stronghold Place;
-    readonly Func<DateTime> _now;
-    readonly List<PosPoint> _guardPoints;
+    protected readonly Func<DateTime> Now;
     readonly int[] _reserve = new int[3];
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
     float _lastAttacker;
@@ -25,14 +28,13 @@ public sealed class Siege : Engagement
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
         Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
     {
-        (Place, _now) = (place, now);
+        (Place, Now) = (place, now);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
-        _guardPoints = Cells.Points(place.Town.guardsPoint);
         var row = tables.Get<Release_CityWallConfigVo>(6000000 + place.Town.towntap * 10 + Math.Min(place.Star, 2)) ?? throw new InvalidDataException($"no wall for {Id}");
         Wall = Join(row, EBattleCamp.wall, EGroupCamp.def, field.cityWallPoint, wall =>
             (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (Math.Clamp(place.Hp, 1, place.MaxHp), place.MaxHp, row.atk / 5, place.Defender))!;
         _guardsOut = place.Guards - GuardsLeft;
-        for (var i = 0; i < place.Town.monsterPointList.Count; i++) Muster(EGroupCamp.def, Garrison, i, place.Town.monsterPointList[i], 4);
+        for (var i = 0; i < place.Posts.Garrison.Count; i++) Muster(EGroupCamp.def, Garrison, i, place.Posts.Garrison[i], 4);
     }
 
     public Fighter Wall { get; }
@@ -42,7 +44,7 @@ public sealed class Siege : Engagement
 
     // ---- who may send whom
 
-    public override List<PosPoint> Points(EGroupCamp side) => side == EGroupCamp.attack ? Place.Town.atkPointList : Place.Town.defPointList;
+    public override List<PosPoint> Points(EGroupCamp side) => side == EGroupCamp.attack ? Place.Posts.Attackers : Place.Posts.Defenders;
 
     public override int MostOf(EGroupCamp side) => side == EGroupCamp.attack ? Settings.AtkPlayerSingleGeneralMaxCount : Settings.DefPlayerSingleGeneralMaxCount;
 
@@ -56,7 +58,7 @@ public sealed class Siege : Engagement
     /// <summary>Rams have no use behind a wall.</summary>
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) => captain.Side != EGroupCamp.def || row.eArmyType != EArmyType.che;
 
-    protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[Math.Max(0, captain.Location)], 6, caller: captain.Role.Id) > 0;
+    protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
 
     // ---- soldiers
 
@@ -77,46 +79,55 @@ public sealed class Siege : Engagement
         return count;
     }
 
-    int Soldiers(EGroupCamp side) => Fighters.Count(f => f.Side == side && f.Owner == 0 && !f.IsWall);
+    protected int Soldiers(EGroupCamp side) => Fighters.Count(f => f.Side == side && f.Owner == 0 && !f.IsWall);
 
     /// <summary>The next soldiers of the garrison, as everybody sees them coming.</summary>
     public Release_FightMonsterRefreshMessageVo NextWave()
     {
-        var (now, ids) = (_now(), Wave(Garrison) is { } row ? Cells.Ints(row.random_id) : [0]);
+        var (now, ids) = (Now(), Wave(Garrison) is { } row ? Cells.Ints(row.random_id) : [0]);
         return new()
         {
             sceneId = Id, monsterId = ids[_wave % ids.Count], num = WaveSize, startTime = now.AddSeconds(_nextWave - Time - WaveEvery), endTime = now.AddSeconds(_nextWave - Time),
-            location = _wave % Place.Town.monsterPointList.Count, people = _reserve[(int)EGroupCamp.def],
+            location = _wave % Place.Posts.Garrison.Count, people = _reserve[(int)EGroupCamp.def],
         };
     }
 
+    protected virtual int MostDefenders => MostSoldiers;
     int WaveSize => Math.Clamp(_reserve[(int)EGroupCamp.def], 0, 5 + Place.Star);
 
     void SendWaves()
     {
         if (Time >= _nextWave)
         {
-            var size = Soldiers(EGroupCamp.def) < MostSoldiers ? WaveSize : 0;
-            var point = _wave % Place.Town.monsterPointList.Count;
-            _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Town.monsterPointList[point], size, _wave);
+            var size = Soldiers(EGroupCamp.def) < MostDefenders ? WaveSize : 0;
+            var point = _wave % Place.Posts.Garrison.Count;
+            _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Posts.Garrison[point], size, _wave);
             _wave++;
             _nextWave = Time + WaveEvery;
             Tell(NextWave());
         }
-        if (Time >= _nextCharge)
-        {
-            _nextCharge = Time + WaveEvery * 0.8f;
-            var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(7, _reserve[(int)EGroupCamp.attack]) : 0;
-            _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Reinforcements, -1, Place.Town.atkPointList[Random.Next(Place.Town.atkPointList.Count)], size);
-        }
+        Charge();
         if (Time < _nextTactic) return;
-        foreach (var f in Fighters.Where(f => f.Side == EGroupCamp.def && f.Owner == 0 && !f.IsWall).ToList()) Buff(f, Rally);
+        foreach (var f in Fighters.Where(f => f.Side == Schemers && f.Owner == 0 && !f.IsWall).ToList()) Buff(f, Rally);
         _nextTactic = Time + EnemyTacticEvery;
         Tell(NextTactic());
     }
 
-    public Release_FightMonsterTacticsMessageVo NextTactic() =>
-        new() { sceneId = Id, startTime = _now().AddSeconds(_nextTactic - Time - EnemyTacticEvery), endTime = _now().AddSeconds(_nextTactic - Time) };
+    /// <summary>Brings the attackers' soldiers.</summary>
+    protected virtual void Charge()
+    {
+        if (Time < _nextCharge) return;
+        _nextCharge = Time + WaveEvery * 0.8f;
+        var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(7, _reserve[(int)EGroupCamp.attack]) : 0;
+        _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Reinforcements, -1, Place.Posts.Attackers[Random.Next(Place.Posts.Attackers.Count)], size);
+    }
+
+    /// <summary>The side whose soldiers use a tactic now and then.</summary>
+    protected virtual EGroupCamp Schemers => EGroupCamp.def;
+
+    protected (DateTime Start, DateTime End) TacticTime => (Now().AddSeconds(_nextTactic - Time - EnemyTacticEvery), Now().AddSeconds(_nextTactic - Time));
+
+    public virtual Release_BaseMessageVo NextTactic() => new Release_FightMonsterTacticsMessageVo { sceneId = Id, startTime = TacticTime.Start, endTime = TacticTime.End };
 
     // ---- the course of the siege
 
@@ -129,21 +140,27 @@ public sealed class Siege : Engagement
         Lead();
         foreach (var tired in Captains.Where(c => c.Role.Invented && _reserve[(int)c.Side] > 0 && c.Team.TrueForAll(g => g.Left == 0)))
             foreach (var general in tired.Team) general.Left = Lieutenant.Full(general.General); // his friends come in his place
+        Judge();
+    }
+
+    /// <summary>Sees whether the defence has held.</summary>
+    protected virtual void Judge()
+    {
         if (Fighters.Exists(f => f.Side == EGroupCamp.attack)) _lastAttacker = Time;
         var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !Captains.Exists(c => c.Side == EGroupCamp.attack && c.Team.Exists(g => g.Left > 0));
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 
-    /// <summary>The garrison comes out to meet the attackers; guards stay at the wall.</summary>
-    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? 12 : base.Sight(f);
+    /// <summary>The garrison comes out to meet the attackers, and generals go to look for them; guards stay at the wall.</summary>
+    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? f.Owner == 0 ? 12 : 30 : base.Sight(f);
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {
         if (!fighter.IsWall) return;
         if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.WallDamage += damage;
-        for (; _guardsOut < Place.Guards - GuardsLeft && _guardPoints.Count > 0; _guardsOut++)
+        for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
             if (Wave(Garrison) is { } row && Tables.Get<Release_MonsterConfigVo>(Cells.Ints(row.random_id)[^1]) is { } guard)
-                for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, _guardPoints[_guardsOut % _guardPoints.Count], f => f.Camp = Place.Defender);
+                for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count], f => f.Camp = Place.Defender);
     }
 
     protected override void Felled(Fighter fighter, Fighter? by)

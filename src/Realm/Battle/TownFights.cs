@@ -1,3 +1,4 @@
+using Game.AlienInvasion;
 using Game.Fight;
 using Game.Item;
 using Game.World;
@@ -18,7 +19,10 @@ public sealed class TownFights : Feature, IBattleground
     Towns Towns => Get<Towns>();
     Battles Battles => Get<Battles>();
 
-    public bool Owns(int scene) => scene / 100000 is >= 1 and <= 3;
+    public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && !IsOverrun(fort.Record);
+
+    /// <summary>Something greater than a siege goes on there.</summary>
+    static bool IsOverrun(Release_TownMessageVo town) => (EM_CityStatus)town.status is EM_CityStatus.Invade or EM_CityStatus.DecisiveBattle;
 
     // ---- the beginning
 
@@ -44,9 +48,9 @@ public sealed class TownFights : Feature, IBattleground
         var (town, row) = (fort.Record, Towns.RowOf(fort.Record.cityid));
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var revolts = town.status == (int)EM_CityStatus.Rebellion;
-        var cityLevel = (int)((Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104)));
-        var place = new Stronghold(row, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
-            town.guardNum, Math.Max(1, cityLevel));
+        var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
+        var place = new Stronghold(row, posts, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
+            town.guardNum, CityLevel);
         var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum), Math.Max(LeastSoldiers, town.defNum),
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
@@ -54,8 +58,11 @@ public sealed class TownFights : Feature, IBattleground
         return siege;
     }
 
+    /// <summary>How strong soldiers are by now.</summary>
+    public int CityLevel => Math.Max(1, (int)((Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104))));
+
     /// <summary>Invented people take part on both sides. One point is left for a player.</summary>
-    void Call(Siege siege, EGroupCamp side, int camp, int number)
+    public void Call(Siege siege, EGroupCamp side, int camp, int number)
     {
         foreach (var friend in Idle(siege, camp).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
     }
@@ -81,10 +88,10 @@ public sealed class TownFights : Feature, IBattleground
         var town = fort.Record;
         if (town.status != (int)siege.Place.Status)
         {
-            siege.Decide(town.camp == siege.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            siege.Decide(IsOverrun(town) ? EOutcome.stopped : town.camp == siege.Place.Attacker ? EOutcome.fallen : EOutcome.held);
             return;
         }
-        fort.Hp = siege.Wall.Hp;
+        fort.Hp = (int)((long)siege.Wall.Hp * Towns.MaxHp(town.towntap) / siege.Wall.MaxHp);
         (town.enemyNum, town.defNum) = (siege.Strength(EGroupCamp.attack), siege.Strength(EGroupCamp.def));
         (town.atkPlayers, town.defPlayers) = (siege.Captains.Count(c => c.Side == EGroupCamp.attack), siege.Captains.Count(c => c.Side == EGroupCamp.def));
         Towns.Tell(fort);
@@ -96,7 +103,7 @@ public sealed class TownFights : Feature, IBattleground
         Get<Spoils>().Tend(siege);
     }
 
-    public void End(Engagement fight)
+    public bool End(Engagement fight)
     {
         var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
         var undecided = fort.Record.status == (int)siege.Place.Status;
@@ -108,6 +115,8 @@ public sealed class TownFights : Feature, IBattleground
             Reward(siege);
         }
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
+        if (siege.Outcome == EOutcome.stopped) Battles.Tell(siege.Id, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
+        return siege.Outcome != EOutcome.held;
     }
 
     // ---- the share in it

@@ -131,6 +131,7 @@ public sealed class Sieges : Feature
     {
         var fort = Towns.Find(town);
         if (status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce) Attack(fort, camp, status);
+        else if (status == EM_CityStatus.Invade) Get<Invasions>().Begin(fort);
         else Towns.SetState(fort, status, camp);
     }
 

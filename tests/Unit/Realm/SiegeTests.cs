@@ -1,3 +1,4 @@
+using Game.AlienInvasion;
 using Game.Fight;
 using Game.General;
 using Game.Login;
@@ -260,6 +261,34 @@ public sealed class SiegeTests : IDisposable
 
         using var again = new SiegeTests();
         Assert.Equal(Fight(this), Fight(again));
+    }
+
+    [Fact]
+    public void Aliens_raid_a_town_until_their_time_is_over()
+    {
+        Tell($"town {OwnTown} invade");
+        Assert.True(_client.Next<Release_AlienInvasionOpenNotifyMessageVo>().opentime > DateTime.MinValue);
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 });
+        _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = OwnTown });
+        var raid = _client.Next<Release_AlienRefreshAdvanceNotifyMessageVo>();
+        Dispatch();
+        Pass(10);
+        Assert.Equal(raid.num, _client.Next<Release_AlienFightTipNotifyMessageVo>().index == 0 ? Aliens().Count : -1);
+        Tell($"siege reserve {OwnTown} 0 5000");
+        Pass(120);
+        Assert.Equal(1, _client.Next<Release_AlienFightTipNotifyMessageVo>().index);
+        Assert.Contains(Aliens(), u => u.spriteId % 100 == 7 && u.location == 0);
+        Tell("clock 2026-05-12 13:30");
+        Pass(1);
+        var end = Until<Release_AlienFightOverNotifyMessageVo>();
+        Assert.True(((Release_AlienFightOverNotifyMessageVo)end[^1]).victory);
+        Assert.Contains(end.OfType<Release_SceneSyncNotifyMessageVo>(), s => s.leaveList.Exists(u => u.GetSpriteState == ESpriteState.retreat));
+
+        List<Release_SpriteMessageVo> Aliens()
+        {
+            while (true)
+                if (_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.FindAll(u => u.eGroupCamp == EGroupCamp.attack) is { Count: > 0 } come) return come;
+        }
     }
 
     /// <summary>Nobody sends anything: the invented people fight it out.</summary>
