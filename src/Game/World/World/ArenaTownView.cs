@@ -103,7 +103,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     public void OnClickTownIcon(Release_Button source)
     {
         if (!LaterFeatures.TutorialComplete || Role is not { } role) return;
-        if (role.camp == arenaCamp) MediatorMgr.g_Ins.GetBaseMediator("Release_NationArenaAwardMediator")?.Open();
+        if (role.camp == arenaCamp) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
         else MediatorMgr.g_Ins.OpenTipsMediator(1687);
     }
 }

@@ -70,6 +70,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         if (town.towntap is < 1 or > 4) return;
         if (town.camp is >= 1 and <= 3) sp_city_icon.SetSpriteName($"pic_sj_000{town.towntap}_0{town.camp}");
         sp_city_icon.Position = town.towntap switch { 3 => new(-162, -10), 4 => new(-162, -20), _ => new(-152, 12) };
+        sp_city_icon.Go.LocalScale = new(town.towntap switch { 3 => 1.8f, 4 => 2.4f, _ => 1.35f }); // small towns from nearer by
     }
 
     void ShowState(RealState state, bool canEnter, Release_TownMessageVo? town)

@@ -83,7 +83,7 @@ public sealed partial class Release_TownComponent
 
     void BtnClickReward(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator("Release_WorldAtkTownRewardMediator")?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.Open();
         if (LaterFeatures.RewardInTutorial(this)) return;
         Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(atkRewardId);
     }
@@ -187,7 +187,7 @@ public sealed partial class Release_TownComponent
             }
         }
         World.curAffPInfoMessageVo = affair;
-        MediatorMgr.g_Ins.GetBaseMediator("Release_AffairEventInfoMediator")?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AffairEventInfoMediator>()?.Open();
     }
 
     // ---- trade ------------------------------------------------------------------------------------------------

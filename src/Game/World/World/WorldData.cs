@@ -144,7 +144,7 @@ public sealed partial class Release_WorldData : Release_BaseData
     {
         cityInfo.isShowArrow = curCityInfoMessageVo?.isShowArrow ?? false;
         curCityInfoMessageVo = cityInfo;
-        MediatorMgr.g_Ins.GetBaseMediator("Release_WorldTownInfoMediator")?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldTownInfoMediator>()?.Open();
     }
 
     public void SendGetCityInfos() => NetManager.Ins.SendSocket(new Release_GetCityInfosSendVo());

@@ -31,7 +31,7 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Takes back the affairs that nobody wanted and offers others.</summary>
     public void RefreshStartAffairUI()
     {
-        MediatorMgr.g_Ins.GetBaseMediator("Release_AffairEventInfoMediator")?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AffairEventInfoMediator>()?.Close();
         World.startNormalRefreshAffairTime = TimeSystemMgr.g_Ins.ServerTime;
         foreach (var town in World.dicWorldTownType_Vo.Values)
         {
@@ -124,7 +124,7 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickIntegerRefresh(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator("Release_InteralRefreshMediator")?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.Open();
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.Mine);
     }
 

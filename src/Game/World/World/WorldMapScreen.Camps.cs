@@ -111,7 +111,7 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickAlliance(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator("Release_AliianceMediator")?.Open();
+        LaterFeatures.OpenScreen("Release_AliianceMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
     }
 

@@ -190,7 +190,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        MediatorMgr.g_Ins.GetBaseMediator("Release_AtkTaskMediator")?.Close(source);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.Close(source);
     }
 
     protected override void Destory()
