@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using System.Text.Json;
 
 namespace Realm;
@@ -16,6 +17,9 @@ sealed class Web(string resources) : HttpMessageHandler
     /// <summary>A closed realm refuses whoever comes without a socket, as a missing port does the others.</summary>
     public volatile bool Open;
 
+    /// <summary>What the last client has come with. While no update is published, that is the newest there is.</summary>
+    volatile string _newest = "";
+
     /// <param name="File">Sent instead of the body, whole or in parts.</param>
     public sealed record Answer(HttpStatusCode Status, string Type = "text/plain", byte[]? Body = null, string? File = null);
 
@@ -25,7 +29,8 @@ sealed class Web(string resources) : HttpMessageHandler
         var path = Uri.UnescapeDataString(address.AbsolutePath);
         if (path == "/login/version") return Version(address);
         var file = path.StartsWith(Resources, StringComparison.Ordinal) ? FileOf(path[Resources.Length..]) : null;
-        return file == null ? new Answer(HttpStatusCode.NotFound) : new Answer(HttpStatusCode.OK, "application/octet-stream", File: file);
+        if (file != null) return new Answer(HttpStatusCode.OK, "application/octet-stream", File: file);
+        return path.EndsWith("/AllRes/ver.txt", StringComparison.Ordinal) ? new Answer(HttpStatusCode.OK, Body: Encoding.UTF8.GetBytes(_newest)) : new Answer(HttpStatusCode.NotFound);
     }
 
     Answer? Version(Uri address)
@@ -33,6 +38,7 @@ sealed class Web(string resources) : HttpMessageHandler
         var query = System.Web.HttpUtility.ParseQueryString(address.Query);
         var origin = address.GetLeftPart(UriPartial.Authority);
         var published = FileOf($"KMB/Android/{query["packageName"]}/AllRes/ver.txt");
+        _newest = query["version"] ?? "";
         return Fault switch
         {
             WebFault.Silent => null,

@@ -1,4 +1,5 @@
 using Engine;
+using Game.ResCheck;
 using Game.Timer;
 using Game.Tool;
 
@@ -36,8 +37,7 @@ public sealed class DllMgr : Singleton<DllMgr>
         try { module = load(); }
         catch (Exception e)
         {
-            Log.Error($"加载热更DLL失败 {e.Message}");
-            if (AppSetting.v_IsHotDLL) ForgetModule();
+            Fail(e.Message);
             return;
         }
         m_HotUpdate = module.Bind("Update");
@@ -95,14 +95,10 @@ public sealed class DllMgr : Singleton<DllMgr>
 
     void StartLoaHotDll()
     {
-        try
-        {
-            if (!Unpack()) return;
-        }
+        try { Unpack(); }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Error($"加载热更DLL失败 {e.Message}");
-            ForgetModule();
+            Fail(e.Message);
             return;
         }
         if (AppSetting.v_IsHotPdb && !File.Exists(Local(GameGlobal.c_HotPdbName)))
@@ -110,15 +106,20 @@ public sealed class DllMgr : Singleton<DllMgr>
             AppSetting.v_IsHotPdb = false;
             Log.Info("======> 找不到pad文件 ，设置为false");
         }
-        CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(Local(GameGlobal.c_HotDllName), (module, _, ok) =>
+        Read(GameGlobal.c_HotDllName, module =>
         {
-            if (!ok) return;
-            if (!AppSetting.v_IsHotPdb) LoadFinish(module, null);
-            else CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(Local(GameGlobal.c_HotPdbName), (symbols, _, read) => { if (read) LoadFinish(module, symbols); }));
-        }));
+            if (AppSetting.v_IsHotPdb) Read(GameGlobal.c_HotPdbName, symbols => LoadFinish(module, symbols));
+            else LoadFinish(module, null);
+        });
     }
 
-    static bool Unpack()
+    void Read(string name, Action<byte[]> then) => CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(Local(name), (bytes, _, ok) =>
+    {
+        if (ok) then(bytes);
+        else Fail("no " + name);
+    }));
+
+    static void Unpack()
     {
         var (delivered, packaged) = (Local(GameGlobal.c_HotDllZipName), PathHelper.PathCombineStream(GameGlobal.c_HotDllZipName));
         if (File.Exists(delivered))
@@ -126,35 +127,35 @@ public sealed class DllMgr : Singleton<DllMgr>
             ZipHelper.DecompressFromZlib(delivered, PathHelper.v_WritableDataPath, out _);
             Disk.Delete(delivered);
         }
-        if (File.Exists(Local(GameGlobal.c_HotDllName))) return true;
-        if (!File.Exists(packaged))
-        {
-            Log.Info("======> Dll  ZIP资源没有找到 " + packaged);
-            return false;
-        }
-        ZipHelper.DecompressFromZlib(packaged, PathHelper.v_WritableDataPath, out _);
-        return File.Exists(Local(GameGlobal.c_HotDllName));
+        if (File.Exists(Local(GameGlobal.c_HotDllName))) return;
+        if (File.Exists(packaged)) ZipHelper.DecompressFromZlib(packaged, PathHelper.v_WritableDataPath, out _);
+        else Log.Info("======> Dll  ZIP资源没有找到 " + packaged);
     }
 
     void LoadFinish(byte[] module, byte[]? symbols)
     {
         var signature = Local(ModuleSignature.FileName);
-        if (ModuleSignature.Refuse(module, File.Exists(signature) ? File.ReadAllText(signature) : "") is { } reason)
-        {
-            Log.Error($"加载热更DLL失败 {reason}");
-            ForgetModule();
-        }
+        if (ModuleSignature.Refuse(module, File.Exists(signature) ? File.ReadAllText(signature) : "") is { } reason) Fail(reason);
         else Load(() => LogicModule.Replacement(module, symbols));
     }
 
-    /// <summary>Removes a module that can't run with its entry in the file list and the version, so that the next start fetches it again.</summary>
+    void Fail(string reason)
+    {
+        Log.Error($"加载热更DLL失败 {reason}");
+        ResCheckMgr.g_Ins.OnLogicFailed();
+        if (AppSetting.v_IsHotDLL) ForgetModule();
+    }
+
+    /// <summary>
+    /// Removes a module that can't run, so that the next start fetches it again. The version goes first: without it the next start
+    /// looks for what is missing, however far this one came.
+    /// </summary>
     static void ForgetModule()
     {
-        foreach (var name in (string[])[GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName, GameGlobal.c_HotDllZipName, GameGlobal.c_VerFileName])
-            Disk.Delete(Local(name));
+        Disk.Delete(Local(GameGlobal.c_VerFileName));
         var list = Local(GameGlobal.c_AbInfoFileName);
-        if (!File.Exists(list)) return;
-        var lines = File.ReadAllText(list).Split('\n').Where(l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName);
-        Disk.Write(list, string.Join('\n', lines));
+        if (File.Exists(list))
+            Disk.Write(list, string.Join('\n', File.ReadAllText(list).Split('\n').Where(l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName)));
+        foreach (var name in (string[])[GameGlobal.c_HotDllZipName, GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName]) Disk.Delete(Local(name));
     }
 }

@@ -139,7 +139,7 @@ public sealed partial class ResCheckLogic
 
     static void ShowVer()
     {
-        if (!File.Exists(Local(GameGlobal.c_VerFileName))) Log.Info("======> 路径资源没有找到 " + Local(GameGlobal.c_VerFileName));
+        if (!File.Exists(Local(GameGlobal.c_VerFileName))) Log.Error("======> 路径资源没有找到 " + Local(GameGlobal.c_VerFileName));
         Check.SetResVer(LocalVer());
     }
 

@@ -15,11 +15,21 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
     public readonly ResCheckLogic v_CheckLogic = new();
     public ResCheckView? v_CheckView;
     public AppInfo m_AppInfo = new();
+    bool _logicFailed;
 
     public void OnRunCheckStep(ResCheckView pView)
     {
         v_CheckView = pView;
-        v_CheckLogic.RunCheckStep();
+        if (!_logicFailed) v_CheckLogic.RunCheckStep();
+        else pView.ShowAppError();
+        _logicFailed = false;
+    }
+
+    /// <summary>The check has passed, but the logic can't run. The player learns it where he can begin anew.</summary>
+    public void OnLogicFailed()
+    {
+        _logicFailed = true;
+        SceneMgr.g_Ins.ChangeScene("ResCheck", null);
     }
 
     public void SetCheckState(EM_ResCheckState state)
@@ -53,25 +63,29 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
         }
     }
 
-    /// <summary>Takes the app-info reply.</summary>
+    /// <summary>Takes the app-info reply. One that makes no sense is asked for again when the player says so.</summary>
     public void SetAppInfo(JsonNode? reply)
     {
-        var (ret, data) = (reply?["ret"]?.ToString() ?? "", reply?["data"]);
-        if (ret == "0" && data != null)
+        var (ret, data) = reply is JsonObject ? (reply["ret"]?.ToString() ?? "", reply["data"]) : ("", null);
+        if (ret == "10014")
         {
-            try { m_AppInfo = Json.Read<AppInfo>(data.ToJsonString()); }
-            catch (JsonException e)
-            {
-                Log.Error("======> 返回 appinfo 错误码 " + e.Message);
-                EventMgr.g_Ins.RefreshGlobal(EventID.E_RES_CHECK_HOST_ERROR);
-                return;
-            }
-            AppSetting.v_IsCloseRecharge = false;
-            AppSetting.Log();
-            v_CheckLogic.OnAppInfoFinsh();
+            EventMgr.g_Ins.RefreshGlobal(EventID.E_RES_CHECK_APP_ERROR);
+            return;
         }
-        else if (ret == "10014") EventMgr.g_Ins.RefreshGlobal(EventID.E_RES_CHECK_APP_ERROR);
-        else Log.Error("======> 返回 appinfo 错误码 " + ret);
+        try
+        {
+            if (ret != "0" || data == null) throw new JsonException(ret);
+            m_AppInfo = Json.Read<AppInfo>(data.ToJsonString());
+        }
+        catch (JsonException e)
+        {
+            Log.Error("======> 返回 appinfo 错误码 " + e.Message);
+            v_CheckView?.ShowNetError(() => SetCheckState(EM_ResCheckState.HttpApp));
+            return;
+        }
+        AppSetting.v_IsCloseRecharge = false;
+        AppSetting.Log();
+        v_CheckLogic.OnAppInfoFinsh();
     }
 
     /// <summary>Base address of this client's files on the resource server.</summary>

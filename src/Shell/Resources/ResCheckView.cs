@@ -126,10 +126,13 @@ public sealed class ResCheckView : Component
 
     void OnResCheckHostError(string text) => ShowPopup(c_NetError + " " + text, c_Retry, HttpManager.Ins.Retry);
 
+    /// <summary>This program can't go on as it is; the button starts the check anew.</summary>
+    public void ShowAppError() => ShowPopup(c_AppError, c_Retry, static () => SceneMgr.g_Ins.CancellationGame(true));
+
     void OnResCheckAppError(string text)
     {
         Log.Info("errorMsg: " + text);
-        ShowPopup(c_AppError, c_Retry, static () => SceneMgr.g_Ins.CancellationGame(true));
+        ShowAppError();
     }
 
     void OnResCheckClientVerUpdate(string text) => ShowPopup(c_AppVersionLow, c_Quit, static () =>

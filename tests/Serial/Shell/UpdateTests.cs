@@ -25,7 +25,8 @@ public sealed class UpdateTests : IDisposable
     string At(params string[] parts) => Path.Combine([_folder, .. parts]);
 
     /// <param name="number">The module's version and the picture's width.</param>
-    string Package(string name, int number)
+    /// <param name="signer">Who signs the module; the publisher if nobody else.</param>
+    string Package(string name, int number, ECDsa? signer = null)
     {
         var resources = At(name, "AllRes");
         void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(resources, path), bytes);
@@ -38,7 +39,7 @@ public sealed class UpdateTests : IDisposable
         using var png = picture.Encode();
         Write("ab/texture/bg/seal.png", png.ToArray());
         var bytes = ModuleOf(number);
-        Write("hotfix.zip", Release.Zip(("hotfix.dll", bytes), ("hotfix.sig", Encoding.ASCII.GetBytes(ModuleSignature.Sign(bytes, _publisher)))));
+        Write("hotfix.zip", Release.Zip(("hotfix.dll", bytes), ("hotfix.sig", Encoding.ASCII.GetBytes(ModuleSignature.Sign(bytes, signer ?? _publisher)))));
         return resources;
     }
 
@@ -56,25 +57,22 @@ public sealed class UpdateTests : IDisposable
         return file.ToArray();
     }
 
-    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue, bool mobile = false)
+    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue, bool mobile = false, Func<string, bool>? asked = null)
     {
         var probe = new IsolatedContext("Serial.Tests").LoadFromAssemblyName(typeof(Probe).Assembly.GetName()).GetType(nameof(Probe))!;
-        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, bool, string>>()(
-            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations, mobile);
+        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, bool, Func<string, bool>?, string>>()(
+            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations, mobile, asked);
     }
 
     [Fact]
     public void A_client_that_is_ended_after_any_file_operation_starts_with_a_whole_version()
     {
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
         var old = Package("old", 1);
         Release.WritePackaged(old, "1.0.0");
-        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
-        var published = At("realm", "res", "KMB", "Android", "com.threekingdoms.desktop", "AllRes");
-        new Release(old, "1.0.0", Path.Combine(old, "hotfix.zip")).Publish(published);
+        Publish(old, "1.0.0");
         Assert.Equal(Old, Play(At("old"), At("installed"), realm));
-
-        var fresh = Package("new", 2);
-        new Release(fresh, "1.0.1", Path.Combine(fresh, "hotfix.zip")).Publish(published);
+        Publish(Package("new", 2), "1.0.1");
 
         Assert.Equal(New, Play(At("old"), At("mobile"), realm, mobile: true));
 
@@ -83,6 +81,26 @@ public sealed class UpdateTests : IDisposable
         TestContext.Current.TestOutputHelper?.WriteLine($"{points} points tried");
         Assert.True(points > 40);
     }
+
+    [Fact]
+    public void A_module_that_a_stranger_signed_never_runs_and_the_next_good_one_does()
+    {
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
+        Release.WritePackaged(Package("old", 1), "1.0.0");
+        using var stranger = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        Publish(Package("new", 2, stranger), "1.0.1");
+        List<string> questions = [];
+        Assert.Equal(New, Play(At("old"), At("client"), realm, asked: question =>
+        {
+            questions.Add(question);
+            if (questions.Count > 1) Publish(Package("new", 2), "1.0.2");
+            return questions.Count < 4;
+        }));
+        Assert.Equal(["获取不到版本信息", "获取不到版本信息"], questions);
+    }
+
+    void Publish(string resources, string version) =>
+        new Release(resources, version, Path.Combine(resources, "hotfix.zip")).Publish(At("realm", "res", "KMB", "Android", "com.threekingdoms.desktop", "AllRes"));
 
     int Points(RealmHost realm, string? installed)
     {
@@ -115,7 +133,7 @@ public static class Probe
 {
     sealed class EndedException : Exception;
 
-    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations, bool mobile)
+    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations, bool mobile, Func<string, bool>? asked)
     {
         var ended = false;
         (Folders.Packaged, Folders.Data) = (packaged, data);
@@ -143,6 +161,11 @@ public static class Probe
                 if (offer.FindDeep("(Label)lbl_info")!.GetComponent<Label>()!.Text is not ['文', '件', '大', '小', ':', >= '1', .., 'K', 'B']) return "no size is offered";
                 offer.FindDeep("(Button)btn_ok")!.GetComponent<Button>()!.Clicked!();
                 mobile = false;
+            }
+            if (host.Interface?.Node.FindDeep("(GameObject)go_popup") is { ActiveSelf: true } popup)
+            {
+                if (asked?.Invoke(popup.FindDeep("(Label)lbl_popup_content")!.GetComponent<Label>()!.Text) != true) return "asked";
+                popup.FindDeep("(Button)btn_popup_ok")!.GetComponent<Button>()!.Clicked!();
             }
             if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version) return mobile ? "nobody asked" : $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
         }
