@@ -134,9 +134,21 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
                 break;
             case Key.Enter when Multiline: Insert("\n"); break;
             case Key.Enter: Submitted?.Invoke(); break;
+            case Key.Tab: Leave(select ? -1 : 1); break;
             default: return false;
         }
         return true;
+    }
+
+    /// <summary>Hands the keys to the next field of the same panel, or to the one before.</summary>
+    void Leave(int way)
+    {
+        if (UiRoot.Of(Node) is not { } root || Panel.Of(Node) is not { } panel) return;
+        var fields = panel.Node.GetComponentsBelow<InputField>();
+        var next = fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count];
+        root.Focus = next.Node;
+        (next._anchor, next._caret) = (0, next._value.Length);
+        next.Show();
     }
 
     string Selected => _value[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];

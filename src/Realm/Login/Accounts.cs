@@ -101,8 +101,17 @@ public sealed class Accounts : Feature
 
     static List<Release_NoticeMessageVo> Notices() =>
     [
-        new() { id = 1, title = "天下英雄", content = "黄巾既平，群雄并起。\\n择一明主，招贤纳士，攻城略地，逐鹿中原！" },
-        new() { id = 2, title = "健康游戏", content = "抵制不良游戏，拒绝盗版游戏。\\n适度游戏益脑，沉迷游戏伤身。" },
+        new()
+        {
+            id = 1, title = "天下英雄",
+            content = "黄巾既平，群雄并起。\\n\\n[8A2A20]择主[-]　魏据中原，蜀守天府，吴临大江。一诺千金，选定后不可更改。\\n[8A2A20]招贤[-]　酒馆里藏着猛将与谋士，备足银两便可相邀。\\n"
+                + "[8A2A20]攻城[-]　与同袍合力攻下城池，逐鹿中原！",
+        },
+        new()
+        {
+            id = 2, title = "健康游戏",
+            content = "抵制不良游戏，拒绝盗版游戏。\\n注意自我保护，谨防受骗上当。\\n适度游戏益脑，沉迷游戏伤身。\\n合理安排时间，享受健康生活。",
+        },
     ];
 
     [Request(100007)]

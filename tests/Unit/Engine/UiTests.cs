@@ -229,6 +229,22 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void The_tabulator_leads_through_the_fields_that_are_shown()
+    {
+        var fields = Enumerable.Range(0, 3).Select(i => Add<Widget>($"field{i}", _root.Node, 0, i * 60, 200, 40).Node.AddComponent<InputField>()).ToArray();
+        _root.Node.GetOrAddComponent<Panel>();
+        fields[1].Node.SetActive(false);
+        Click(0, 0);
+        List<int> places = [];
+        foreach (var mods in (KeyMods[])[KeyMods.None, KeyMods.None, KeyMods.Shift])
+        {
+            _root.Handle(InputEvent.Press(Key.Tab, mods));
+            places.Add(Array.FindIndex(fields, static f => f.Focused));
+        }
+        Assert.Equal([2, 0, 2], places);
+    }
+
+    [Fact]
     public void What_is_drawn_anew_in_parts_equals_the_whole()
     {
         using var window = Window.Headless();

@@ -17,7 +17,11 @@ public abstract class ConsentMediator : Release_BaseMediator
         cb_agree.SetValue(Agreed);
         SetMaskActive(true);
         maskView?.btn_mask.SetClickDelegate(BtnClickMaskView);
-        BTimerMgr.Ins.AddTimer(_ => cb_agree.SetStateChange(BgmStateChange), Delay);
+        BTimerMgr.Ins.AddTimer(_ =>
+        {
+            cb_agree.SetStateChange(BgmStateChange);
+            if (cb_agree.IsChecked != Agreed) BgmStateChange(cb_agree, cb_agree.IsChecked); // a quick reader
+        }, Delay);
     }
 
     public override void UpdateWin() => cb_agree.Follow(Agreed);

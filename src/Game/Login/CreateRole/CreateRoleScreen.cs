@@ -6,6 +6,8 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
     const int Portraits = 5, FirstFemale = 4;
 
     readonly List<Release_Checkbox> checkboxGroup = [];
+    readonly List<Release_GameObject> go_roles = [];
+    readonly DoubleClick _creating = new();
     BCInput input_name = null!;
     int sex, imageId;
     Node? bg_eff;
@@ -26,9 +28,14 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
         Com<Release_Button>("btn_random_name").SetClickDelegate(RandomName);
         var enter = Com<Release_Button>("btn_enter");
         enter.SetClickDelegate(EnterGame);
-        bg_eff = Release_EffectManager.g_Ins.PlayUiEffect("xinshouyindao_xiaoyan", mRelease_Panel!.go, enter.GetWidget(), 0, true);
+        bg_eff = Release_EffectManager.g_Ins.PlayUiEffect("xinshouyindao_xiaoyan", Com<Release_GameObject>("go_smoke").Go, enter.GetWidget(), 0, true);
         for (var i = 1; i <= Portraits; i++)
-            Release_EffectManager.g_Ins.PlayUiEffect("dl_xuanjue", Com<Release_GameObject>($"go_role_0{i}").Go, enter.GetWidget(), 0, true);
+        {
+            var frame = Com<Release_GameObject>($"go_role_0{i}");
+            Release_EffectManager.g_Ins.PlayUiEffect("dl_xuanjue", frame.Go, enter.GetWidget(), 0, true);
+            frame.SetActive(false);
+            go_roles.Add(frame);
+        }
     }
 
     protected override void FirstOpen()
@@ -42,6 +49,7 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
     {
         if (!state || checkboxGroup.IndexOf(checkbox) is not (>= 0 and var portrait)) return;
         imageId = portrait + 1;
+        for (var i = 0; i < go_roles.Count; i++) go_roles[i].SetActive(i == portrait);
         sex = imageId >= FirstFemale ? 1 : 0;
     }
 
@@ -49,13 +57,14 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
 
     void EnterGame(Release_Button source)
     {
-        if (Release_RoleData.Ins.GetCurServer() is { } server)
+        if (Release_RoleData.Ins.GetCurServer() is { } server && !_creating.Repeats(input_name.Text))
             Release_RoleData.Ins.SendPlayerCreate(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, server.serverId, imageId, input_name.Text, server.sortIndex, server.serverAreaId);
     }
 
     protected override void Destory()
     {
         checkboxGroup.Clear();
+        go_roles.Clear();
         bg_eff = null;
         sex = imageId = 0;
     }

@@ -5,6 +5,8 @@ namespace Game.Login;
 /// <summary>A new role enters at once.</summary>
 public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessageVo>
 {
+    const int ServerClosed = 40104;
+
     protected override void ProcessDataSuccess(PlayerCreateMessageVo vo)
     {
         if (vo.role is not { } role || Release_RoleData.Ins.GetCurServer() is not { } server) return;
@@ -14,6 +16,12 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
         Release_RoleData.Ins.SubmitExtraData((int)RoleReport.Created);
         BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.CompleteRegistration);
         Release_LocalDataMgr.g_Ins.SetCurData();
+    }
+
+    /// <summary>Another name may do, but on a server that is closed none does: the player goes back to choose another.</summary>
+    protected override void ProcessDataRefused(PlayerCreateMessageVo vo)
+    {
+        if (vo.ret == ServerClosed) MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>()?.Close();
     }
 }
 

@@ -5,10 +5,13 @@ public sealed partial class Release_LoginMediator
     const string USE = "use", PWD = "pwd", c_GUEST_ACCOUNT = "c_GUEST_ACCOUNT", c_GUEST_PASSWORD = "c_GUEST_PASSWORD";
     const int MIN_LENGTH = 6, MAX_LENGTH = 12;
 
+    /// <summary>The sheet that the device's accounts are listed on is as long as they need, up to so many.</summary>
+    const int MostRecords = 4, RecordHeight = 56, Margins = 24;
+
     Release_GameObject go_login = null!, go_login_account_record = null!, go_guest_login = null!, go_guest_account_record = null!, go_register = null!;
     BCInput input_account = null!, input_password = null!, input_register_account = null!, input_register_password1 = null!, input_register_password2 = null!;
     Release_Grid gr_login_account_record = null!, gr_guest_account_record = null!;
-    Release_Sprite sp_guest = null!;
+    Release_Sprite sp_guest = null!, sp_login_account_record = null!;
     Release_Label lbl_guest_account = null!;
     (BCInput Input, Release_Label Hint, int Text)[] m_RegisterInputs = [];
 
@@ -19,6 +22,8 @@ public sealed partial class Release_LoginMediator
 
     /// <summary>The account and password of the login that waits for its answer.</summary>
     (string Account, string Password)? m_Sent;
+
+    readonly DoubleClick _registering = new();
 
     void GetAccountCom()
     {
@@ -42,6 +47,7 @@ public sealed partial class Release_LoginMediator
         input_password = Com<BCInput>("input_password");
         go_login_account_record = Com<Release_GameObject>("go_login_account_record");
         gr_login_account_record = Com<Release_Grid>("gr_login_account_record");
+        sp_login_account_record = Com<Release_Sprite>("sp_login_account_record");
     }
 
     void WireAccounts()
@@ -63,6 +69,9 @@ public sealed partial class Release_LoginMediator
             own.Input.SetClickDelegate(_ => MoveHints(own.Input));
             own.Input.SetChange(() => { if (own.Input.Text != "") own.Hint.Text = ""; });
         }
+        input_account.SetSubmit(() => LoginBtnClick(null));
+        input_password.SetSubmit(() => LoginBtnClick(null));
+        input_register_password2.SetSubmit(() => RegisterBtnClick(null));
         foreach (var view in (ReadOnlySpan<Release_GameObject>)[go_register, go_login_account_record, go_guest_account_record]) view.SetActive(false);
     }
 
@@ -96,6 +105,7 @@ public sealed partial class Release_LoginMediator
             if (gr_login_account_record.AddItem<Release_AccountRecordItemView>() is { } view) m_LoginAccountViewList.Add(view);
         MarkRecords();
         gr_login_account_record.Reposition();
+        sp_login_account_record.Size = sp_login_account_record.Size with { Y = Margins + RecordHeight * Math.Min(m_LoginAccountList.Entries.Count, MostRecords) };
     }
 
     void MarkRecords()
@@ -237,7 +247,7 @@ public sealed partial class Release_LoginMediator
         else if (account.Length is < MIN_LENGTH or > MAX_LENGTH) fault = 3114;
         else if (repeated.Length is < MIN_LENGTH or > MAX_LENGTH) fault = 3102;
         if (fault != 0) MediatorMgr.g_Ins.OpenTipsMediator(fault);
-        else Release_StartData.Ins.Register(account, repeated, 0);
+        else if (!_registering.Repeats(account)) Release_StartData.Ins.Register(account, repeated, 0);
     }
 
     /// <summary>The server knows the new account, and the player is logged in with it. An ordinary one replaces the device's guest.</summary>

@@ -129,7 +129,15 @@ public sealed partial class Release_LoginMediator
     void ShowServersBtnClick(Release_Button? source)
     {
         Log.Info("ShowServersBtnClick:");
-        Release_LoginData.g_Ins.SendServerReq();
+        var login = BSocketManager.Ins.socketLogin;
+        if (login.GetSocketState() is not (ESocketState.dispose or ESocketState.disconnect))
+        {
+            Release_LoginData.g_Ins.SendServerReq();
+            return;
+        }
+        // Whoever comes back from a game server has left the login server for it.
+        login.onSuccess = Release_LoginData.g_Ins.SendServerReq;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_StartMediator>()?.ConnectLoginSocket();
     }
 
     void ServerCloseBtnClick(Release_Button? source)

@@ -1,0 +1,18 @@
+namespace Game.Login;
+
+/// <summary>Tells a double click from a second wish, for buttons whose request can succeed only once: it asks for the same again within a moment.</summary>
+public sealed class DoubleClick
+{
+    const double Moment = 1;
+
+    string? _wish;
+    double _at;
+
+    public bool Repeats(string wish)
+    {
+        var now = FrameClock.Current.RealTime;
+        var repeats = wish == _wish && now - _at < Moment;
+        if (!repeats) (_wish, _at) = (wish, now);
+        return repeats;
+    }
+}
