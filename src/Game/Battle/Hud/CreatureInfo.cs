@@ -21,10 +21,10 @@ public sealed class CreatureInfo
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
     /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
-    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, NamesEvery = 0.3f;
+    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
 
     /// <summary>Whose owners can be named.</summary>
-    static readonly List<CreatureInfo> s_named = [];
+    static readonly List<CreatureInfo> s_named = [], s_speaking = [];
 
     static readonly string[] s_hitSprites = ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
 
@@ -117,6 +117,7 @@ public sealed class CreatureInfo
         cityWallHudEffect = null;
         creatureInfoView = null;
         s_named.Remove(this);
+        s_speaking.Remove(this);
         HubMgr.g_Ins.SetCreateureInfo(view);
     }
 
@@ -125,17 +126,21 @@ public sealed class CreatureInfo
     {
         if ((m_NamesIn -= deltaTime) > 0 || !s_named.Contains(this)) return;
         m_NamesIn = NamesEvery;
-        var (own, hidden) = (creatureInfoView!.go!.LocalPosition, false);
+        var hidden = false;
         foreach (var other in s_named)
         {
-            if (other == this) break;
-            if (other.creatureInfoView is not { go: { } node } view || !view.go_role_info.GetActive()) continue;
+            if (other == this || hidden) break;
             var same = other.creatureOwner.roleId == creatureOwner.roleId;
-            if (Math.Abs(node.LocalPosition.X - own.X) >= (same ? OwnerWidth : NameWidth) || Math.Abs(node.LocalPosition.Y - own.Y) >= (same ? OwnerHeight : NameHeight)) continue;
-            hidden = true;
-            break;
+            hidden = other.creatureInfoView?.go_role_info.GetActive() == true && other.IsNear(this, same ? OwnerWidth : NameWidth, same ? OwnerHeight : NameHeight);
         }
-        creatureInfoView.go_role_info.SetActive(!hidden);
+        creatureInfoView!.go_role_info.SetActive(!hidden);
+    }
+
+    bool IsNear(CreatureInfo other, float width, float height)
+    {
+        if (creatureInfoView?.go is not { } own || other.creatureInfoView?.go is not { } its) return false;
+        var apart = own.LocalPosition - its.LocalPosition;
+        return Math.Abs(apart.X) < width && Math.Abs(apart.Y) < height;
     }
 
     public void Update(float deltaTime)
@@ -252,6 +257,9 @@ public sealed class CreatureInfo
     public void ShowSpeak(string content, float time)
     {
         if (creatureInfoView is not { } view) return;
+        s_speaking.RemoveAll(static s => s.speakLifeTime <= 0 || s.creatureInfoView == null);
+        if (s_speaking.Exists(s => s != this && s.IsNear(this, SpeechWidth, SpeechHeight))) return; // one speaks for those around him
+        s_speaking.Add(this);
         speakLifeTime = time;
         view.go_speak.SetActive(true);
         view.lbl_speak.Text = content;

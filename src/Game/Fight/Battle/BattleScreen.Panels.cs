@@ -86,7 +86,11 @@ public sealed partial class Release_BattleMediator
     /// <summary>Nobody told the player what comes in a battle that he isn't in.</summary>
     void StopClocksOfOthers()
     {
-        if (Battle.curSceneId != Battle.battleSceneId) (alienRefreshMonsterLastTime, monsterTacticsLastTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, COUNT_DOWN_CLOSE_DELAY_TIME);
+        if (Battle.curSceneId != Battle.battleSceneId)
+        {
+            (alienRefreshMonsterLastTime, monsterTacticsLastTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, COUNT_DOWN_CLOSE_DELAY_TIME);
+            (alienRefreshMonsterTotalTime, monsterTacticsTotalTime) = (0, 0);
+        }
         grid_info_tip.Reposition();
     }
 
