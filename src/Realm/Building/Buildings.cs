@@ -168,17 +168,18 @@ public sealed partial class Buildings : Feature
         {
             case Release_BuildingMarketFarmConfigVo row:
                 var (yield, room) = type <= EBuildingType.market_04 ? (row.market_yield, row.market_capacity) : (row.farmland_yield, row.farmland_capacity);
-                (building.productSpeed, building.productUpperLimit) = (3600 / yield, room + more);
+                // An extended store fills in the same time.
+                (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), room + more);
                 break;
             case Release_BuildingArmyConfigVo row:
                 (building.productSpeed, building.productUpperLimit) = (row.book_production, row.capacity);
                 break;
             case Release_BuildingWarehouseConfigVo row when type == EBuildingType.warehouse_money:
                 role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + more;
+                role.Record.marble_capacity = row.marble_capacity;
                 break;
             case Release_BuildingWarehouseConfigVo row:
                 role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + more;
-                role.Record.marble_capacity = Math.Max(role.Record.marble_capacity, row.marble_capacity);
                 break;
         }
     }

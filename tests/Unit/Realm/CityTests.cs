@@ -51,7 +51,7 @@ public sealed class CityTests : IDisposable
     public void Markets_fill_with_time_and_start_anew_when_emptied()
     {
         _realm.Pass(TimeSpan.FromMinutes(10));
-        Assert.Equal(10045, _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market }).resource!.role!.coin); // 275 an hour
+        Assert.Equal(10137, _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market }).resource!.role!.coin); // 825 an hour
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
     }
 
