@@ -290,6 +290,7 @@ sealed partial class LayoutMaker
             var part = e.Blank("Sprite");
             (part.Attributes[ownName == null ? "node" : "name"], part.Attributes["sprite"]) = (ownName ?? name, sprite);
             if (e.Take(name + "-size") is { } size) part.Attributes["size"] = size;
+            Raise(part, e);
             e.Children.Insert(parts++, part);
         }
     }
