@@ -85,6 +85,7 @@ public sealed class Stage
             return;
         }
         foreach (var root in _roots.ToArray()) if (!_lasting.Contains(root)) root.Destroy();
+        Tweens.Forsake();
         SceneName = scene.Name;
         scene.Build();
         next.Done?.Invoke();

@@ -37,6 +37,9 @@ public sealed class Tweens
     /// <summary>Pauses or stops what runs on a target, on one of its values or on all.</summary>
     public void Pause(object target, string? value = null) { foreach (var tween in _running) if (tween.IsOn(target, value)) tween.Pause(); }
     public void Stop(object target, string? value = null) { foreach (var tween in _running) if (tween.IsOn(target, value)) tween.Stop(); }
+
+    /// <summary>The scene changes: only what runs on something that stays goes on.</summary>
+    internal void Forsake() { foreach (var tween in _running) if (!tween.Held) tween.Stop(); }
 }
 
 /// <summary>One value on its way. A tween that was stopped, or whose node is gone, has finished without its end notice.</summary>
@@ -77,6 +80,7 @@ public sealed class Tween : IOperation
     public void Resume() => Paused = false;
     public void Stop() => Finished = true;
 
+    internal bool Held => _target is Node { Alive: true } or Component { Alive: true };
     internal bool IsOn(object target, string? value) => ReferenceEquals(target, _target) && (value == null || value == _value);
 
     internal void Advance(float seconds)

@@ -97,11 +97,13 @@ public sealed class NodeTests
         _stage.Keep(kept);
         var old = new Node("old");
         _stage.AddScene("main", () => _ = new Node("new"));
+        var (going, gone) = (_stage.Tweens.Start(0f, 1, 9, _ => { }).On(kept, "x"), _stage.Tweens.Start(0f, 1, 9, _ => { }));
         var told = false;
         _stage.LoadScene("MAIN", () => told = true);
         _stage.LateUpdate(0);
         Assert.True(told && kept && !old);
         Assert.Equal(["kept", "new"], _stage.Roots.Select(r => r.Name));
+        Assert.Equal((false, true), (going.Finished, gone.Finished));
     }
 
     static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.001f, $"{expected} expected, {actual} found");

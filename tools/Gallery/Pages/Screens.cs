@@ -68,6 +68,31 @@ public sealed class Gains : ScreenPage
     }
 }
 
+/// <summary>Clouds close over the scene and part again.</summary>
+public sealed class Clouds : ScreenPage
+{
+    protected override string Layout => """<Screen><Texture src="bg/valley"/></Screen>""";
+
+    public override float Best => 0.6f;
+
+    protected override void Open()
+    {
+        base.Open();
+        Part();
+    }
+
+    void Close() => Screen<Release_CloudMediator>().CloudAppear(Part, true);
+    void Part() => Screen<Release_CloudMediator>().CloudDisappear(Close, true);
+
+    public override void Play(Hand hand)
+    {
+        float Left() => Screen<Release_CloudMediator>().GetCom("(GameObject)go_left")!.Position.X;
+        hand.Expect(true, Left() is < -300 and > -900, "half parted");
+        hand.Wait(1.5f);
+        hand.Expect(true, Left() > -500, "closed or nearly so");
+    }
+}
+
 /// <summary>A character speaks, and a drag turns him; so it does the flag that may take his place.</summary>
 public sealed class Conversation : ScreenPage
 {

@@ -30,7 +30,7 @@ public sealed class Release_CloudMediator : Release_BaseMediator
         Open();
         tweenPosition?.Stop();
         Place(smooth ? from : to);
-        if (smooth) tweenPosition = Stage.Current.Tweens.Start(from, to, 1, Place).Then(callback);
+        if (smooth) tweenPosition = Stage.Current.Tweens.Start(from, to, 1, Place).On(go_left.Go, "clouds").Then(callback);
         else callback?.Invoke();
     }
 
