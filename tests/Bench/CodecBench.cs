@@ -58,6 +58,8 @@ sealed class CodecBench : Bench
             Ratio(Many(() => _codec.UnSerialize(ours, out _)), Many(() => MessagePackSerializer.Deserialize<PackedRole>(theirs))), 2);
         using var scene = new BusyScene();
         yield return new("10,000 small messages at once, in frames of the busy scene", Ratio(Flood(), () => scene.Frame(20)), 1);
+        BSocketManager.Ins.Dispose();
+        ReceiveMgr.g_Ins.Clear();
     }
 
     byte[] Encode()
