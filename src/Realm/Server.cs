@@ -68,7 +68,12 @@ public sealed class Server
         _features.Add(feature.GetType(), feature);
         foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
         {
-            if (method.GetCustomAttribute<RequestAttribute>() is { } request) _requests.Add(request.Number, new Handler(feature, method));
+            if (method.GetCustomAttribute<RequestAttribute>() is { Number: var number })
+            {
+                var sent = method.GetParameters().FirstOrDefault(p => p.ParameterType.IsAssignableTo(typeof(Release_BaseSendVo)))?.ParameterType;
+                if (sent != null && sent != Messages.GetSendVoByProtocol(number)) throw new InvalidOperationException($"{feature}.{method.Name}: request {number} is no {sent.Name}");
+                _requests.Add(number, new Handler(feature, method));
+            }
             if (method.GetCustomAttribute<OperatorAttribute>() is { } command) Operators.Add(command, feature, method);
             if (!method.IsDefined(typeof(TimerAttribute))) continue;
             var what = method.GetParameters()[^1].ParameterType;
