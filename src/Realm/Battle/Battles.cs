@@ -62,11 +62,13 @@ public sealed class Battles : Feature
     IEnumerable<Role> Viewers(int scene) => _views.Where(v => v.Value.Shown == scene).Select(v => v.Key);
 
     /// <summary>Tells those who look on or fight there.</summary>
-    public void Tell(int scene, Release_BaseMessageVo message)
+    public void Tell(int scene, Release_BaseMessageVo message) => Tell(scene, _ => message);
+
+    public void Tell(int scene, Func<Role, Release_BaseMessageVo> message)
     {
         var roles = Viewers(scene).ToHashSet();
         if (Find(scene) is { } fight) roles.UnionWith(fight.Captains.Select(c => c.Role));
-        foreach (var role in roles) role.Push(message);
+        foreach (var role in roles) role.Push(message(role));
     }
 
     /// <summary>His client has put the scene away.</summary>

@@ -24,7 +24,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     readonly HashSet<PosPoint> _taken = [];
     readonly List<Hit> _hits = [];
     readonly HashSet<Fighter> _changed = [];
-    readonly List<PosPoint> _foot = [.. grid.Cells(ECellType.wallAttack)];
+    readonly List<PosPoint> _foot = [.. grid.Cells(ECellType.wallAttack)], _attackersFoot = [.. grid.Cells(ECellType.wallAttack2)];
     readonly GridSearch _ground = new(grid.IsOpen, static _ => false);
     GridSearch? _free;
     Release_SceneSyncNotifyMessageVo _news = new();
@@ -144,7 +144,8 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     protected virtual bool UsesArts(Fighter f) => f.Owner == 0;
 
     /// <summary>The place at which an enemy is struck: a wall is struck along its whole foot.</summary>
-    PosPoint Mark(Fighter target, PosPoint from) => target.IsWall && _foot.Count > 0 ? _foot.MinBy(cell => PosPointUtil.Distance(cell, from)) : target.At;
+    PosPoint Mark(Fighter target, PosPoint from) =>
+        target.IsWall && (target.Side == EGroupCamp.def ? _foot : _attackersFoot) is { Count: > 0 } foot ? foot.MinBy(cell => PosPointUtil.Distance(cell, from)) : target.At;
 
     int Range(Fighter f, Fighter target) => f.IsWall ? PosPointUtil.Steps(Mark(f, target.At), target.At) : PosPointUtil.Steps(f.At, Mark(target, f.At));
 
@@ -158,7 +159,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         }
         if (UsesArts(f) && f.Arts.Find(a => f.ReadyAt[a.id] <= Time) is { } art && Use(f, art)) return;
         if (Range(f, foe) <= Math.Max(1, f.Blow.maxDis)) Strike(f, f.Blow, foe);
-        else if (!f.Stands) Walk(f, foe.IsWall ? Approach(f.At) : foe.At);
+        else if (!f.Stands) Walk(f, foe.IsWall ? _ground.FindEmptyPoint(Mark(foe, f.At), 4) : foe.At);
     }
 
     Fighter? Choose(Fighter f)
@@ -168,13 +169,6 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
             if (other.Side != f.Side && !other.IsWall && (f.IsWall ? Range(f, other) : PosPointUtil.Distance(other.At, f.At)) is var distance && distance < nearest)
                 (best, nearest) = (other, distance);
         return best ?? Fighters.Find(o => o.IsWall && o.Side != f.Side);
-    }
-
-    /// <summary>Open ground before the nearest part of the wall.</summary>
-    PosPoint Approach(PosPoint from)
-    {
-        var foot = _foot.MinBy(cell => PosPointUtil.Distance(cell, from));
-        return _ground.FindEmptyPoint(foot, 4);
     }
 
     /// <summary>Straight on while that leads closer, around what lies in the way when it doesn't.</summary>

@@ -9,7 +9,7 @@ public sealed class Munitions : Feature
 {
     const int Wine = 1010101, Lightning = 1010201, Tower = 1100101, Charge = 1020401, Assault = 1020402, Drums = 1020403, Fire = 1020404, Volunteers = 1020405;
     const int Hurried = 30281, Stormed = 30291, Cheered = 30401, Burning = 30403, Oil = 30504;
-    const int GuardKind = 12, FirstElite = 5900010, BoltPercent = 45;
+    const int GuardKind = 12, BoltPercent = 45;
 
     [Request(301023)]
     void Strike(Session s, PlayerLightningReqSendVo request)
@@ -74,7 +74,5 @@ public sealed class Munitions : Feature
             && siege.Call(captain, Elite(siege, 1), places[location], location);
     }
 
-    /// <summary>Towers and guards are as strong as the realm has come.</summary>
-    Release_MonsterConfigVo Elite(Siege siege, int kind) =>
-        Realm.Tables.Get<Release_MonsterConfigVo>(FirstElite + Math.Clamp(siege.Place.CityLevel, 1, 10) * 10 - 10 + kind) ?? throw new Refused(Codes.NotFound);
+    static Release_MonsterConfigVo Elite(Siege siege, int kind) => siege.Elite(kind) ?? throw new Refused(Codes.NotFound);
 }

@@ -15,7 +15,7 @@ public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, L
 public class Siege : Engagement
 {
     const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
-    const int Garrison = 1, Reinforcements = 2, Rally = 30401;
+    const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010;
     protected const int MostSoldiers = 26;
 
     public readonly Stronghold Place;
@@ -95,7 +95,8 @@ public class Siege : Engagement
     protected virtual int MostDefenders => MostSoldiers;
     int WaveSize => Math.Clamp(_reserve[(int)EGroupCamp.def], 0, 5 + Place.Star);
 
-    void SendWaves()
+    /// <summary>Brings fresh soldiers for both sides.</summary>
+    protected virtual void Reinforce()
     {
         if (Time >= _nextWave)
         {
@@ -136,7 +137,7 @@ public class Siege : Engagement
     protected override void Command(float seconds)
     {
         if (Outcome != EOutcome.open) return;
-        SendWaves();
+        Reinforce();
         Lead();
         foreach (var tired in Captains.Where(c => c.Role.Invented && _reserve[(int)c.Side] > 0 && c.Team.TrueForAll(g => g.Left == 0)))
             foreach (var general in tired.Team) general.Left = Lieutenant.Full(general.General); // his friends come in his place
@@ -166,7 +167,7 @@ public class Siege : Engagement
     protected override void Felled(Fighter fighter, Fighter? by)
     {
         base.Felled(fighter, by);
-        if (fighter.IsWall) Outcome = EOutcome.fallen;
+        if (fighter.IsWall) Outcome = fighter == Wall ? EOutcome.fallen : EOutcome.held;
     }
 
     public void SetReserve(int attackers, int defenders) =>
@@ -181,6 +182,9 @@ public class Siege : Engagement
 
     public bool Call(Captain captain, Release_MonsterConfigVo row, PosPoint at, int location) =>
         Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
+
+    /// <summary>Towers and strong guards are as strong as the realm has come.</summary>
+    public Release_MonsterConfigVo? Elite(int kind) => Tables.Get<Release_MonsterConfigVo>(FirstElite + Math.Clamp(Place.CityLevel, 1, 10) * 10 - 10 + kind);
 
     public int CountOf(int kind, EGroupCamp side) => Fighters.Count(f => f.Side == side && f.Row.mon_type == kind);
     public bool HasTowerAt(int location) => Fighters.Exists(f => f.Stands && !f.IsWall && f.Location == location);

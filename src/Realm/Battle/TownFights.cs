@@ -115,7 +115,8 @@ public sealed class TownFights : Feature, IBattleground
             Reward(siege);
         }
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
-        if (siege.Outcome == EOutcome.stopped) Battles.Tell(siege.Id, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
+        if (siege.Outcome == EOutcome.stopped)
+            Battles.Tell(siege.Id, fort.Record.status == (int)EM_CityStatus.Invade ? new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id } : new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id });
         return siege.Outcome != EOutcome.held;
     }
 

@@ -132,6 +132,7 @@ public sealed class Sieges : Feature
         var fort = Towns.Find(town);
         if (status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce) Attack(fort, camp, status);
         else if (status == EM_CityStatus.Invade) Get<Invasions>().Begin(fort);
+        else if (status == EM_CityStatus.DecisiveBattle) Get<CountryWars>().Begin(fort, camp);
         else Towns.SetState(fort, status, camp);
     }
 

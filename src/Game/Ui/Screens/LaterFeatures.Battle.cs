@@ -45,8 +45,9 @@ public static partial class LaterFeatures
 
     // ---- the country war
     /// <summary>The most troops of one player, and of his side.</summary>
-    public static (int Own, int Side) MostInCountryWar => (0, 0);
-    public static List<int> CountryWarItems => [];
+    public static (int Own, int Side) MostInCountryWar =>
+        Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
+    public static List<int> CountryWarItems => Cells.Ints(CurConfigManager.g_Ins.GetCurCurConfigValue(8020));
 
     // ---- the corner of military tasks
     public static void ShowMilitaryTasks(bool shown) { }

@@ -36,7 +36,7 @@ public static partial class LaterFeatures
     public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Game.World.Release_WorldData.Ins.GetCountryDefConfigByTownVo(town);
     public static void BattleSceneChanged() => MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.CheckCanBackWar();
     public static void EnterCountryWar() { }
-    public static bool AttacksInCountryWar => true;
+    public static bool AttacksInCountryWar => Game.Login.Release_RoleData.Ins?.curRoleMessageVo is { } role && Town(Game.Fight.BattleMgr.g_Ins.curSceneId) is { } town && role.camp == town.atkCamp;
     public static int CountryWarBattlefield => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.battleFieldId ?? 0;
     /// <summary>The current battle of the campaign is a defence.</summary>
     public static bool DefendsInCampaign => false;

@@ -1,0 +1,26 @@
+namespace Game.World;
+
+/// <summary>How a decisive fight stands: its end, and what cheering has given each side, in percent.</summary>
+public sealed class Release_DecisiveFightDataMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int sceneid;
+    [AMessageMember(2)] public DateTime endTime;
+    [AMessageMember(3)] public bool decisive;
+    [AMessageMember(4)] public float atkcheer_atkadd;
+    [AMessageMember(5)] public float defcheer_atkadd;
+    [AMessageMember(6)] public float atkcheer_dgereduction;
+    [AMessageMember(7)] public float defcheer_degreduction;
+    [AMessageMember(8)] public int cheer_leftcdtime;
+}
+
+public sealed class Release_DecisiveFightOverMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int sceneid;
+    [AMessageMember(2)] public bool isWin;
+}
+
+/// <summary>A decisive fight begins in a town that is already fought for: that fight ends.</summary>
+public sealed class Release_OpenDecisiveFightMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int sceneid;
+}

@@ -1,0 +1,23 @@
+using Game.Fight;
+
+namespace Game.World;
+
+public sealed class Release_OpenDecisiveFightNotifyReceive : Release_BaseReceive<Release_OpenDecisiveFightMessageVo>
+{
+    const int Leave = 500;
+
+    protected override void ProcessDataSuccess(Release_OpenDecisiveFightMessageVo vo) =>
+        MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.GetTextByLanguageId(Leave), static () => BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId));
+}
+
+public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive<Release_DecisiveFightOverMessageVo>
+{
+    const int CountryWar = 1;
+
+    protected override void ProcessDataSuccess(Release_DecisiveFightOverMessageVo vo)
+    {
+        LaterFeatures.LimitPlayChanged(CountryWar);
+        if (vo.sceneid == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverCountryWar(vo.isWin);
+        else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
+    }
+}

@@ -1,0 +1,88 @@
+using Game.Fight;
+using Game.World;
+using Realm.World;
+
+namespace Realm.Battle;
+
+/// <summary>Towns over which two camps fight it out in the country war.</summary>
+public sealed class CountryWars : Feature, IBattleground
+{
+    const int Rules = 800001, Friends = 2, Soldiers = 300;
+    static readonly TimeSpan s_length = TimeSpan.FromMinutes(30);
+
+    sealed record Over(int Town, DateTime Since);
+
+    Towns Towns => Get<Towns>();
+    Battles Battles => Get<Battles>();
+    Release_WorldWarConfigVo Row => Realm.Tables.Get<Release_WorldWarConfigVo>(Rules) ?? throw new Refused(Codes.NotFound);
+
+    public void Begin(Fort fort, int attacker)
+    {
+        Refused.If(attacker is < 1 or > 3 || attacker == fort.Record.camp, Codes.BadRequest);
+        (fort.Record.enemyNum, fort.Record.defNum) = (100, 100);
+        Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
+        Realm.At(fort.Since + s_length, new Over(fort.Record.cityid, fort.Since));
+    }
+
+    /// <summary>Where nobody looked, the defenders have held out.</summary>
+    [Timer]
+    void End(Over over)
+    {
+        var fort = Towns.Find(over.Town);
+        if (Owns(over.Town) && fort.Since == over.Since && Battles.Find(over.Town) == null) Towns.SetState(fort, EM_CityStatus.Peace);
+    }
+
+    public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.DecisiveBattle;
+
+    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place.Attacker == role.Camp ? EGroupCamp.attack : EGroupCamp.def;
+
+    /// <summary>The third camp may look on.</summary>
+    public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
+    {
+        var fort = Towns.Find(scene);
+        Refused.If(withTroops && (role.Camp != fort.Record.camp && role.Camp != fort.Record.atkCamp || role.Level < Row.requirelevel), Codes.NotAvailable);
+        return running ?? Stage(fort);
+    }
+
+    DecisiveBattle Stage(Fort fort)
+    {
+        var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap));
+        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
+        var place = new Stronghold(Towns.RowOf(town.cityid), new(row.cAtkPointList, row.cDefPointList, [], []), town.star, false, EM_CityStatus.DecisiveBattle, town.camp, town.atkCamp, hp, hp, 0,
+            Get<TownFights>().CityLevel);
+        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + s_length, Soldiers, Realm.Random, () => Now,
+            message => Battles.Tell(town.cityid, message));
+        Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
+        Get<TownFights>().Call(fight, EGroupCamp.def, place.Defender, Friends);
+        return fight;
+    }
+
+    public void Introduce(Role role, Engagement fight, Captain? captain) => role.Push(((DecisiveBattle)fight).Describe());
+
+    public void Report(Engagement fight)
+    {
+        var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
+        if (!Owns(fight.Id))
+        {
+            battle.Decide(fort.Record.camp == battle.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            return;
+        }
+        (fort.Record.enemyNum, fort.Record.defNum) = (battle.StrengthOf(EGroupCamp.attack), battle.StrengthOf(EGroupCamp.def));
+        Towns.Tell(fort);
+        foreach (var captain in battle.Captains) Get<Spoils>().Pay(battle, captain);
+    }
+
+    public bool End(Engagement fight)
+    {
+        var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
+        foreach (var captain in battle.Captains) Get<Spoils>().Pay(battle, captain);
+        Battles.Tell(fight.Id, role => new Release_DecisiveFightOverMessageVo
+        {
+            sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),
+        });
+        if (!Owns(fight.Id)) return true;
+        if (battle.Outcome == EOutcome.fallen) Get<Sieges>().Conquer(fort, battle.Place.Attacker);
+        else Towns.SetState(fort, EM_CityStatus.Peace);
+        return true;
+    }
+}

@@ -1,0 +1,73 @@
+using Engine;
+using Game.Fight;
+using Game.World;
+
+namespace Realm.Battle;
+
+/// <summary>The country war's fight for a town: two camps, each before a wall of its own. Whose wall falls first, or stands worse at the end, has lost.</summary>
+public sealed class DecisiveBattle : Siege
+{
+    const float SoldiersEvery = 30;
+    const int Company = 6, Common = 2, Guards = 3;
+
+    readonly Release_WorldWarConfigVo _row;
+    readonly DateTime _until;
+    readonly Fighter _camp;
+    readonly int[] _guardsOut = new int[3];
+    float _nextSoldiers;
+
+    public DecisiveBattle(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, Release_WorldWarConfigVo row,
+        DateTime until, int soldiers, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, field, place, soldiers, soldiers, random, now, tell)
+    {
+        (_row, _until) = (row, until);
+        List<PosPoint> cells = [.. grid.Cells(ECellType.wall2)];
+        _camp = Join(Wall.Row, EBattleCamp.wall, EGroupCamp.attack, cells[cells.Count / 2], wall =>
+            (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (place.MaxHp, place.MaxHp, Wall.Attack, place.Attacker))!;
+    }
+
+    public override int MostOf(EGroupCamp side) => _row.armylimit;
+    protected override int MostTogether(EGroupCamp side) => _row.totalarmylimit;
+    protected override bool CanSend(Captain captain, Game.General.Release_LeaderConfigVo row) => true;
+    protected override int Sight(Fighter f) => f.Kind == EBattleCamp.monster_guard ? 9 : base.Sight(f) / 2;
+
+    /// <summary>How much of a side's wall still stands, in percent.</summary>
+    public int StrengthOf(EGroupCamp side) => WallOf(side) is var wall ? (int)(100L * wall.Hp / wall.MaxHp) : 0;
+
+    Fighter WallOf(EGroupCamp side) => side == EGroupCamp.def ? Wall : _camp;
+
+    /// <summary>The last minutes, or a wall that hardly stands: everybody fights as if there were no tomorrow.</summary>
+    public bool IsDecisive { get; private set; }
+
+    public Release_DecisiveFightDataMessageVo Describe() => new() { sceneid = Id, endTime = _until, decisive = IsDecisive };
+
+    protected override void Reinforce()
+    {
+        if (!IsDecisive && (Now() >= _until.AddMinutes(-_row.last_time) || Math.Min(StrengthOf(EGroupCamp.attack), StrengthOf(EGroupCamp.def)) <= _row.last_hp))
+        {
+            IsDecisive = true;
+            Affect(_ => true, _row.lastbuff);
+            Tell(Describe());
+        }
+        if (Time < _nextSoldiers) return;
+        _nextSoldiers = Time + SoldiersEvery;
+        foreach (var side in (ReadOnlySpan<EGroupCamp>)[EGroupCamp.attack, EGroupCamp.def])
+            if (Soldiers(side) < MostSoldiers) Muster(side, Common, -1, Points(side)[Random.Next(Points(side).Count)], Company);
+    }
+
+    /// <summary>Guards come out wherever a wall has lost another part.</summary>
+    protected override void Hurt(Fighter fighter, Fighter by, int damage)
+    {
+        base.Hurt(fighter, by, damage);
+        if (!fighter.IsWall) return;
+        ref var guards = ref _guardsOut[(int)fighter.Side];
+        var (places, kinds) = (Cells.Points(fighter.Side == EGroupCamp.attack ? _row.atkguardpoint : _row.defguardpoint), Cells.Ints(_row.guard));
+        for (; guards < Math.Min(_row.guards.Length, kinds.Count) && StrengthOf(fighter.Side) <= _row.guards[guards] && places.Count > 0; guards++)
+            for (var i = 0; i < Guards; i++)
+                if (Elite(kinds[guards] % 10) is { } guard) Join(guard, EBattleCamp.monster_guard, fighter.Side, places[guards % places.Count], f => f.Camp = fighter.Camp);
+    }
+
+    protected override void Judge()
+    {
+        if (Now() >= _until) Outcome = StrengthOf(EGroupCamp.attack) > StrengthOf(EGroupCamp.def) ? EOutcome.fallen : EOutcome.held;
+    }
+}
