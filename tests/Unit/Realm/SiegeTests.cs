@@ -291,6 +291,36 @@ public sealed class SiegeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Town, 1, "fallen", true, 1)]
+    [InlineData(OwnTown, 2, "fallen", false, 2)]
+    [InlineData(OwnTown, 2, "held", true, 1)]
+    public void In_a_decisive_battle_each_camp_has_a_wall_and_hears_its_own_end(int town, int attacker, string outcome, bool wins, int owner)
+    {
+        Tell($"level 30");
+        Tell($"town {town} decisivebattle {attacker}");
+        var walls = Enter(town).enterList.FindAll(u => u.eBattleCamp == EBattleCamp.wall);
+        Assert.Equal([EGroupCamp.def, EGroupCamp.attack], walls.Select(w => w.eGroupCamp));
+        Dispatch();
+        Pass(60);
+        Tell($"battle end {town} {outcome}");
+        Pass(1);
+        Assert.Equal(wins, _client.Next<Release_DecisiveFightOverMessageVo>().isWin);
+        Assert.Equal(owner, _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == town)!.camp);
+    }
+
+    [Fact]
+    public void A_greater_fight_ends_the_one_before()
+    {
+        Enter(OwnTown);
+        Tell($"town {OwnTown} invade");
+        Pass(3);
+        Assert.Equal(OwnTown, _client.Next<Release_OpenAlienInvasionFightNotifyMessageVo>().sceneid);
+        _client.Send(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 });
+        _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = OwnTown });
+        Assert.Equal(OwnTown, _client.Next<Release_AlienRefreshAdvanceNotifyMessageVo>().sceneid);
+    }
+
     /// <summary>Nobody sends anything: the invented people fight it out.</summary>
     [Fact]
     public void A_siege_comes_to_an_end_by_itself()
