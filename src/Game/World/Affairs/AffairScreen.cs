@@ -25,12 +25,9 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_title_name = Com<Release_Label>("lbl_title_name");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        spl_items = Com<Release_ScrollPanel>("spl_items");
-        btn_sure = Com<Release_Button>("btn_sure");
         btn_sure.SetClickDelegate(BtnClickSure);
-        lbl_btn_name = Com<Release_Label>("lbl_btn_name");
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 
@@ -117,12 +114,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
     Release_Sprite sp_item_icon = null!, sp_item_des_icon = null!;
     Release_Label lbl_content = null!;
 
-    public override void GetCom()
-    {
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-        sp_item_des_icon = Com<Release_Sprite>("sp_item_des_icon");
-        lbl_content = Com<Release_Label>("lbl_content");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     void Show(bool description)
     {

@@ -20,14 +20,13 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_info").SetClickDelegate(_ =>
         {
             if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
         });
         Com<Release_Button>("btn_get_reward").SetClickDelegate(Claim);
-        lbl_my_rank = Com<Release_Label>("lbl_my_rank");
-        spl_reward = Com<Release_ScrollPanel>("spl_reward");
         Com<Release_Label>("lbl_title").Text = Release_Language.GetTextByLanguageId(1004);
         Com<Release_Label>("lbl_txt").Text = Release_Language.GetTextByLanguageId(24);
     }
@@ -112,15 +111,9 @@ public sealed class Release_ComponentAtkRewardItemView : Release_BaseComponentVi
 
     public override void GetCom()
     {
-        btn_item_border = Com<Release_Button>("btn_item_border");
+        panel!.Fill(this);
         btn_item_border.StateColor(false);
         btn_item_border.SetClickDelegate(_ => Release_ComponentItemView.ShowInfo(m_Item));
-        sp_item_border = Com<Release_Sprite>("sp_item_border");
-        sp_item_icon = Com<Release_Sprite>("sp_item_icon");
-        lbl_item_num = Com<Release_Label>("lbl_item_num");
-        lbl_item_name = Com<Release_Label>("lbl_item_name");
-        sp_double_activity = Com<Release_Sprite>("sp_double_activity");
-        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
     }
 
     public void ShowItem(int itemId, int itemNum, string itemName, float delta)

@@ -35,13 +35,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        lbl_out_perhour = Com<Release_Label>("lbl_out_perhour");
-        lbl_bulid_queue = Com<Release_Label>("lbl_bulid_queue");
-        reward_hp = Com<BCProgressBar>("reward_hp");
-        lbl_time = Com<Release_Label>("lbl_time");
-        spl_build_items = Com<Release_ScrollPanel>("spl_build_items");
-        node_info = Com<Release_GameObject>("node_info");
         Com<Release_Button>("btn_help").SetClickDelegate(_ => ShowHelp());
         Com<Release_Label>("oreyield").Text = Text(1565);
         Com<Release_Label>("buildingQueue").Text = Text(1566);

@@ -18,19 +18,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 
     static string Text(int id) => Release_Language.GetTextByLanguageId(id);
 
-    public override void GetCom()
-    {
-        btn_item = Com<Release_Button>("btn_item");
-        sp_item_border = Com<Release_Sprite>("sp_item_border");
-        sp_reward_image = Com<Release_Sprite>("sp_reward_image");
-        lbl_build_state = Com<Release_Label>("lbl_build_state");
-        lbl_build_name = Com<Release_Label>("lbl_build_name");
-        time_hp = Com<BCProgressBar>("time_hp");
-        lbl_time = Com<Release_Label>("lbl_time");
-        sp_selected_icon = Com<Release_Sprite>("sp_selected_icon");
-        sp_build_statebg = Com<Release_Sprite>("sp_build_statebg");
-        sp_redPoint = Com<Release_Sprite>("sp_redPoint");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public void RefreshItem(int configId)
     {
@@ -95,30 +83,8 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 
     public override void GetCom()
     {
-        lbl_fief_name = Com<Release_Label>("lbl_fief_name");
-        sp_offical_icon = Com<Release_Sprite>("sp_offical_icon");
-        btn_apply_fief = Com<Release_Button>("btn_apply_fief");
-        sp_applyFief_redPoint = Com<Release_Sprite>("sp_applyFief_redPoint");
-        lbl_apply_fief = Com<Release_Label>("lbl_apply_fief");
-        btn_salary = Com<Release_Button>("btn_salary");
-        sp_salary_redPoint = Com<Release_Sprite>("sp_salary_redPoint");
-        lbl_build_name = Com<Release_Label>("lbl_build_name");
-        sp_item_frame = Com<Release_Sprite>("sp_item_frame");
-        sp_build_image = Com<Release_Sprite>("sp_build_image");
-        lbl_build_time = Com<Release_Label>("lbl_build_time");
-        lbl_reward_textTip = Com<Release_Label>("lbl_reward_textTip");
-        lbl_reward1 = Com<Release_Label>("lbl_reward1");
-        lbl_reward2 = Com<Release_Label>("lbl_reward2");
+        panel!.Fill(this);
         for (var i = 0; i < costs.Length; i++) (costIcons[i], costs[i]) = (Com<Release_Sprite>($"rewardIcon{i + 1}"), Com<Release_Label>($"lbl_reward_num{i + 1}"));
-        grid_reward_Icon = Com<Release_Grid>("grid_reward_Icon");
-        btn_production = Com<Release_Button>("btn_production");
-        lbl_applyFief_time = Com<Release_Label>("lbl_applyFief_time");
-        sp_applyFief_time = Com<Release_Sprite>("sp_applyFief_time");
-        lbl_production = Com<Release_Label>("lbl_production");
-        sp_direct = Com<Release_Sprite>("sp_direct");
-        go_info_empty = Com<Release_GameObject>("go_info_empty");
-        label_empty_tip = Com<Release_Label>("label_empty_tip");
-        lbl_consume_txt = Com<Release_Label>("lbl_consume_txt");
         Com<Release_Label>("fengdi").Text = Text(1567);
         Com<Release_Label>("guanzhi").Text = Text(1568);
         Com<Release_Label>("labelGet").Text = Text(1569);

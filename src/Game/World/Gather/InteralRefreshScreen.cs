@@ -25,21 +25,10 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_title_name = Com<Release_Label>("lbl_title_name");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        spl_build_items = Com<Release_ScrollPanel>("spl_build_items");
-        lbl_role_name = Com<Release_Label>("lbl_role_name");
         Com<Release_Button>("btn_info").SetClickDelegate(_ => ShowHelp());
-        sp_resouce_icon = Com<Release_Sprite>("sp_resouce_icon");
-        lbl_left_number = Com<Release_Label>("lbl_left_number");
-        lbl_content_tip = Com<Release_Label>("lbl_content_tip");
-        lbl_countdown_time = Com<Release_Label>("lbl_countdown_time");
-        btn_production = Com<Release_Button>("btn_production");
         btn_production.SetClickDelegate(BtnClickProduce);
-        lbl_production = Com<Release_Label>("lbl_production");
-        my_apply_numTip = Com<Release_Label>("my_apply_numTip");
-        my_apply_num = Com<Release_Label>("my_apply_num");
-        sp_red_point = Com<Release_Sprite>("sp_red_point");
         Com<Release_Label>("lbl_apply_list").Text = Text(1030);
         Com<Release_Label>("lbl_countdowntimeTip").Text = Text(1031);
         my_apply_numTip.Text = Text(796);
@@ -252,12 +241,7 @@ public sealed class Release_InteralRefreshItemView : Release_BaseComponentView
 
     public override void GetCom()
     {
-        sp_official_name = Com<Release_Sprite>("sp_official_name");
-        lbl_index = Com<Release_Label>("lbl_index");
-        lbl_item_text = Com<Release_Label>("lbl_item_text");
-        sp_state_icon = Com<Release_Sprite>("sp_state_icon");
-        btn_approve = Com<Release_Button>("btn_approve");
-        sp_role_mark = Com<Release_Sprite>("sp_role_mark");
+        panel!.Fill(this);
         Com<Release_Label>("lbl_approve").Text = Release_Language.GetTextByLanguageId(1001);
     }
 

@@ -26,19 +26,8 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
 
     public override void GetCom()
     {
-        btn_twon_icon = Com<Release_Button>("btn_twon_icon");
-        btn_go_battle = Com<Release_Button>("btn_go_battle");
-        go_nation_arena = Com<Release_GameObject>("go_nation_arena");
-        left_time_bg = Com<Release_GameObject>("left_time_bg");
+        panel!.Fill(this);
         left_time_bg.SetActive(false);
-        bg_state = Com<Release_GameObject>("bg_state");
-        go_twon_icon_effect = Com<Release_GameObject>("go_twon_icon_effect");
-        go_title_effect = Com<Release_GameObject>("go_title_effect");
-        title_bg = Com<Release_Sprite>("title_bg");
-        lbl_title = Com<Release_Label>("lbl_title");
-        lbl_arena_left_time = Com<Release_Label>("lbl_arena_left_time");
-        lbl_level = Com<Release_Label>("lbl_level");
-        lbl_state = Com<Release_Label>("lbl_state");
         Com<Release_Label>("lbl_go_battle").Text = Text(1006);
     }
 

@@ -79,10 +79,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        sp_State_icon = Com<Release_Sprite>("sp_State_icon");
-        lbl_title = Com<Release_Label>("lbl_title");
-        spl_item = Com<Release_ScrollPanel>("spl_item");
-        go_empty = Com<Release_GameObject>("go_empty");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         for (var i = 0; i < s_tabs.Length; i++)
         {
@@ -178,14 +175,7 @@ public sealed class Release_ComponentTaskText : Release_BaseComponentView
 
     public int TownID;
 
-    public override void GetCom()
-    {
-        lbl_name = Com<Release_Label>("lbl_name");
-        btn_item = Com<Release_Button>("btn_item");
-        sp_icon = Com<Release_Sprite>("sp_icon");
-        lbl_atk_umber = Com<Release_Label>("lbl_atk_umber");
-        sp_conquer_state = Com<Release_Sprite>("sp_conquer_state");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public void RefreshUI(AtkState state, Release_TownVo town)
     {

@@ -21,23 +21,10 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_city_name_title = Com<Release_Label>("lbl_city_name_title");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_enter = Com<Release_Button>("btn_enter");
         btn_enter.SetClickDelegate(ClickBtnEnter);
-        sp_city_icon = Com<Release_Sprite>("sp_city_icon");
-        lbl_name_txt = Com<Release_Label>("lbl_name_txt");
-        lbl_people_num = Com<Release_Label>("lbl_people_num");
-        lbl_enter_txt = Com<Release_Label>("lbl_enter_txt");
-        sp_direct = Com<Release_Sprite>("sp_direct");
-        sp_double_mil = Com<Release_Sprite>("sp_double_mil");
-        lbl_arena_title = Com<Release_Label>("lbl_arena_title");
-        gd_arena_items = Com<Release_Grid>("gd_arena_items");
-        pb_hp = Com<BCProgressBar>("pb_hp");
-        btn_info = Com<Release_Button>("btn_info");
         btn_info.SetClickDelegate(ClickBtnInfo);
-        sp_country_war = Com<Release_Sprite>("sp_country_war");
-        lbl_noEnter_tip = Com<Release_Label>("lbl_noEnter_tip");
     }
 
     public override void UpdateWin()
@@ -132,11 +119,7 @@ public sealed class Release_ComponentCityInfoArenaItem : Release_BaseComponentVi
     Release_Label lbl_name = null!;
     Release_Sprite sp_remark = null!;
 
-    public override void GetCom()
-    {
-        lbl_name = Com<Release_Label>("lbl_name");
-        sp_remark = Com<Release_Sprite>("sp_remark");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public void UpdateUI(bool isUp, string str)
     {

@@ -38,31 +38,9 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        btn_bg = Com<Release_Button>("btn_bg");
+        mRelease_Panel!.Fill(this);
         btn_bg.StateColor(false);
-        go_aspect_ratios = Com<Release_GameObject>("go_aspect_ratios");
-        go_map_offset = Com<Release_GameObject>("go_map_offset");
-        btn_reward = Com<Release_Button>("btn_reward");
-        sp_reward_double_activity = Com<Release_Sprite>("sp_reward_double_activity");
-        lbl_double_activity = Com<Release_Label>("lbl_double_activity");
-        grid_both = Com<Release_Grid>("grid_both");
-        btn_back_war = Com<Release_Button>("btn_back_war");
-        btn_return = Com<Release_Button>("btn_return");
         btn_return.SetActive(false);
-        btn_integer_refresh = Com<Release_Button>("btn_integer_refresh");
-        sp_refresh_type = Com<Release_Sprite>("sp_refresh_type");
-        lbl_refresh_name = Com<Release_Label>("lbl_refresh_name");
-        lbl_refresh_state = Com<Release_Label>("lbl_refresh_state");
-        lbl_refresh_time = Com<Release_Label>("lbl_refresh_time");
-        btn_alliance = Com<Release_Button>("btn_alliance");
-        lbl_nation_num = Com<Release_Label>("lbl_nation_num");
-        sprite_normal_flag = Com<Release_Sprite>("sprite_normal_flag");
-        btn_weak = Com<Release_Button>("btn_weak");
-        go_weak_tip = Com<Release_GameObject>("go_weak_tip");
-        lbl_alliance_state = Com<Release_Label>("lbl_alliance_state");
-        go_btn_contain = Com<Release_GameObject>("go_btn_contain");
-        sp_red_point = Com<Release_Sprite>("sp_red_point");
-        sp_alliance_red_point = Com<Release_Sprite>("sp_alliance_red_point");
         frame = [Com<ZoAnchor>("sp_shadow_up"), Com<ZoAnchor>("sp_shadow_down"), Com<ZoAnchor>("an_left_mask"), Com<ZoAnchor>("an_right_mask")];
         Com<Release_Label>("lbl_btn_name").Text = Text(1073);
         Com<Release_Label>("lbl_weak_name").Text = Text(1074);
