@@ -1,4 +1,5 @@
 using Engine;
+using Game.Item;
 
 namespace Gallery;
 
@@ -65,6 +66,57 @@ public sealed class Gains : ScreenPage
         hand.Expect(true, Floating() is > 4 and < 8, "a stream of them");
         hand.Wait(6);
         hand.Expect(0, Floating(), "when all have gone");
+    }
+}
+
+/// <summary>Whatever can be owned, as its icon; a click tells more, where there is a screen for it.</summary>
+public sealed class ItemIcons : ScreenPage
+{
+    protected override string Layout => """
+        <Screen><Sheet box="240 110 960 480">
+          <ScrollPanel name="spl" size="890 420" cell="126 132" columns="7"/>
+        </Sheet></Screen>
+        """;
+
+    Release_ScrollPanel _list = null!;
+
+    protected override void Open()
+    {
+        base.Open();
+        _list = Panel.Com<Release_ScrollPanel>("spl");
+        Show(1000002, 12860, "银币");
+        Show(1000003, Release_ItemManager.EndlessFood, "粮草");
+        Show(1060101, 22, "木宝箱");
+        Show(2120200, 1, "诸葛亮");
+        Show(3010102, 1, "雁翎刀");
+        Show(4010002, 3, "赤炎石");
+        Show(7010100, 0, "国旗");
+        Show(Release_ConfigManager.g_Ins.GetList<Game.GrainPrinting.Release_GrainPrintingConfigVo>()![0].id, 1, "印绶");
+        Show(1030101, 2, "不足", 5);
+        Show(1030101, 8, "足够", 5);
+        Show(1050101, 1, "折扣").RefreshDiscount("七折");
+        var doubled = Show(1060201, 1, "双倍");
+        doubled.SetDoubleActivityLbl(true, 2);
+        doubled.sp_double_activity.SetActive(true);
+        Show(1060301, 1, "可领").ControlEffectUIShow(true);
+        var taken = Show(1060301, 1, "已领");
+        taken.sp_already_bg.SetActive(true);
+        taken.lbl_already_label.Text = "已领取";
+        Show(1, 5, "未知");
+        _list.Reposition(true, false);
+    }
+
+    Release_ComponentItemView Show(int id, int count, string name, int needed = 0)
+    {
+        var icon = _list.AddItem<Release_ComponentItemView>()!;
+        icon.ShowItem(id, count, 1, name, needed);
+        return icon;
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Click(((Release_ComponentItemView)_list.viewList[2]).btn_item_border.Go);
+        hand.Expect(true, MediatorMgr.g_Ins.GetBaseMediator("Release_ItemInfoMediator")!.IsOpen, "the item's own screen");
     }
 }
 
