@@ -37,7 +37,7 @@ public sealed class CreatureInfo
     Node? tfBindPoint, cityWallHudEffect;
     Release_ComponentCreatureInfoView? creatureInfoView;
     ECreatureInfoType creatureInfoType;
-    bool isFriend;
+    bool isFriend, m_HasName;
     double lastShowItemStartTime = double.MinValue, m_Now;
     float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn;
 
@@ -96,7 +96,8 @@ public sealed class CreatureInfo
         view.go_role_info.SetActive(shown);
         if (shown)
         {
-            if (!s_named.Contains(this)) s_named.Add(this);
+            if (!m_HasName) s_named.Add(this);
+            m_HasName = true;
             view.sp_role_image.SetSpriteName("pic_ty_0003_0" + owner!.imageId);
             view.lbl_role_name.Text = owner.rolename;
         }
@@ -116,7 +117,8 @@ public sealed class CreatureInfo
         cityWallHudEffect?.Destroy();
         cityWallHudEffect = null;
         creatureInfoView = null;
-        s_named.Remove(this);
+        if (m_HasName) s_named.Remove(this);
+        m_HasName = false;
         s_speaking.Remove(this);
         HubMgr.g_Ins.SetCreateureInfo(view);
     }
@@ -124,7 +126,7 @@ public sealed class CreatureInfo
     /// <summary>In a crowd a name gives way to that of whoever came first.</summary>
     void ThinNames(float deltaTime)
     {
-        if ((m_NamesIn -= deltaTime) > 0 || !s_named.Contains(this)) return;
+        if (!m_HasName || (m_NamesIn -= deltaTime) > 0) return;
         m_NamesIn = NamesEvery;
         var hidden = false;
         foreach (var other in s_named)

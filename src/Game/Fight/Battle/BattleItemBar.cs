@@ -194,11 +194,14 @@ public sealed class BBattleItemView
         if (panel == null!) return;
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.eItemTopType is ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk)
         {
+            var before = Shown;
             ShowSlots();
-            spl_items.Reposition(true, false);
+            spl_items.Reposition(Shown != before, false); // who uses one thing after the other stays where he scrolled to
         }
         ControlItemPanelShow();
     }
+
+    int Shown => itemViewArr.Count(static v => v.ActiveSelf);
 
     void ShowSlots()
     {
@@ -273,7 +276,7 @@ public sealed class BBattleItemView
     /// <summary>The panel is as high as its rows and stands on its foot.</summary>
     void ControlItemPanelShow()
     {
-        var height = itemViewArr.Count(static v => v.ActiveSelf) switch { <= 3 => 110, <= 6 => 200, _ => 240 };
+        var height = Shown switch { <= 3 => 110, <= 6 => 200, _ => 240 };
         sp_itemPanel_bg.Size = new(Width, height);
         go_item_extend.Position = go_item_extend.Position with { Y = foot + height };
     }
