@@ -63,7 +63,10 @@ public sealed class OperatorCommands : Feature
     [Operator("luck", "how every roll comes out: good, bad, or fair again")]
     void SetLuck(string luck) => Realm.Luck = luck switch
     {
-        "good" => 0, "bad" => 0.999999, "fair" => null, _ => throw new OperatorException($"luck is good, bad or fair, not {luck}"),
+        "good" => 0,
+        "bad" => 0.999999,
+        "fair" => null,
+        _ => throw new OperatorException($"luck is good, bad or fair, not {luck}"),
     };
 
     [Operator("kick", "a result code on the game connection, then its end")]

@@ -27,8 +27,15 @@ public sealed class Anchor : Component
             : (root.Area, root.Node);
         var side = Side switch
         {
-            Side.BottomLeft => new Vector2(0, 0), Side.Left => new(0, 0.5f), Side.TopLeft => new(0, 1), Side.Top => new(0.5f, 1),
-            Side.TopRight => new(1, 1), Side.Right => new(1, 0.5f), Side.BottomRight => new(1, 0), Side.Bottom => new(0.5f, 0), _ => new(0.5f, 0.5f),
+            Side.BottomLeft => new Vector2(0, 0),
+            Side.Left => new(0, 0.5f),
+            Side.TopLeft => new(0, 1),
+            Side.Top => new(0.5f, 1),
+            Side.TopRight => new(1, 1),
+            Side.Right => new(1, 0.5f),
+            Side.BottomRight => new(1, 0),
+            Side.Bottom => new(0.5f, 0),
+            _ => new(0.5f, 0.5f),
         };
         var at = new Vector2(frame.X, frame.Y) + (side + RelativeOffset) * frame.Size + Offset;
         Node.Position = space.ToWorld(new(at, 0));

@@ -63,6 +63,12 @@ public sealed class HostileRequestTests
 
     int Number() => _random.Next(16) switch
     {
-        0 => int.MinValue, 1 => int.MaxValue, 2 => -1, 3 => 0, < 7 => _random.Next(1, 12), < 10 => _known[_random.Next(_known.Length)], _ => _own[_random.Next(_own.Length)],
+        0 => int.MinValue,
+        1 => int.MaxValue,
+        2 => -1,
+        3 => 0,
+        < 7 => _random.Next(1, 12),
+        < 10 => _known[_random.Next(_known.Length)],
+        _ => _own[_random.Next(_own.Length)],
     };
 }

@@ -151,7 +151,11 @@ sealed partial class LayoutMaker(LayoutBook book)
         {
             box.Cross = e.Take("align") switch
             {
-                null => Align.None, "top" or "left" => Align.Start, "center" => Align.Center, "bottom" or "right" => Align.End, var odd => Odd(odd),
+                null => Align.None,
+                "top" or "left" => Align.Start,
+                "center" => Align.Center,
+                "bottom" or "right" => Align.End,
+                var odd => Odd(odd),
             };
             box.Pack = e.Choice("pack", Align.Start);
         }

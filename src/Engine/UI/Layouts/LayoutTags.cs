@@ -118,7 +118,12 @@ sealed partial class LayoutMaker
         var fit = e.Take("fit");
         label.Overflow = fit switch
         {
-            null => TextOverflow.Shrink, "shrink" => TextOverflow.Shrink, "cut" => TextOverflow.Cut, "grow" => TextOverflow.Grow, "wrap" => TextOverflow.GrowHeight, var odd => Odd(odd),
+            null => TextOverflow.Shrink,
+            "shrink" => TextOverflow.Shrink,
+            "cut" => TextOverflow.Cut,
+            "grow" => TextOverflow.Grow,
+            "wrap" => TextOverflow.GrowHeight,
+            var odd => Odd(odd),
         };
         box.Natural = width => label.Measure(label.Overflow == TextOverflow.GrowHeight ? width : 0);
         _labels.Add((label, box, parent, fit != null));
