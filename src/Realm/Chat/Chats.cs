@@ -38,12 +38,13 @@ public sealed class Chats : Feature
     [Request(600001)]
     void GetChats(Session s) => s.Reply(new Release_GetChatsMessageVo { chats = [.. Log.Lines.Where(line => Concerns(line, s.Role))] });
 
-    /// <summary>Who speaks is known here; what the client says about him isn't asked for.</summary>
+    /// <summary>Who speaks is known here; of what the client says about him, only the user's id counts, which nobody else can know.</summary>
     [Request(600003)]
     void Speak(Session s, Release_SendChatSendVo request)
     {
         var (role, text, type) = (s.Role, request.sendText.Trim(), (EChatType)request.chatType);
         Refused.If(text.Length is 0 or > LongestText || type is not (EChatType.World or EChatType.Country or EChatType.Private), Codes.BadRequest);
+        Refused.If(request.sendUserId != role.Record.userid, Codes.NotEntered);
         var talk = role.State<Talk>();
         if (Now - talk.Minute > TimeSpan.FromMinutes(1)) (talk.Minute, talk.Lines) = (Now, 0);
         Refused.If(++talk.Lines > LinesAMinute, Codes.Full);

@@ -1,4 +1,5 @@
 using Game.Chat;
+using Game.Login;
 using Realm;
 using Xunit;
 
@@ -14,41 +15,49 @@ public sealed class ChatTests : IDisposable
     }
 
     /// <summary>A player's chat connection; he plays on another.</summary>
-    (RealmClient Chat, long Id) Join(string account, string name, int camp)
+    sealed record Speaker(RealmClient Chat, Release_RoleMessageVo Role)
+    {
+        public T Say<T>(EChatType channel, string text, long to = 0) where T : Release_BaseMessageVo => Chat.Ask<T>(Line(channel, text, to));
+        public int Refusal(EChatType channel, string text, long to = 0) => Chat.Refusal(Line(channel, text, to));
+
+        Release_SendChatSendVo Line(EChatType channel, string text, long to) =>
+            new() { chatType = (int)channel, sendText = text, sendRoleName = "曹操", sendRoleId = 1, sendUserId = Role.userid, receiveRoleId = to };
+    }
+
+    Speaker Join(string account, string name, int camp)
     {
         var (game, chat) = (new RealmClient(_realm.Host), new RealmClient(_realm.Host));
         _clients.AddRange([game, chat]);
-        var id = game.Enter(account, name, 10, camp).role!.roleid;
-        chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = camp, roleId = id });
-        return (chat, id);
+        var role = game.Enter(account, name, 10, camp).role!;
+        chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = camp, roleId = role.roleid });
+        return new(chat, role);
     }
-
-    static Release_SendChatSendVo Say(EChatType channel, string text, long to = 0) => new() { chatType = (int)channel, sendText = text, sendRoleName = "曹操", sendRoleId = 1, receiveRoleId = to };
 
     [Fact]
     public void Lines_reach_whom_they_concern_under_the_speakers_own_name()
     {
-        var (liu, liuId) = Join("liubei", "刘备", 2);
-        var (guan, guanId) = Join("guanyu", "关羽", 2);
-        var (sun, _) = Join("sunquan", "孙权", 3);
-        liu.Ask<Release_SendChatMessageVo>(Say(EChatType.Country, "守住襄阳"));
-        liu.Ask<Release_SendChatMessageVo>(Say(EChatType.Private, "二弟来", guanId));
-        liu.Ask<Release_SendChatMessageVo>(Say(EChatType.World, "天下太平"));
-        Assert.Equal(("守住襄阳", "刘备", liuId), guan.Next<Release_PushChatDataMessageVo>().chat is { } line ? (line.sendText, line.sendRoleName, line.sendRoleId) : default);
-        Assert.Equal("天下太平", sun.Next<Release_PushChatDataMessageVo>().chat!.sendText);
-        Assert.Equal(["守住襄阳", "二弟来", "天下太平"], guan.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
-        Assert.Equal(["天下太平"], sun.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
+        var (liu, guan, sun) = (Join("liubei", "刘备", 2), Join("guanyu", "关羽", 2), Join("sunquan", "孙权", 3));
+        liu.Say<Release_SendChatMessageVo>(EChatType.Country, "守住襄阳");
+        liu.Say<Release_SendChatMessageVo>(EChatType.Private, "二弟来", guan.Role.roleid);
+        liu.Say<Release_SendChatMessageVo>(EChatType.World, "天下太平");
+        Assert.Equal(("守住襄阳", "刘备", liu.Role.roleid), guan.Chat.Next<Release_PushChatDataMessageVo>().chat is { } line ? (line.sendText, line.sendRoleName, line.sendRoleId) : default);
+        Assert.Equal("天下太平", sun.Chat.Next<Release_PushChatDataMessageVo>().chat!.sendText);
+        Assert.Equal(["守住襄阳", "二弟来", "天下太平"], guan.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
+        Assert.Equal(["天下太平"], sun.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
     }
 
     [Fact]
-    public void Nobody_speaks_for_the_system_or_floods_the_chat()
+    public void Nobody_speaks_for_the_system_or_for_others_or_floods_the_chat()
     {
-        var (chat, _) = Join("liubei", "刘备", 2);
-        Assert.Equal(Codes.BadRequest, chat.Refusal(Say(EChatType.System, "全服公告")));
-        Assert.Equal(Codes.BadRequest, chat.Refusal(Say(EChatType.World, "  ")));
-        Assert.Equal(Codes.NotFound, chat.Refusal(Say(EChatType.Private, "在吗", 99)));
+        var liu = Join("liubei", "刘备", 2);
+        Assert.Equal(Codes.BadRequest, liu.Refusal(EChatType.System, "全服公告"));
+        Assert.Equal(Codes.BadRequest, liu.Refusal(EChatType.World, "  "));
+        Assert.Equal(Codes.NotFound, liu.Refusal(EChatType.Private, "在吗", 99));
+        liu.Role.userid++;
+        Assert.Equal(Codes.NotEntered, liu.Refusal(EChatType.World, "我是刘备"));
+        liu.Role.userid--;
         var said = 0;
-        while (said < 100 && chat.Ask<Release_BaseMessageVo>(Say(EChatType.World, "刷屏")) is { ret: 0 }) said++;
+        while (said < 100 && liu.Say<Release_BaseMessageVo>(EChatType.World, "刷屏") is { ret: 0 }) said++;
         Assert.InRange(said, 10, 60);
     }
 }
