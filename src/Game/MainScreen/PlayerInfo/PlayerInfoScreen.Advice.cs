@@ -84,11 +84,12 @@ public sealed partial class Release_PlayerInfoMediator
         }
     }
 
-    /// <summary>Experience comes from fighting: to a town that the nation attacks.</summary>
+    /// <summary>Experience comes from fighting: to a town that the nation attacks, or to what could be attacked along the border.</summary>
     static void GoToWar()
     {
         if (InBattle || MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is not { } map) return;
         if (!map.IsOpen) MediatorMgr.g_Ins.OpenWorld();
-        map.SetMapPos(map.GetNationAttackCityId(), DirectArrowState.CityDirect);
+        if (map.GetNationAttackCityId() is not 0 and var town) map.SetMapPos(town, DirectArrowState.CityDirect);
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.sideState);
     }
 }
