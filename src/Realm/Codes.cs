@@ -24,4 +24,6 @@ public static class Codes
     public const int NotFound = 40109;
     public const int BadIdentity = 40110;
     public const int TooYoung = 40111;
+
+    public const int BuildersBusy = 40201;
 }

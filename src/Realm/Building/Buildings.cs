@@ -79,7 +79,7 @@ public sealed partial class Buildings : Feature
     {
         var (building, row, city) = (Find(role, id), Row(id), role.State<City>());
         Refused.If(city.Ends.ContainsKey(id), Codes.BadRequest);
-        Refused.If(city.Ends.Count >= Slots(role), Codes.Full);
+        Refused.If(city.Ends.Count >= Slots(role), Codes.BuildersBusy);
         Refused.If(role.Level < row.level_demand || row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotAvailable);
         Refused.If(building.level > role.Level, Codes.TooYoung);
         var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Full);

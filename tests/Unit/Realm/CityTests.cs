@@ -6,7 +6,7 @@ using Xunit;
 /// <summary>A young city, in a realm with the game's own tables.</summary>
 public sealed class CityTests : IDisposable
 {
-    const int Market = 1, SecondMarket = 2, Army = 18, Military = 19;
+    const int Market = 1, SecondMarket = 2, Farm = 5, Army = 18, Military = 19;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     readonly RealmClient _client;
@@ -39,6 +39,8 @@ public sealed class CityTests : IDisposable
         var ended = _client.Ask<Release_BuildingConstructSpeedUpMessageVo>(new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold });
         Assert.Equal((2, (int)EConstructState.BuildComplete, 1000 + 500 - 3), (ended.building!.level, ended.building.constructState, ended.resource!.role!.gold));
         Assert.Equal(Codes.NotEnough, Refuse(ESpeedUpType.LowHammer));
+        _client.Ask<Release_BuildingUpgradeMessageVo>(new Release_BuildingUpgradeSendVo { buildingId = Farm });
+        Assert.Equal(Codes.BuildersBusy, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = SecondMarket }));
 
         int Refuse(int hammer)
         {
