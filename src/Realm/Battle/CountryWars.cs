@@ -69,13 +69,22 @@ public sealed class CountryWars : Feature, IBattleground
         }
         (fort.Record.enemyNum, fort.Record.defNum) = (battle.StrengthOf(EGroupCamp.attack), battle.StrengthOf(EGroupCamp.def));
         Towns.Tell(fort);
-        foreach (var captain in battle.Captains) Get<Spoils>().Pay(battle, captain);
+        Pay(battle);
+    }
+
+    void Pay(DecisiveBattle battle)
+    {
+        foreach (var captain in battle.Captains)
+        {
+            Get<WarPoints>().Score(captain);
+            Get<Spoils>().Pay(battle, captain);
+        }
     }
 
     public bool End(Engagement fight)
     {
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
-        foreach (var captain in battle.Captains) Get<Spoils>().Pay(battle, captain);
+        Pay(battle);
         Battles.Tell(fight.Id, role => new Release_DecisiveFightOverMessageVo
         {
             sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),

@@ -13,7 +13,7 @@ public sealed class DecisiveBattle : Siege
     readonly Release_WorldWarConfigVo _row;
     readonly DateTime _until;
     readonly Fighter _camp;
-    readonly int[] _guardsOut = new int[3];
+    readonly int[] _guardsOut = new int[3], _zeal = new int[3], _calm = new int[3];
     float _nextSoldiers;
 
     public DecisiveBattle(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, Release_WorldWarConfigVo row,
@@ -38,7 +38,23 @@ public sealed class DecisiveBattle : Siege
     /// <summary>The last minutes, or a wall that hardly stands: everybody fights as if there were no tomorrow.</summary>
     public bool IsDecisive { get; private set; }
 
-    public Release_DecisiveFightDataMessageVo Describe() => new() { sceneid = Id, endTime = _until, decisive = IsDecisive };
+    public Release_DecisiveFightDataMessageVo Describe() => new()
+    {
+        sceneid = Id, endTime = _until, decisive = IsDecisive, atkcheer_atkadd = _zeal[(int)EGroupCamp.attack], defcheer_atkadd = _zeal[(int)EGroupCamp.def],
+        atkcheer_dgereduction = _calm[(int)EGroupCamp.attack], defcheer_degreduction = _calm[(int)EGroupCamp.def],
+    };
+
+    /// <summary>What a cheer adds in percent: 1 to the blows of a side, 2 to how it bears those of the other.</summary>
+    public int Cheer(EGroupCamp side, int kind)
+    {
+        var (bonus, limit) = kind == 1 ? (_zeal, _row.fighting_atk_limit) : (_calm, _row.fighting_dgerdt_limit);
+        var steps = Cells.Ints(_row.fighting_num);
+        var more = (int)Math.Min(steps[Random.Next(steps.Count)], limit - bonus[(int)side]);
+        bonus[(int)side] += more;
+        return more;
+    }
+
+    protected override float Spirit(EGroupCamp striking, EGroupCamp struck) => (1 + _zeal[(int)striking] / 100f) * (1 - _calm[(int)struck] / 100f);
 
     protected override void Reinforce()
     {

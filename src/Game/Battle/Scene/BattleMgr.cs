@@ -169,7 +169,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (curCityWarType == ECityWarType.CountryWar)
         {
             (countryWarWall_atk, countryWarWall_def) = (null, null);
-            LaterFeatures.EnterCountryWar();
+            Release_CountryWarData.Ins.enterNewCountryWar = true;
         }
         return new(row.battleFieldId);
     }
@@ -226,7 +226,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         {
             case ESceneType.town when curCityWarType == ECityWarType.CountryWar:
                 var war = Row<Release_WorldWarConfigVo>(800001);
-                return First(LaterFeatures.AttacksInCountryWar ? war?.cAtkPointList : war?.cDefPointList);
+                return First(BCountryWarMgr.Ins.IsAtkOnCountryWar() ? war?.cAtkPointList : war?.cDefPointList);
             case ESceneType.instance: return Row<Release_InstanceConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.arena: return Row<Release_InstanceMainTaskConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.CountryArena: return ArenaPoint(attacks);
@@ -330,7 +330,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     /// <summary>Whether a unit's side is the player's.</summary>
     public bool IsSameBattleCamp(EGroupCamp player, EGroupCamp unit) =>
-        curCityWarType == ECityWarType.CountryWar ? LaterFeatures.AttacksInCountryWar == (unit == EGroupCamp.attack) : player == unit;
+        curCityWarType == ECityWarType.CountryWar ? BCountryWarMgr.Ins.IsAtkOnCountryWar() == (unit == EGroupCamp.attack) : player == unit;
 
     public bool IsFriend(EGroupCamp unit) => IsSameBattleCamp(Release_BattleData.Ins.GetPlayerBattleCamp(), unit);
 

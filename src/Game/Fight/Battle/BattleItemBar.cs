@@ -211,7 +211,7 @@ public sealed class BBattleItemView
         switch (battle.v_CurSceneType)
         {
             case ESceneType.town when battle.curCityWarType == ECityWarType.CountryWar:
-                var allowed = LaterFeatures.CountryWarItems;
+                var allowed = World.Release_CountryWarData.Ins.countryWarCanUseItems;
                 for (var i = 0; i < Math.Min(Slots, allowed.Count); i++) ShowFunItem(allowed[i], i);
                 break;
             case ESceneType.town:

@@ -58,7 +58,7 @@ public sealed partial class Release_BattleMediator
 
     static (int Own, int Side) MostInTown(int town)
     {
-        if (Battle.curCityWarType == ECityWarType.CountryWar) return LaterFeatures.MostInCountryWar;
+        if (Battle.curCityWarType == ECityWarType.CountryWar) return (Release_CountryWarData.Ins.countryWarSelfMaxNum, Release_CountryWarData.Ins.countryWarTotalMaxNum);
         if (Battle.curCityWarType == ECityWarType.AlienInvasion) return Release_WorldData.Ins.GetCountryDefConfigByTownVo(town) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
         var levels = CurConfigManager.g_Ins;
         return (Battle.curTownSelfMaxNum, Data.GetPlayerBattleCamp() switch

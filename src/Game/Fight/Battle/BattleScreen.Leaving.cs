@@ -1,4 +1,5 @@
 using Game.Login;
+using Game.World;
 
 namespace Game.Fight;
 
@@ -103,7 +104,9 @@ public sealed partial class Release_BattleMediator
 
     public void FightOverCountryWar(bool isWin)
     {
-        if (StillShown()) ShowResult(isWin, eBattleResultType.Other, 1);
+        if (!StillShown()) return;
+        countryWarBattleView.RefreshWallHpUI_CWar(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
+        ShowResult(isWin, eBattleResultType.Other, 1);
     }
 
     /// <summary>A battle that ends behind another view is left at once.</summary>

@@ -51,20 +51,21 @@ public sealed partial class Release_BattleMediator
     {
         noticeTime += deltaTime;
         if (Next(showItemVoQueue) is { itemId: Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT } vo && Battle.battleSceneId != 0 && Battle.curSceneId == Battle.battleSceneId)
-            Begin(vo, go_wall_show_item, showItemViewList);
+            Begin(vo, Battle.curCityWarType == ECityWarType.CountryWar ? countryWarBattleView.AddShowItem() : HubMgr.g_Ins.GetShowItemView(go_wall_show_item), showItemViewList);
         Age(showItemViewList, deltaTime);
     }
 
     void UpdateWallHpShowItem(float deltaTime)
     {
-        if (Next(showItemWallHpVoQueue) is { itemId: Release_Const.ITEM_WALL_HP, hpSign: 0 } vo) Begin(vo, go_wall_hp_show_item, showItemWallHpViewList);
+        if (Next(showItemWallHpVoQueue) is { itemId: Release_Const.ITEM_WALL_HP, hpSign: >= 0 and <= 2 } vo)
+            Begin(vo, vo.hpSign == 0 ? HubMgr.g_Ins.GetShowItemView(go_wall_hp_show_item) : countryWarBattleView.AddWallHpShowItem(vo.hpSign == 1), showItemWallHpViewList);
         Age(showItemWallHpViewList, deltaTime);
     }
 
     void UpdateHelpArmyShowItem(float deltaTime)
     {
         if (Next(showItemHelpArmyVoQueue) is { itemId: Release_Const.ITEM_YUAN_JUN or Release_Const.ITEM_EXPLOIT or Release_Const.ITEM_EXPERIENCE } vo)
-            Begin(vo, go_wall_help_show_item, showItemHelpArmyViewList);
+            Begin(vo, HubMgr.g_Ins.GetShowItemView(go_wall_help_show_item), showItemHelpArmyViewList);
         Age(showItemHelpArmyViewList, deltaTime);
     }
 
@@ -72,9 +73,9 @@ public sealed partial class Release_BattleMediator
     Release_ShowItemMessageVo? Next(Queue<Release_ShowItemMessageVo> queue) =>
         noticeTime - lastShowItemStartTime >= SHOW_ITEM_INTERVAL_TIME && queue.TryDequeue(out var vo) ? vo : null;
 
-    void Begin(Release_ShowItemMessageVo vo, Release_GameObject place, List<Release_ComponentShowItemView> shown)
+    void Begin(Release_ShowItemMessageVo vo, Release_ComponentShowItemView? view, List<Release_ComponentShowItemView> shown)
     {
-        if (HubMgr.g_Ins.GetShowItemView(place) is not { } view) return;
+        if (view == null) return;
         lastShowItemStartTime = noticeTime;
         (view.lbl_show_item.FontSize, view.lbl_show_item_num.FontSize) = (show_item_font_size, show_item_num_font_size);
         var (name, sign) = vo.itemId switch

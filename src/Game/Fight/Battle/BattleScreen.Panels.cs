@@ -35,6 +35,7 @@ public sealed partial class Release_BattleMediator
             ShowCountryWarUI();
             return;
         }
+        countryWarBattleView.ShowCountryWarUI(false);
         speCDLeftTime = 0;
         sp_pb_wall_hp.SetSpriteName(Battle.curCityWarType == ECityWarType.AlienInvasion ? "ui_ty_0029_03" : "ui_ty_0026_01");
         pb_wall_hp.SetActive(true);
@@ -60,6 +61,7 @@ public sealed partial class Release_BattleMediator
 
     void ShowCountryArenaUI()
     {
+        countryWarBattleView.ShowCountryWarUI(false);
         speCDLeftTime = 0;
         sp_pb_wall_hp.SetSpriteName("ui_ty_0026_01");
         go_flag.Position = s_flagsAlone;
@@ -96,10 +98,13 @@ public sealed partial class Release_BattleMediator
 
     void ShowCountryWarUI()
     {
+        countryWarBattleView.SetIsRankOpen(true);
+        countryWarBattleView.ShowCountryWarUI(true);
         Show(false, pb_wall_hp, go_rank, go_instance_title, go_monster_refresh, go_monster_tactics, go_flag, go_seek_help, go_spe_monster);
         grid_info_tip.Reposition();
         btn_return.SetActive(true);
         SetFunBtns(true);
+        countryWarBattleView.ShowCamp();
     }
 
     // ---- the siege's box --------------------------------------------------------------------------------------
@@ -111,6 +116,7 @@ public sealed partial class Release_BattleMediator
 
     void HideCity(bool timed)
     {
+        countryWarBattleView.ShowCountryWarUI(false);
         Show(false, pb_wall_hp, go_rank, go_monster_refresh, go_flag, go_battle_tip, go_seek_help, go_gather, go_fast_leave, go_spe_monster);
         Show(timed, go_instance_title, go_monster_tactics);
         grid_info_tip.Reposition();
@@ -196,7 +202,8 @@ public sealed partial class Release_BattleMediator
         var state = (EBattleState)Battle.curSceneState;
         if (state is not (EBattleState.wait or EBattleState.battle or EBattleState.watch)) return;
         var fights = state == EBattleState.battle;
-        if (!isCountryWar)
+        if (isCountryWar) countryWarBattleView.ShowCheer(state == EBattleState.wait);
+        else
         {
             go_seek_help.SetActive(fights);
             if (fights) RefreshSpeMonsterUI();

@@ -139,21 +139,34 @@ public sealed partial class Release_BattleMediator
         UpdateGuardNum(oldHp, newHp, Battle.defCityWall, guardMaxNum, guardViewList, null);
     }
 
-    public void InitCountryWarWall(bool defends) { }
-    public void UpdateCountryWarWallHp(EGroupCamp camp, int oldHp, int newHp) { }
+    public void InitCountryWarWall(bool defends)
+    {
+        countryWarBattleView.InitCurGuardNum_CWar(defends);
+        countryWarBattleView.RefreshWallHpUI_CWar(defends);
+    }
+
+    public void UpdateCountryWarWallHp(EGroupCamp camp, int oldHp, int newHp)
+    {
+        if (isInit) countryWarBattleView.UpdateCountryWarWallHp(camp, oldHp, newHp);
+    }
 
     /// <summary>A number over the wall: 0 that of a town, 1 the attackers' and 2 the defenders' in a country war.</summary>
-    public Release_ComponentHudView? AddHudView(int hpSign) => isInit && hpSign == 0 ? HubMgr.g_Ins.GetCityWallHub(go_hud) : null;
+    public Release_ComponentHudView? AddHudView(int hpSign) => !isInit ? null : hpSign switch
+    {
+        0 => HubMgr.g_Ins.GetCityWallHub(go_hud), 1 => countryWarBattleView.AddHud(true), 2 => countryWarBattleView.AddHud(false), _ => null,
+    };
 
     public void RemoveHudView(Release_ComponentHudView view)
     {
-        if (isInit && view.hpSign == 0) HubMgr.g_Ins.SetCityWallHub(view);
+        if (!isInit) return;
+        if (view.hpSign == 0) HubMgr.g_Ins.SetCityWallHub(view);
+        else countryWarBattleView.RemoveHud(view, view.hpSign == 1);
     }
 
     // ---- what befalls the city --------------------------------------------------------------------------------
 
     /// <summary>Words in large letters over the field.</summary>
-    void PlayOverCity(string effect)
+    public void PlayOverCity(string effect)
     {
         if (Release_EffectManager.g_Ins.PlayUiEffect(effect, mRelease_Panel!.go, sp_wall_star_05.uiSprite, 2, true) is not { } words) return;
         words.LocalPosition = new(0, 70, 0);

@@ -13,6 +13,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
     const float COUNT_DOWN_CLOSE_DELAY_TIME = -3, NewsBelowWall = -115;
 
+    public readonly BCountryWarBattleView countryWarBattleView = new();
     readonly BHitCityWallRank hitCityWallRank = new();
     readonly BBattleItemView battleItemView = new();
     readonly Listeners listeners;
@@ -46,6 +47,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         InitLeaving();
         lbl_function_finger_explain.Text = Text(792);
         lbl_function_dispatch_explain.Text = Text(793);
+        countryWarBattleView.Init(mRelease_Panel!, this);
         hitCityWallRank.Init(mRelease_Panel!);
         battleItemView.Init(mRelease_Panel!);
         maskView!.tx_mask.SetActive(false);
@@ -95,6 +97,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         RefreshExpFlag(scene);
         RefreshMilitalyFlag(scene);
         Battle.CheckShowFireOil();
+        countryWarBattleView.Open();
         (m_leaveLastTime, m_CurState) = (-1, 0);
         countrydefenseConfigVo = Release_WorldData.Ins.GetCountryDefConfigByTownVo(scene);
         countryArenaConfigVo = Row<Release_CountryContestConfigVo>(scene);
@@ -168,6 +171,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         RefreshMilitalyFlagCountDownTime();
         UpdateSpeItem(deltaTime);
         UpdateCountryArenaRelativeTime(deltaTime);
+        countryWarBattleView.Update(deltaTime, IsOpen);
     }
 
     // ---- the map goes along with the finger -------------------------------------------------------------------

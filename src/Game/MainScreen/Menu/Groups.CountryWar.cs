@@ -15,8 +15,8 @@ public sealed partial class MultiMenuView
         eff_guozhantishi?.SetActive(false);
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
         btn_country_war.SetEnableDelegate(null);
-        btn_country_war.SetEnable(role.level >= LaterFeatures.CountryWarLevel);
-        if (role.level < LaterFeatures.CountryWarLevel) ShowTip(LaterFeatures.CountryWarLevel + Release_Language.GetTextByLanguageId(593));
+        btn_country_war.SetEnable(role.level >= World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel);
+        if (role.level < World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel) ShowTip(World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel + Release_Language.GetTextByLanguageId(593));
         else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, LaterFeatures.CountryWarWindows);
     }
 

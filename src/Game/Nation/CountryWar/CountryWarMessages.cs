@@ -24,3 +24,17 @@ public sealed class Release_OpenDecisiveFightMessageVo : Release_BaseMessageVo
 {
     [AMessageMember(1)] public int sceneid;
 }
+
+public sealed class Release_CheerReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int sceneid;
+}
+
+/// <summary>What a cheer has brought: 1 strength in attack, 2 less damage, 0 nothing.</summary>
+public sealed class Release_CheerRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int sceneid;
+    [AMessageMember(2)] public int cdlefttime;
+    [AMessageMember(3)] public int addtiontype;
+    [AMessageMember(4)] public float addtion;
+}

@@ -21,3 +21,15 @@ public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
     }
 }
+
+public sealed class Release_DecisiveFightDataReceive : Release_BaseReceive<Release_DecisiveFightDataMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_DecisiveFightDataMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.countryWarBattleView.UpdateCheer(vo);
+}
+
+public sealed class Release_CheerReceive : Release_BaseReceive<Release_CheerRespMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_CheerRespMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.countryWarBattleView.OnCheerSuccess(vo);
+}

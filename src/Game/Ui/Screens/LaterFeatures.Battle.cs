@@ -43,12 +43,6 @@ public static partial class LaterFeatures
     public static Release_BaseComponentView? AddStageTip(Release_GameObject place) => null;
     public static void ShowStageTip(Release_BaseComponentView? tip) => ReportSceneEntered();
 
-    // ---- the country war
-    /// <summary>The most troops of one player, and of his side.</summary>
-    public static (int Own, int Side) MostInCountryWar =>
-        Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
-    public static List<int> CountryWarItems => Cells.Ints(CurConfigManager.g_Ins.GetCurCurConfigValue(8020));
-
     // ---- the corner of military tasks
     public static void ShowMilitaryTasks(bool shown) { }
     public static void EnableMilitary(bool enabled) { }

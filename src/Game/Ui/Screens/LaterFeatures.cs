@@ -25,7 +25,6 @@ public static partial class LaterFeatures
     /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>
     public static void RefreshGrowthFund() { }
 
-    public static int CountryWarLevel => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.requirelevel ?? int.MaxValue;
     public static float ArenaSecondsLeft => 0;
 
     /// <summary>Names that lead to more than a screen's opening.</summary>
@@ -35,9 +34,6 @@ public static partial class LaterFeatures
     public static Game.World.Release_TownMessageVo? Town(int id) => Game.World.Release_WorldData.Ins.GetTown(id)?.messageVo;
     public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Game.World.Release_WorldData.Ins.GetCountryDefConfigByTownVo(town);
     public static void BattleSceneChanged() => MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.CheckCanBackWar();
-    public static void EnterCountryWar() { }
-    public static bool AttacksInCountryWar => Game.Login.Release_RoleData.Ins?.curRoleMessageVo is { } role && Town(Game.Fight.BattleMgr.g_Ins.curSceneId) is { } town && role.camp == town.atkCamp;
-    public static int CountryWarBattlefield => Release_ConfigManager.g_Ins.Get<Game.World.Release_WorldWarConfigVo>(800001)?.battleFieldId ?? 0;
     /// <summary>The current battle of the campaign is a defence.</summary>
     public static bool DefendsInCampaign => false;
     /// <summary>The wall of an instance is the player's own.</summary>

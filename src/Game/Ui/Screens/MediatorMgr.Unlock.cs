@@ -15,7 +15,7 @@ public sealed partial class MediatorMgr
         ["Release_StrategicsMediator"] = new(() => Constant(803), LockText: 725),
         ["Release_GuardMediator"] = new(() => Constant(3302), () => Constant(3301), 6, LockText: 727),
         ["Release_FiefBuildingMediator"] = new(() => Constant(2014), LockText: 728),
-        ["Release_CountryWarMediator"] = new(() => LaterFeatures.CountryWarLevel, OpenDayRow: 2, LockText: 729),
+        ["Release_CountryWarMediator"] = new(() => Game.World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel, OpenDayRow: 2, LockText: 729),
         ["Release_ConquerMediator"] = new(() => 0, () => Constant(3702), 1, LockText: 730),
         ["Release_GrainPrintingMediator"] = new(() => Constant(8301)),
         ["Release_FlagMediator"] = new(() => Constant(804)),

@@ -191,7 +191,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     /// <summary>False when there is no such battlefield; nothing has opened then.</summary>
     public bool EntryBattleField(int battleFieldId)
     {
-        if (BattleMgr.g_Ins.curCityWarType == ECityWarType.CountryWar) battleFieldId = LaterFeatures.CountryWarBattlefield;
+        if (BattleMgr.g_Ins.curCityWarType == ECityWarType.CountryWar) battleFieldId = Game.World.Release_CountryWarData.Ins.countryWarBattleFieldId;
         if (!Release_MapManager.g_Ins.ChangeMap(battleFieldId)) return false;
         isBattle = true;
         OpenBattle();

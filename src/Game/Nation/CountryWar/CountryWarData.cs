@@ -1,0 +1,100 @@
+using Game.Fight;
+using Game.Login;
+using Game.Rank;
+
+namespace Game.World;
+
+/// <summary>The rules of the country war, as its battles and windows use them.</summary>
+public sealed class Release_CountryWarData : Release_BaseData
+{
+    const int Rules = 800001;
+
+    public static Release_CountryWarData Ins => DataMgr.g_Ins.GetBaseData<Release_CountryWarData>()!;
+
+    public int countryWarOpenWorldLevel { get; private set; }
+    public int countryWarOpenPlayerLevel { get; private set; }
+    public int countryWarSelfMaxNum { get; private set; }
+    public int countryWarTotalMaxNum { get; private set; }
+    public int countryWarBattleFieldId { get; private set; }
+    public List<int> countryWarCanUseItems { get; private set; } = [];
+    /// <summary>Points of a day that a place on the board takes.</summary>
+    public int todayRankNeedPoint { get; private set; }
+    /// <summary>The most that cheering gives a side, in percent.</summary>
+    public int cheerAtkLimit { get; private set; }
+    public int cheerHamfLimit { get; private set; }
+    /// <summary>A guard leaves when his wall has no more than so many percent.</summary>
+    public int[] coutryWarGuards { get; private set; } = [];
+    /// <summary>The decisive phase: the last seconds, or a wall with so many percent.</summary>
+    public int decisiveTime { get; private set; }
+    public int decisiveHp { get; private set; }
+
+    /// <summary>A war was entered that the battle screen hasn't shown yet.</summary>
+    public bool enterNewCountryWar { get; set; }
+
+    public override void Init()
+    {
+        var settings = CurConfigManager.g_Ins;
+        todayRankNeedPoint = (int)settings.GetCurConfigValue(8007);
+        countryWarCanUseItems = Cells.Ints(settings.GetCurCurConfigValue(8020));
+        if (Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(Rules) is not { } row) return;
+        (countryWarOpenWorldLevel, countryWarOpenPlayerLevel) = (row.openlevel, row.requirelevel);
+        (countryWarSelfMaxNum, countryWarTotalMaxNum, countryWarBattleFieldId) = (row.armylimit, row.totalarmylimit, row.battleFieldId);
+        (cheerAtkLimit, cheerHamfLimit) = ((int)row.fighting_atk_limit, (int)row.fighting_dgerdt_limit);
+        (coutryWarGuards, decisiveTime, decisiveHp) = (row.guards, row.last_time * 60, row.last_hp);
+    }
+
+    public override void Reset() => enterNewCountryWar = false;
+
+    public void SendReqCheer() => NetManager.Ins.SendSocket(new Release_CheerReqSendVo { sceneid = BattleMgr.g_Ins.curSceneId });
+
+    // ---- boards -----------------------------------------------------------------------------------------------
+
+    static BCountryWarBattleView? Shown => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true } screen ? screen.countryWarBattleView : null;
+
+    public void SendGetRankReq(RankTagType type, int start, int end) => NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = (int)type, start = start, end = end });
+    public void SendGetRankMetaReq(RankTagType type) => NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = (int)type });
+
+    public void UpdateGameCountryRank(Release_GetRankRespMessageVo vo) => Shown?.RefreshGameRank(vo.ranklist);
+    public void UpdateMyRankInGame(Release_GetRankMetaRespMessageVo vo) => Shown?.UpdateMyRank(vo);
+}
+
+/// <summary>Sides and camps of the country war, as they are named and painted.</summary>
+public sealed class BCountryWarMgr
+{
+    public static readonly BCountryWarMgr Ins = new();
+
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+
+    public string GetCountryName(int country) => country is >= 1 and <= 3 ? Release_Language.GetTextByLanguageId(154 + country) : "";
+
+    public string GetCampName(int camp) => LaterFeatures.Alliance switch
+    {
+        null => "",
+        { State: not 0, Camps: [var first, var second, ..] } when camp == first || camp == second => Text(272, GetCountryName(first), GetCountryName(second)),
+        _ => Text(273, GetCountryName(camp)),
+    };
+
+    /// <summary>Whether the player's side attacks in the battle that is shown.</summary>
+    public bool IsAtkOnCountryWar()
+    {
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town || LaterFeatures.Alliance is not { } alliance) return false;
+        return alliance.State != 0 && !alliance.Camps.Contains(town.camp) ? role.camp != town.camp : role.camp == town.atkCamp;
+    }
+
+    /// <summary>A camp's plate, tall as a flag or flat; 99 is the two that stand together.</summary>
+    public void SetCampBgAndWorld(int camp, Release_Sprite sp_camp, Release_Label lbl_camp, bool isSetFlag)
+    {
+        var (text, flag, plate, top, bottom) = camp switch
+        {
+            1 => (155, "ui_gz0009_04", "ui_gz0001_02", "fff2dd", "89fff5"),
+            2 => (156, "ui_gz0009_02", "ui_gz0001_01", "ffffff", "a06d32"),
+            3 => (157, "ui_gz0009_03", "ui_gz0001_03", "ffffff", "72cd0a"),
+            _ => (274, "ui_gz0009_01", "ui_gz0009_01", "ffffff", "f59d2b"),
+        };
+        sp_camp.SetSpriteName(isSetFlag ? flag : plate);
+        lbl_camp.Text = Release_Language.GetTextByLanguageId(text);
+        lbl_camp.uiLabel.SetGradient(Release_Const.GetColor(top), Release_Const.GetColor(bottom));
+    }
+
+    public string GetRankSprName(int index) => index is >= 0 and <= 2 ? $"word_ph_000{index + 1}_01" : "";
+}
