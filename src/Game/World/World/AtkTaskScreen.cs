@@ -97,18 +97,20 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
 
     public void OpenUIByState(AtkState state)
     {
-        Open();
-        Show(state);
-    }
-
-    void Show(AtkState state)
-    {
-        var place = Array.FindIndex(s_tabs, tab => tab.State == state);
-        if (place < 0)
+        if (!Array.Exists(s_tabs, tab => tab.State == state))
         {
             Log.Error("没有该任务面板类型：" + state);
             return;
         }
+        Release_AtkTaskData.Ins.curAtkState = state;
+        Open();
+    }
+
+    public override void UpdateWin() => Show(Release_AtkTaskData.Ins.curAtkState);
+
+    void Show(AtkState state)
+    {
+        var place = Array.FindIndex(s_tabs, tab => tab.State == state);
         var tab = s_tabs[place];
         Release_AtkTaskData.Ins.curAtkState = state;
         for (var i = 0; i < marks.Length; i++) marks[i].SetActive(i == place);
