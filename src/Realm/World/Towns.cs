@@ -92,6 +92,7 @@ public sealed class Towns : Feature
     public void Fall(Fort fort, int camp)
     {
         Unseat(fort);
+        Get<Trades>().Close(fort.Record.cityid);
         fort.Record.camp = camp;
         fort.Hp = 0;
         SetState(fort, EM_CityStatus.Construct);

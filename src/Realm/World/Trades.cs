@@ -44,6 +44,12 @@ public sealed class Trades : Feature
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town, canTrade = true });
     }
 
+    /// <summary>A town that fell sends nobody any more.</summary>
+    public void Close(int town)
+    {
+        foreach (var role in Realm.Roles.Where(r => !r.Invented && r.State<Ledger>().Open.Remove(town))) role.Push(new Release_PushCityTradeMessageVo { city = town });
+    }
+
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
         if (role.State<Ledger>().Open.Count == 0 && role.Today.TryAdd(nameof(Trades), 1)) Renew(role);

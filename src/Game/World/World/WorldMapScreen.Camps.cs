@@ -50,7 +50,14 @@ public sealed partial class Release_WorldMapMediator
 
     void UpdateCityDataPushMsg(List<Release_TownMessageVo> list)
     {
-        foreach (var town in list) dicTownId_View.GetValueOrDefault(town.cityid)?.RefreshTownUI(town.cityid);
+        foreach (var town in list)
+        {
+            var view = dicTownId_View.GetValueOrDefault(town.cityid);
+            view?.RefreshTownUI(town.cityid);
+            if (World.GetTown(town.cityid) is not { affairVo.isStart: false } lost || lost.messageVo.camp == Role?.camp) continue;
+            lost.affairVo = null; // what was offered there went with the town
+            view?.RefreshAffairUI(null, false);
+        }
         RefreshAllianceNumChange();
         RefreshWeakBuffState();
     }
