@@ -157,15 +157,21 @@ public sealed class Store : IDisposable
             if (!json.AsSpan().SequenceEqual(document.Saved)) changed.Add((owner, NameOf(type), document, json));
         }
         if (changed.Count + _deleted.Count == 0) return;
-        using var transaction = _db.BeginTransaction();
-        foreach (var owner in _deleted) Run("DELETE FROM documents WHERE owner = $owner", owner);
-        foreach (var (owner, name, document, json) in changed)
+        try
         {
-            Run("INSERT INTO documents VALUES ($owner, $name, $json) ON CONFLICT DO UPDATE SET json = $json",
-                owner, name, System.Text.Encoding.UTF8.GetString(json));
-            document.Saved = json;
+            using var transaction = _db.BeginTransaction();
+            foreach (var owner in _deleted) Run("DELETE FROM documents WHERE owner = $owner", owner);
+            foreach (var (owner, name, _, json) in changed)
+                Run("INSERT INTO documents VALUES ($owner, $name, $json) ON CONFLICT DO UPDATE SET json = $json",
+                    owner, name, System.Text.Encoding.UTF8.GetString(json));
+            transaction.Commit();
         }
-        transaction.Commit();
+        catch
+        {
+            foreach (var change in changed) change.Document.Touched = true; // the next save tries again
+            throw;
+        }
+        foreach (var change in changed) change.Document.Saved = change.Json;
         _deleted.Clear();
     }
 

@@ -89,8 +89,7 @@ sealed class CodecBench : Bench
         var server = new Spout([.. Enumerable.Repeat(answer, Messages).SelectMany(a => a)]);
         var dial = Dialer.Dial;
         Dialer.Dial = (_, _, _) => Task.FromResult<Stream>(server);
-        BSocketManager.Ins.socketGame.ipAddress = IPAddress.Loopback;
-        BSocketManager.Ins.socketGame.ReConnect();
+        BSocketManager.Ins.socketGame.Connect(IPAddress.Loopback, 0);
         NetManager.Ins.Update();
         Dialer.Dial = dial;
         return () =>

@@ -25,8 +25,8 @@ public abstract class BMySocket
     float timeConnect;
     int m_ErrorIndex;
 
-    public IPAddress? ipAddress;
-    public int port;
+    public IPAddress? ipAddress { get; private set; }
+    public int port { get; private set; }
 
     volatile ESocketState m_State;
     volatile string m_SendFailure = "";
@@ -70,6 +70,12 @@ public abstract class BMySocket
     }
 
     // ---- connecting
+
+    public void Connect(IPAddress? pIp, int pPort)
+    {
+        (ipAddress, port) = (pIp, pPort);
+        ReConnect();
+    }
 
     public void ReConnect()
     {

@@ -157,9 +157,7 @@ public sealed class BSocketManager
     {
         var server = NetManager.GetConnectVo(pUrl);
         Log.Info($"======> {pName} {server.ipAddress}:{server.port}, url: {pUrl}");
-        pSocket.ipAddress = server.ipAddress;
-        pSocket.port = server.port;
-        pSocket.ReConnect();
+        pSocket.Connect(server.ipAddress, server.port);
     }
 
     public void Update()

@@ -64,6 +64,8 @@ public class TableStore(ACSVFilter filter)
     public List<T>? GetList<T>() where T : Release_BaseConfigVo =>
         filter.dicType_Name.TryGetValue(typeof(T), out var name) && GetDic(name) is { } rows ? [.. rows.Values.Cast<T>()] : null;
 
+    public List<Release_BaseConfigVo>? GetList(string pKey) => GetDic(pKey)?.Values.ToList();
+
     public IReadOnlyDictionary<int, Release_BaseConfigVo>? GetDic(string name) => dicNameDic?.GetValueOrDefault(name);
 
     /// <summary>What the player is told about a result code of the server.</summary>
