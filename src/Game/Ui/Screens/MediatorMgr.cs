@@ -94,12 +94,21 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             m_LastMediator.RemoveAt(m_LastMediator.Count - 1);
             last.Open(EM_WinRecord.RecordOpen);
         }
+        Darken();
         if (bmCur.isFixed) return;
         foreach (var other in m_Screens)
             if (other != bmCur && other.IsOpen && !other.isFixed && other.depthOffset > bmCur.depthOffset) other.SetDepthOffset(other.depthOffset - D_OFFSET);
         curMaxDepthOffset -= D_OFFSET;
         bmCur.SetDepthOffset(0);
         bmCur.Position = bmCur.Position with { Z = 0 };
+    }
+
+    /// <summary>Shows the darkness of the topmost window only: what lies behind two of them would be black.</summary>
+    internal void Darken()
+    {
+        Release_BaseMediator? top = null;
+        foreach (var screen in m_Screens) if (screen.Darkens && screen.depthOffset >= (top?.depthOffset ?? 0)) top = screen;
+        foreach (var screen in m_Screens) if (screen.maskView is { } mask) mask.Seen = screen == top;
     }
 
     public void CloseAllMediator()

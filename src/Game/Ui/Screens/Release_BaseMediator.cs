@@ -84,6 +84,7 @@ public abstract class Release_BaseMediator
         }
         else DirectOpen();
         if (!isOpen) return; // it found nothing to show and has closed by now
+        MediatorMgr.g_Ins.Darken();
         AddListen();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_OPEN);
     }
@@ -163,6 +164,7 @@ public abstract class Release_BaseMediator
         if (isOpen)
         {
             DirectOpen();
+            MediatorMgr.g_Ins.Darken();
             return;
         }
         state = eBaseMediatorState.Close;
@@ -170,6 +172,9 @@ public abstract class Release_BaseMediator
     }
 
     public void SetMaskActive(bool isActive) => maskView?.SetActive(isActive);
+
+    /// <summary>It darkens what lies behind it.</summary>
+    internal bool Darkens => IsOpen && maskView is { ActiveSelf: true } mask && mask.tx_mask.GetActive() && mask.tx_mask.uiTexture.Alpha > 0;
 
     /// <summary>The widget of that kind and bare name ("btn_close").</summary>
     protected T Com<T>(string name) where T : Release_GameObject, new() => mRelease_Panel!.Com<T>(name);
@@ -263,4 +268,7 @@ public sealed class BComponentMaskView : Release_BaseComponentView
         btn_mask = Com<Release_Button>("btn_mask");
         tx_mask = Com<Release_Texture>("tx_mask");
     }
+
+    /// <summary>Whether its darkness is seen; the touches it stops in any case.</summary>
+    public bool Seen { set => tx_mask.uiTexture.Tint = value ? Color.White : Color.White.Faded(0); }
 }

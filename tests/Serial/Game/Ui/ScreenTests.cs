@@ -150,6 +150,20 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_topmost_window_darkens_what_lies_behind()
+    {
+        string Dark() => string.Join(' ', new Sample[] { _first, _second, _third }.Where(s => s.IsOpen && s.maskView!.tx_mask.uiTexture.Tint.A > 0).Select(s => s.GetType().Name));
+        _first.Open();
+        _second.Open();
+        Assert.Equal("Second", Dark());
+        _third.Open();
+        _second.Close();
+        Assert.Equal("Third", Dark());
+        _third.Close();
+        Assert.Equal("First", Dark());
+    }
+
+    [Fact]
     public void Screens_without_a_depth_of_their_own_lie_in_the_order_of_their_opening()
     {
         foreach (var screen in (Sample[])[_first, _second, _third]) screen.Open();
