@@ -6,10 +6,16 @@ using Realm;
 
 namespace Client;
 
-/// <summary>The realm inside the client, for a player whose settings name this machine. It opens while the player reads the notice pages.</summary>
+/// <summary>
+/// The realm inside the client, for a player whose settings name this machine. It opens while the player reads the notice pages.
+/// A second window joins the first one's world, and keeps it open when the first one closes.
+/// </summary>
 public sealed class LocalRealm : IDisposable
 {
-    readonly Lazy<Task<(RealmHost? Host, string Address)>> _opening = new(static () => Task.Run(Open));
+    static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(0.5);
+
+    readonly CancellationTokenSource _leaving = new();
+    Task<(RealmHost? Host, string Address)>? _opening, _joined;
 
     static (RealmHost?, string) Open()
     {
@@ -21,7 +27,7 @@ public sealed class LocalRealm : IDisposable
             _ = HttpManager.Client.GetAsync($"http://{host.Address}/"); // both sides take long for their very first request
             return (host, host.Address);
         }
-        catch (RealmBusyException busy) { return (null, busy.Address); } // a second window joins the first one's world
+        catch (RealmBusyException busy) { return (null, busy.Address); }
         catch (Exception e)
         {
             Log.Error($"the realm can't be opened: {e.Message}"); // the player is asked to try again, as with any realm that is away
@@ -31,22 +37,40 @@ public sealed class LocalRealm : IDisposable
 
     static bool IsHere(string? host) => host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
 
-    bool _joined;
+    /// <summary>Waits until nobody else keeps the world open, and opens it where everybody looks for it.</summary>
+    async Task<(RealmHost?, string)> TakeOver(string address)
+    {
+        while (true)
+        {
+            await Task.Delay(s_betweenLooks, _leaving.Token).ConfigureAwait(false);
+            try
+            {
+                var host = RealmHost.Start(new RealmOptions { Port = int.Parse(address.Split(':')[1]) });
+                return (host, host.Address);
+            }
+            catch (IOException) { } // it is still open, or its port not free yet
+        }
+    }
 
     /// <summary>
     /// Begins to open the realm and, once it is, leads the client there; when the client is about to ask for it, that is waited for.
     /// </summary>
     public void Join(bool needed = true)
     {
-        if (_joined || !_opening.Value.IsCompleted && !needed) return;
-        _joined = true;
-        if (_opening.Value.GetAwaiter().GetResult().Address is not { Length: > 0 } address) return;
+        _opening ??= Task.Run(Open);
+        if (_joined == _opening || !_opening.IsCompleted && (_joined != null || !needed)) return;
+        _joined = _opening;
+        var (host, address) = _joined.GetAwaiter().GetResult();
+        if (address == "") return;
         foreach (var (key, value) in RealmHost.SettingsFor(address)) AppSetting.Overrides[key] = value;
         AppSetting.RefreshConfig();
+        if (host == null) _opening = TakeOver(address);
     }
 
     public void Dispose()
     {
-        if (_opening.IsValueCreated) _opening.Value.GetAwaiter().GetResult().Host?.Dispose();
+        _leaving.Cancel();
+        try { _opening?.GetAwaiter().GetResult().Host?.Dispose(); }
+        catch (OperationCanceledException) { } // it was another's to the end
     }
 }

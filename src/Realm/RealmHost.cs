@@ -35,7 +35,7 @@ public sealed class RealmHost : IDisposable
     readonly RealmOptions _options;
     readonly Clock _clock;
     readonly Web _web;
-    readonly TableStore _tables = new();
+    TableStore? _tables;
     readonly HashSet<Session> _sessions = [];
     FileStream? _lock;
     Loop? _loop;
@@ -50,13 +50,19 @@ public sealed class RealmHost : IDisposable
         _clock = new Clock(options.Time);
         _web = new Web(Path.Combine(options.Folder, "res"));
         _number = options.Port;
+    }
+
+    TableStore ReadTables()
+    {
+        var tables = new TableStore();
         foreach (var name in ACSVFilter.Ins.listConfig)
         {
-            var file = Path.Combine(options.Tables, name);
+            var file = Path.Combine(_options.Tables, name);
             if (s_tableFiles.Select(kind => file + kind).FirstOrDefault(File.Exists) is not { } found) continue;
-            try { _tables.Add(name, File.ReadAllBytes(found)); }
+            try { tables.Add(name, File.ReadAllBytes(found)); }
             catch (TableException e) { Log.Error("realm: " + e.Message); } // the client tells its player
         }
+        return tables;
     }
 
     /// <exception cref="RealmBusyException">Its folder belongs to another running realm.</exception>
@@ -108,7 +114,7 @@ public sealed class RealmHost : IDisposable
         messages.Init();
         ConnectMessages.Register(messages);
         _loop = new Loop(_clock);
-        _server = new Server(_loop, _clock, _web, store, messages, _tables)
+        _server = new Server(_loop, _clock, _web, store, messages, _tables ??= ReadTables())
         {
             Address = Address, Fields = _options.Fields, Random = _options.Seed is { } seed ? new(seed) : new(),
         };

@@ -1,0 +1,44 @@
+using Client;
+using Engine;
+using Pack;
+using Xunit;
+
+public sealed class LocalRealmTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("windows").FullName;
+    readonly (string, string) _before = (Folders.Packaged, Folders.Data);
+
+    public LocalRealmTests()
+    {
+        (Folders.Packaged, Folders.Data) = (Path.Combine(_folder, "packaged"), Path.Combine(_folder, "data"));
+        SafeFile.Write(Path.Combine(Folders.Packaged, "AllRes/ab/setting/appsettinginfo.txt"), File.ReadAllBytes(Path.Combine(House.Root, "content/settings/appsettinginfo.json")));
+    }
+
+    public void Dispose()
+    {
+        AppSetting.Overrides.Clear();
+        (Folders.Packaged, Folders.Data) = _before;
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact(Timeout = 120_000)]
+    public async Task The_second_window_keeps_the_world_open_when_the_first_one_closes()
+    {
+        var first = new LocalRealm();
+        first.Join();
+        var address = AppSetting.Overrides["v_ServerPortIp"];
+        using var second = new LocalRealm();
+        second.Join();
+        Assert.Equal(address, AppSetting.Overrides["v_ServerPortIp"]);
+
+        AppSetting.Overrides.Clear();
+        first.Dispose();
+        while (AppSetting.Overrides.Count == 0)
+        {
+            second.Join();
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+        }
+        Assert.Equal(address, AppSetting.Overrides["v_ServerPortIp"]);
+        Assert.Equal("404", (await new HttpClient().GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken)).StatusCode.ToString("d"));
+    }
+}
