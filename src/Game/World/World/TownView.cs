@@ -111,6 +111,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         else sp_city_type_bg.Position = sp_city_type_bg.Position with { Y = 0 };
         go_flag.Position = towntap switch { 1 => new(70, 50), 2 => new(-8, 50), _ => new(-8, 34) }; // on the roof, or on a tower of the great ones that reach up to the next town
         grid_tip.Position = grid_tip.Position with { Y = towntap switch { 1 => -45, 2 => -55, 3 => -30, _ => -25 } };
+        sp_def_icon.Position = sp_rebel_icon.Position = sp_def_icon.Position with { Y = towntap switch { 3 => 41, 4 => 56, _ => 29 } }; // small towns would vanish behind them
         btn_country_war.Position = new(46, towntap switch { 1 => -235, 2 => -218, 3 => -193, _ => -176 }); // below the name
     }
 
