@@ -206,6 +206,7 @@ public abstract class Release_BaseMediator
         m_CloseBack?.Invoke();
         m_CloseBack = null;
         RemoveListen();
+        if (isOpen) AddListen(); // who was called back has opened it again
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_CLOSE);
     }
 

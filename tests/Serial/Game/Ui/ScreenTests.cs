@@ -102,6 +102,10 @@ public sealed class ScreenTests : IDisposable
         _first.Close(pNoCloseBack: true);
         _first.Close();
         Assert.Equal(1, calls);
+
+        _first.Open(() => _first.Open());
+        _first.Close();
+        Assert.EndsWith("deaf listen", _first.TakeDid()); // open again, it hears everything once
     }
 
     [Fact]
