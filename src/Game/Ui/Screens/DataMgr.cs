@@ -74,6 +74,19 @@ public sealed class DataMgr : Singleton<DataMgr>
         foreach (var model in m_Models) model.UnSerializeDocument(documentAll.jsonData[model.GetType().Name]);
     }
 
+    /// <summary>Hands each model what a JSON object holds for it under "add", "update", "delete" and "other".</summary>
+    public void TakeChanges(JsonObject changes)
+    {
+        foreach (var model in m_Models)
+        {
+            JsonNode? Its(string change) => changes[change]?[model.GetType().Name];
+            if (Its("add") is { } added) model.Add(added);
+            if (Its("update") is { } updated) model.Update(updated);
+            if (Its("delete") is { } deleted) model.Delete(deleted);
+            if (Its("other") is { } other) model.Other(other);
+        }
+    }
+
     public void Clear()
     {
         m_DicTypeBaseData.Clear();

@@ -10,6 +10,7 @@ public sealed class ModelTests : IDisposable
 
         public override void Reset() => did.Add($"reset {GetType().Name}");
         public override void Init() => did.Add($"init {GetType().Name}");
+        public override void Update(JsonNode jsonData) => did.Add($"{GetType().Name} {jsonData}");
         public override JsonNode? SerializeDocument() => Kept == "" ? null : new JsonObject { ["kept"] = Kept };
         public override void UnSerializeDocument(JsonNode? jsonData) => Kept = (string?)jsonData?["kept"] ?? "";
     }
@@ -35,6 +36,13 @@ public sealed class ModelTests : IDisposable
     {
         DataMgr.g_Ins.Init();
         Assert.Equal(["reset Zhao", "reset Qian", "init Zhao", "init Qian"], _did);
+    }
+
+    [Fact]
+    public void Changes_reach_the_models_that_they_name()
+    {
+        DataMgr.g_Ins.TakeChanges(new() { ["update"] = new JsonObject { ["Qian"] = "粮草", ["Sun"] = "战马" } });
+        Assert.Equal(["Qian 粮草"], _did);
     }
 
     [Fact]
