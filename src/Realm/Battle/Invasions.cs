@@ -29,6 +29,7 @@ public sealed class Invasions : Feature, IBattleground
     Towns Towns => Get<Towns>();
     TownFights TownFights => Get<TownFights>();
     Season Current => Realm.Store.Get<Season>(0);
+    public DateTime Opened => Current.Opened;
 
     Release_CountrydefenseConfigVo RowOf(Fort fort) =>
         Realm.Tables.Get<Release_CountrydefenseConfigVo>(810000 + Towns.RowOf(fort.Record.cityid).battleFieldId * 100 + fort.Record.towntap) ?? throw new Refused(Codes.NotFound);
@@ -42,6 +43,7 @@ public sealed class Invasions : Feature, IBattleground
         {
             Current.Opened = Now;
             Realm.PushAll(new Release_AlienInvasionOpenNotifyMessageVo { opentime = Now });
+            Get<InvasionAwards>().Begin();
         }
         Towns.SetState(fort, EM_CityStatus.Invade);
         Realm.At(Current.Opened.AddMinutes(row.wartime), new Over(fort.Record.cityid));
@@ -93,13 +95,19 @@ public sealed class Invasions : Feature, IBattleground
 
     public void Report(Engagement fight)
     {
+        Score(fight);
+        TownFights.Report(fight);
+    }
+
+    void Score(Engagement fight)
+    {
         foreach (var captain in fight.Captains.Where(c => !c.Role.Invented && c.Kills > c.KillsPaid))
         {
             var deeds = captain.Role.State<Deeds>();
             (deeds.Score, deeds.Since) = (ScoreOf(captain.Role) + (captain.Kills - captain.KillsPaid) * ((Invasion)fight).Row.enemykill, Current.Opened);
             captain.Role.Push(new Release_AlienIntegralUpdateNotifyMessageVo { integral = deeds.Score });
+            Get<InvasionAwards>().Fell(captain.Role, captain.Kills - captain.KillsPaid);
         }
-        TownFights.Report(fight);
     }
 
     int ScoreOf(Role role) => role.State<Deeds>() is var deeds && deeds.Since == Current.Opened ? deeds.Score : 0;
@@ -107,7 +115,9 @@ public sealed class Invasions : Feature, IBattleground
     public bool End(Engagement fight)
     {
         var held = fight.Outcome == EOutcome.held;
+        Score(fight);
         foreach (var captain in fight.Captains) Get<Spoils>().Pay((Siege)fight, captain);
+        if (held) Get<InvasionAwards>().Rank(fight);
         Get<Battles>().Tell(fight.Id, new Release_AlienFightOverNotifyMessageVo { sceneid = fight.Id, victory = held });
         if (Owns(fight.Id)) Settle(Towns.Find(fight.Id), held);
         return true;
