@@ -22,6 +22,8 @@ public sealed class City
 public sealed partial class Buildings : Feature
 {
     const int StrategyBook = 1030101;
+    /// <summary>The technologies of strategy books.</summary>
+    const int Added = 9, Multiplied = 12;
 
     sealed record Finished(int Building, DateTime Due);
 
@@ -172,7 +174,9 @@ public sealed partial class Buildings : Feature
                 (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), room + more);
                 break;
             case Release_BuildingArmyConfigVo row:
-                (building.productSpeed, building.productUpperLimit) = (row.book_production, row.capacity);
+                const int day = 86400;
+                var books = Granted(building, Multiplied, 1) * day / row.book_production + Granted(building, Added, 0);
+                (building.productSpeed, building.productUpperLimit) = (day / books, (int)MathF.Ceiling(row.capacity * books * row.book_production / day));
                 break;
             case Release_BuildingWarehouseConfigVo row when type == EBuildingType.warehouse_money:
                 role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + more;
@@ -183,6 +187,11 @@ public sealed partial class Buildings : Feature
                 break;
         }
     }
+
+    /// <summary>What the extensions of the training ground have granted so far.</summary>
+    float Granted(Release_BuildingMessageVo building, int technology, float none) =>
+        Row(building.buildingid).technologyList.Take(building.extLevel).LastOrDefault(id => id / 100 == technology) is > 0 and var id
+            ? GameUtil.FloatParse(Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(id)!.value1) : none;
 
     /// <summary>What a building's extension adds to its output or room.</summary>
     internal int Extension(Role role, int building) => role.State<City>().Buildings.Find(b => b.buildingid == building) is { } found ? Extension(found) : 0;

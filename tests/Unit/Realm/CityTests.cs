@@ -57,6 +57,18 @@ public sealed class CityTests : IDisposable
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
     }
 
+    [Theory]
+    [InlineData(Market, 68400, 11400)] // fills in four hours
+    [InlineData(Army, 53, 106)] // 48 a day, and five more
+    public void An_extension_holds_more_and_fills_in_the_same_time(int building, int inADay, int room)
+    {
+        _realm.Host.Command($"building {building} 5");
+        var extended = _client.Ask<Release_ExtBuildMessageVo>(new Release_ExtBuildSendVo { buildingId = building }).build!;
+        Assert.Equal((1, room), (extended.extLevel, extended.productUpperLimit));
+        Assert.Equal(inADay, 86400 / extended.productSpeed, 0.01f);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ExtBuildSendVo { buildingId = building }));
+    }
+
     [Fact]
     public void Technologies_cost_points_and_give_them_back()
     {
