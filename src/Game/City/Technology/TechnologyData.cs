@@ -154,8 +154,8 @@ public sealed class Release_GetTechnologyListReceive : Release_BaseReceive<Relea
     protected override void ProcessDataSuccess(Release_GetTechnologyListMessageVo message)
     {
         Release_BuildingTechnologyData.Ins.UpdateMilitaryTechnology(message.techIds);
-        MediatorMgr.g_Ins.GetBaseMediator("Release_BuildingInfoMediator")?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator("Release_BuildingTechnologyMediator")?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingInfoMediator>()?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyMediator>()?.Open();
     }
 }
 

@@ -1,5 +1,6 @@
 using Game.ChangeNameCard;
 using Game.Item;
+using Game.Levy;
 using Game.Login;
 
 namespace Game.Bag;
@@ -98,7 +99,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         {
             case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => LaterFeatures.OpenScreen("Release_StrategicsMediator")); break;
             case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => LaterFeatures.OpenScreen("Release_RecruitMediator")); break;
-            case (ItemTopType.Strategics, 4): GoLevying(); break;
+            case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
             case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenReinforcing); break;
             case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenForging); break;
             case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, LaterFeatures.OpenGenerals); break;
@@ -121,12 +122,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     /// <summary>The bag makes way for the levy and comes back after it.</summary>
     static void GoLevying()
     {
-        const string levy = "Release_SacrificeMediator";
-        if (MediatorMgr.g_Ins.GetBaseMediator(levy) is { } screen && MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>() is { } bag)
-        {
-            bag.Close();
-            screen.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
-        }
-        else LaterFeatures.OpenScreen(levy);
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>() is not { } bag) return;
+        bag.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_SacrificeMediator>()?.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
     }
 }
