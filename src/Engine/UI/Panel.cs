@@ -83,6 +83,9 @@ public sealed class Panel : Component
     internal Rect Region;
     internal int Looks;
 
+    // How much of the picture is covered by widgets that have moved since the last one.
+    internal float Pulled;
+
     internal bool Shows(Vector2 world)
     {
         for (var panel = this; panel != null; panel = panel.Free ? null : panel.Above)

@@ -16,6 +16,8 @@ public sealed partial class UiRoot
     Canvas? _canvas;
     GraphicsDevice? _device;
     long _drawnAt = -1, _drawnTree = -1, _frame;
+    Panel? _pulled;
+    int _direct, _calm;
     float _scale;
     bool _incomplete;
 
@@ -24,6 +26,7 @@ public sealed partial class UiRoot
 
     /// <summary>
     /// Draws the interface over what is there already. Its picture is kept, and only the places where something changed are drawn anew.
+    /// Restless panels, and a ground while it is pulled about, are drawn below it each time.
     /// </summary>
     /// <param name="canvas">In units of the interface, from its upper left corner.</param>
     /// <param name="alone">Nothing lies below, which is quicker.</param>
@@ -36,11 +39,11 @@ public sealed partial class UiRoot
             _drawnAt = Node.Stage.Changes;
             Repair();
         }
-        var restless = _resting > 0 && _panels[_resting - 1].End > 0;
+        var restless = _direct > 0 && _panels[_direct - 1].End > 0;
         if (restless)
         {
             canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
-            DrawPart(canvas, Area, 0, _resting);
+            DrawPart(canvas, Area, 0, _direct);
             canvas.Pop();
             if (canvas.Incomplete) Node.Stage.Touch();
         }
@@ -85,17 +88,21 @@ public sealed partial class UiRoot
         foreach (var panel in panels) if (panel.Above == null) SettleBelow(panels, panel, into);
         _frame++;
         var order = 0;
-        var treeChanged = _drawnTree != Node.Stage.TreeChanges;
+        var direct = Math.Max(_resting, _pulled == null ? 0 : panels.IndexOf(_pulled) + 1);
+        var treeChanged = _drawnTree != Node.Stage.TreeChanges || direct != _direct;
+        _direct = direct;
         for (var i = 0; i < widgets.Count; i++)
         {
             var widget = widgets[i];
             ref var shown = ref widget.Shown;
             var place = Canvas.Place(widget.Node.World * into);
             var fade = Fade(widget.Above) * widget.Layer!.Strength;
-            if (widget.Layer.Moves)
+            if (widget.Layer.Rank < direct)
             {
                 if (shown.Frame == _frame - 1) _damage.Add(shown.Area); // it was at rest until now
-                shown = new(place, fade, 0, 0, Cover(widget, into), i, -1);
+                var now = Cover(widget, into);
+                if (shown.Place != place) widget.Layer.Pulled += Seen(now);
+                shown = new(place, fade, 0, 0, now, i, -1);
                 continue;
             }
             // A widget that was drawn after one that now comes later has changed places with it.
@@ -110,6 +117,7 @@ public sealed partial class UiRoot
             if (shown.Frame == _frame - 1) _damage.Add(shown.Area);
             var area = fade * widget.Alpha <= 0 ? default : Cover(widget, into);
             _damage.Add(area);
+            if (shown.Place != place) widget.Layer.Pulled += Seen(area);
             shown = new(place, fade, widget.Looks, widget.Layer.Looks, area, i, _frame);
         }
         if (treeChanged)
@@ -117,9 +125,27 @@ public sealed partial class UiRoot
             _drawnTree = Node.Stage.TreeChanges;
             foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) _damage.Add(widget.Shown.Area);
             _drawn.Clear();
-            if (_resting < panels.Count) _drawn.AddRange(CollectionsMarshal.AsSpan(widgets)[panels[_resting].First..]);
+            if (direct < panels.Count) _drawn.AddRange(CollectionsMarshal.AsSpan(widgets)[panels[direct].First..]);
         }
+        FindPulled(panels);
         if (_damage.Count > 0) _covered.Find(_drawn, Area);
+    }
+
+    float Seen(Rect area) => area.Intersect(Area) is { IsEmpty: false } seen ? seen.Width * seen.Height : 0;
+
+    /// <summary>Finds the topmost panel whose widgets moved all over the picture. It counts as pulled until it has rested for a while.</summary>
+    void FindPulled(List<Panel> panels)
+    {
+        const float most = 0.9f;
+        const int calm = 8;
+        Panel? pulled = null;
+        foreach (var panel in panels)
+        {
+            if (panel.Pulled > _width * _height * most) pulled = panel;
+            panel.Pulled = 0;
+        }
+        if (pulled != null) (_pulled, _calm) = (pulled, 0);
+        else if (_pulled != null && ++_calm == calm) _pulled = null;
     }
 
     /// <summary>Where a widget can be seen; one that is only a size shows nothing.</summary>
@@ -151,7 +177,7 @@ public sealed partial class UiRoot
                 MathF.Ceiling((r.Right + _width / 2f) * _scale), MathF.Ceiling((_height / 2f - r.Y) * _scale));
             var area = new Rect(part.Left / _scale - _width / 2f, _height / 2f - part.Bottom / _scale, part.Width / _scale, part.Height / _scale);
             _canvas!.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
-            DrawPart(_canvas, area, _resting, _panels.Count);
+            DrawPart(_canvas, area, _direct, _panels.Count);
             _canvas.EndPart();
             if (!_canvas.Incomplete) continue;
             _incomplete = true;
