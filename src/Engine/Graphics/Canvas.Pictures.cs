@@ -17,7 +17,7 @@ public sealed partial class Canvas
     readonly SKColor[] _colors = new SKColor[Room];
     readonly ushort[] _indices = new ushort[Room * 3];
     int _vertices, _corners;
-    bool _solid = true, _plain = true;
+    bool _solid = true, _plain = true, _even = true;
     (LazyImage? Image, bool Additive, bool Grey, bool Small) _kind;
     readonly SKPaint _picturePaint = new();
 
@@ -39,19 +39,19 @@ public sealed partial class Canvas
         if (_corners == 0) return;
         _canvas.ResetMatrix();
         _skiaMatrix = Matrix3x2.Identity;
-        _picturePaint.Shader = _kind.Image!.For(_device, _kind.Small);
+        _picturePaint.Shader = _kind.Image!.For(_device, _kind.Small, _even);
         // What lets nothing through needn't be mixed with what lies below.
         _picturePaint.BlendMode = _solid && !_kind.Additive && _kind.Image.Opaque ? SKBlendMode.Src : SKBlendMode.SrcOver;
         _picturePaint.ColorFilter = _kind.Grey ? _kind.Additive ? s_greyLight : s_grey : _kind.Additive ? s_light : null;
         Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _plain ? default : _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
         _vertices = _corners = 0;
-        _solid = _plain = true;
+        _solid = _plain = _even = true;
     }
 
     /// <summary>Whether a picture can be drawn now.</summary>
     bool Has(LazyImage image)
     {
-        var found = image.For(_device, false) != null;
+        var found = image.For(_device) != null;
         Incomplete |= !found || image.Incomplete;
         return found;
     }
@@ -76,6 +76,18 @@ public sealed partial class Canvas
         _solid &= color.Alpha == 255;
         _plain &= color == SKColors.White;
         return _vertices++;
+    }
+
+    /// <summary>Joins the last four corners, which go around a piece of the image.</summary>
+    void Quad(int a)
+    {
+        Triangle(a, a + 1, a + 2);
+        Triangle(a, a + 2, a + 3);
+        // Pixels that fall on pixels are taken as they are, at half the cost of mixing neighbours.
+        var (near, far) = (_positions[a] - _pixels[a], _positions[a + 2] - _pixels[a + 2]);
+        _even &= None(near.X - far.X) && None(near.Y - far.Y) && None(near.X - MathF.Round(near.X)) && None(near.Y - MathF.Round(near.Y));
+
+        static bool None(float difference) => MathF.Abs(difference) < 0.01f;
     }
 
     void Triangle(int a, int b, int c)
@@ -116,8 +128,7 @@ public sealed partial class Canvas
             Vertex(Vector2.Transform(new(source.Width, 0), place), source.Right, source.Top, color);
             Vertex(Vector2.Transform(new(source.Width, source.Height), place), source.Right, source.Bottom, color);
             Vertex(Vector2.Transform(new(0, source.Height), place), source.Left, source.Bottom, color);
-            Triangle(a, a + 1, a + 2);
-            Triangle(a, a + 2, a + 3);
+            Quad(a);
         }
     }
 
@@ -129,6 +140,7 @@ public sealed partial class Canvas
         Want(texture, false, 1, vertices.Length, triangles.Length);
         var first = _vertices;
         foreach (ref readonly var v in vertices) Vertex(v.Position, v.Pixel.X, v.Pixel.Y, Faded(v.Tint));
+        _even = false;
         foreach (var corner in triangles) _indices[_corners++] = (ushort)(first + corner);
     }
 
@@ -170,8 +182,7 @@ public sealed partial class Canvas
             Corner(right, top, u1, v0);
             Corner(right, bottom, u1, v1);
             Corner(left, bottom, u0, v1);
-            _canvas.Triangle(a, a + 1, a + 2);
-            _canvas.Triangle(a, a + 2, a + 3);
+            _canvas.Quad(a);
         }
 
         public void Simple() => Quad(_dest.Left, _dest.Top, _dest.Right, _dest.Bottom, _source.Left, _source.Top, _source.Right, _source.Bottom);
@@ -234,6 +245,7 @@ public sealed partial class Canvas
                 _ => [-45, 45, 135, 225],
             };
             _canvas.Want(_image, _style.Grey, _shrunk, 7, 15);
+            _canvas._even = false;
             var (centre, last) = (Rim(pivot, null), Rim(pivot, from));
             foreach (var corner in corners)
                 if (corner > from && corner < to) last = Turn(centre, last, pivot, corner);

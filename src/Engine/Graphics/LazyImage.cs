@@ -15,7 +15,7 @@ public class LazyImage : IDisposable
     volatile SKImage? _pixels;
     Task _loading = Task.CompletedTask;
     SKImage? _shown;
-    SKShader? _shader, _smallShader;
+    SKShader? _shader, _smallShader, _evenShader;
     GraphicsDevice? _device;
     bool _disposed;
 
@@ -108,13 +108,14 @@ public class LazyImage : IDisposable
 
     /// <summary>
     /// The image as the device draws it; nothing while it is on its way. Drawn much smaller than it is, it needs copies of
-    /// lower resolution, or it would sparkle.
+    /// lower resolution, or it would sparkle; drawn <paramref name="even"/>, each of its pixels falls on one of the canvas.
     /// </summary>
-    internal SKShader? For(GraphicsDevice device, bool small)
+    internal SKShader? For(GraphicsDevice device, bool small = false, bool even = false)
     {
         if (_device != device) Replace(null);
         _device = device;
         if (Current(device) is not { } image) return null;
+        if (even) return _evenShader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest));
         if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(Filter));
         if (_smallShader != null) return _smallShader;
         if (device.Context != null)
@@ -156,8 +157,9 @@ public class LazyImage : IDisposable
     {
         _shader?.Dispose();
         _smallShader?.Dispose();
+        _evenShader?.Dispose();
         _shown?.Dispose();
-        (_shader, _smallShader, _shown) = (null, null, image);
+        (_shader, _smallShader, _evenShader, _shown) = (null, null, null, image);
         if (image != null) Measure(image);
     }
 
