@@ -22,12 +22,30 @@ public static class Painters
     {
         readonly Lazy<LazyImage> _motes = new(static () => new(Motes.Sheet, "the motes"));
         readonly List<PlacedMote> _placed = [];
+        readonly Dictionary<(string, Vector2), float> _reaches = [];
 
         public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
         public override void Prepare(string name) => Effects.Prepare(name);
         public override void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction) => Effects.Draw(canvas, name, time, area, seed, direction);
         public override bool Turns(string name) => EffectBook.Find(name).Turns;
+
+        /// <summary>Looks at many moments, as chance has a hand in most effects.</summary>
+        public override float? Reach(string name, Vector2 size)
+        {
+            const int moments = 90;
+            if (EffectBook.Find(name) is not { OnlyMotes: true } effect) return null;
+            if (_reaches.TryGetValue((name, size), out var reach)) return reach;
+            _placed.Clear();
+            var area = new SKRect(0, 0, size.X, size.Y);
+            for (var i = 0; i < moments; i++) Effects.List(effect, effect.Duration * (effect.Endless ? 3 : 1) * (i + 0.5f) / moments, area, i % 3, 0, _placed);
+            foreach (var mote in _placed)
+            {
+                var seen = mote.Turn.ToMatrix().MapRect(SKRect.Create(mote.Area.Width, mote.Area.Height));
+                reach = MathF.Max(reach, MathF.Max(MathF.Max(-seen.Left, -seen.Top), MathF.Max(seen.Right - size.X, seen.Bottom - size.Y)));
+            }
+            return _reaches[(name, size)] = MathF.Ceiling(reach * 1.1f);
+        }
 
         public override LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts)
         {

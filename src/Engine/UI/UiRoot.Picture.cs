@@ -75,7 +75,7 @@ public sealed partial class UiRoot
         (_scale, _device) = (scale, canvas.Device);
         _picture = _device.CreateSurface((int)MathF.Ceiling(_width * scale), (int)MathF.Ceiling(_height * scale));
         _canvas = new Canvas(_picture, _device);
-        _drawnAt = -1;
+        (_drawnAt, _pulled) = (-1, null);
         _damage.Add(Area);
     }
 

@@ -26,6 +26,9 @@ public abstract class EffectArt
     /// <summary>Whether it matters where the effect looks.</summary>
     public abstract bool Turns(string name);
 
+    /// <summary>How far beyond an area of this size it is seen at most; null when nobody knows.</summary>
+    public abstract float? Reach(string name, Vector2 size);
+
     /// <summary>The same as a list of parts of one image; null when the effect can only be drawn.</summary>
     public abstract LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts);
 }
@@ -33,7 +36,8 @@ public abstract class EffectArt
 /// <summary>An effect in the interface, over or under the widget that it is attached to, or that its parent node has.</summary>
 public sealed class UiEffect : Widget
 {
-    float _time;
+    float _time, _reach;
+    (string, Vector2) _reaches;
 
     public string Effect { get; set; } = "";
     public bool Paused { get; set; }
@@ -63,9 +67,25 @@ public sealed class UiEffect : Widget
 
     Widget? Around => Node.GetComponentAbove<Attachment>()?.Target is { Alive: true } target && target.Node == Node.Parent ? target : Node.Parent?.GetComponent<Widget>();
 
-    protected internal override float Reach => MathF.Max(48, MathF.Max(Size.X, Size.Y) * 0.8f);
+    protected internal override float Reach
+    {
+        get
+        {
+            if (_reaches == (Effect, Size)) return _reach;
+            _reaches = (Effect, Size);
+            return _reach = EffectArt.Current?.Reach(Effect, Size) ?? MathF.Max(48, MathF.Max(Size.X, Size.Y) * 0.8f);
+        }
+    }
 
-    protected internal override void Draw(Canvas canvas, SKRect area) => EffectArt.Current?.Draw(canvas.Skia, Effect, _time, area, Rank.OwnPlace, 0);
+    protected internal override void Draw(Canvas canvas, SKRect area)
+    {
+        if (Finished) return;
+        area.Inflate(Reach, Reach);
+        canvas.PushClip(area); // a spark that flies farther would leave a trace
+        area.Inflate(-Reach, -Reach);
+        EffectArt.Current?.Draw(canvas.Skia, Effect, _time, area, Rank.OwnPlace, 0);
+        canvas.Pop();
+    }
 }
 
 /// <summary>An effect in the world. It flies or looks where its node's front points.</summary>

@@ -274,6 +274,33 @@ public sealed class UiTests
         }
     }
 
+    [Fact]
+    public void A_ground_that_is_pulled_about_looks_as_one_that_rests()
+    {
+        using var window = Window.Headless();
+        window.SetSize(640, 360);
+        var random = new Random(3);
+        var ground = new Node("ground", _root.Node).AddComponent<Panel>();
+        var above = new Node("above", _root.Node).AddComponent<Panel>();
+        (ground.Depth, above.Depth) = (1, 2);
+        // All sides lie on whole pixels: a side that covers a pixel in part is rounded once more in a picture of its own.
+        Add<Block>("land", ground.Node, 0, 0, 3000, 2000).Color = new(0.3f, 0.5f, 0.2f, 1);
+        for (var i = 0; i < 60; i++)
+            Add<Block>($"{i}", i < 50 ? ground.Node : above.Node, random.Next(-300, 300) * 2, random.Next(-170, 170) * 2, random.Next(5, 50) * 4, random.Next(5, 20) * 4, 1).Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), 1);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame % 30 < 15) ground.Node.LocalPosition += new Vector3(random.Next(-10, 10) * 2, random.Next(-10, 10) * 2, 0);
+            ground.Node.Children[random.Next(1, 50)].LocalPosition += new Vector3(4, 0, 0);
+            if (frame % 4 == 0) above.Node.Children[random.Next(10)].LocalPosition += new Vector3(0, 6, 0);
+            var pulled = Draw(window);
+            if (frame % 5 != 4) continue;
+            window.SetSize(320, 180); // another size starts anew
+            Draw(window);
+            window.SetSize(640, 360);
+            Assert.True(pulled.AsSpan().SequenceEqual(Draw(window)), $"frame {frame}");
+        }
+    }
+
     static void Change(Node node, Random random)
     {
         switch (random.Next(8))
