@@ -328,7 +328,7 @@ static class Countenance
                 canvas.Line(Shape("M-9,-11 H9 M-7,-2 H7 M-9,8 H9 M0,-11 V8"), Black, 3.6f);
                 break;
             case FaceMotif.Lotus:
-                canvas.Fill(Shape("M0,12 C-8,6 -8,-4 0,-14 C8,-4 8,6 0,12Z M0,12 C-12,12 -17,4 -16,-5 C-8,-4 -2,4 0,12Z M0,12 C12,12 17,4 16,-5 C8,-4 2,4 0,12Z"), Palette.Light(Palette.Cinnabar, 0.25f)); 
+                canvas.Fill(Shape("M0,12 C-8,6 -8,-4 0,-14 C8,-4 8,6 0,12Z M0,12 C-12,12 -17,4 -16,-5 C-8,-4 -2,4 0,12Z M0,12 C12,12 17,4 16,-5 C8,-4 2,4 0,12Z"), Palette.Light(Palette.Cinnabar, 0.25f));
                 break;
             case FaceMotif.Cloud:
                 canvas.Line(Shape("M-12,6 C-18,0 -10,-8 -5,-3 C-6,-13 8,-13 6,-3 C12,-8 18,0 12,6Z"), White, 3);

@@ -158,7 +158,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
 /// <summary>Somebody calls lightning down on the battle that is shown.</summary>
 public sealed class PlayerLightningRespReceive : Release_BaseReceive<PlayerLightningRespMessageVo>
 {
-    protected override void ProcessDataSuccess(PlayerLightningRespMessageVo vo) 
+    protected override void ProcessDataSuccess(PlayerLightningRespMessageVo vo)
     {
         if (vo.scenceid == Fight.BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.SetLightEffectShow(vo.x, vo.y);
     }
