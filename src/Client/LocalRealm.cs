@@ -40,15 +40,17 @@ public sealed class LocalRealm : IDisposable
     /// <summary>Waits until nobody else keeps the world open, and opens it where everybody looks for it.</summary>
     async Task<(RealmHost?, string)> TakeOver(string address)
     {
+        var port = int.Parse(address.Split(':')[1]);
         while (true)
         {
             await Task.Delay(s_betweenLooks, _leaving.Token).ConfigureAwait(false);
             try
             {
-                var host = RealmHost.Start(new RealmOptions { Port = int.Parse(address.Split(':')[1]) });
+                var host = RealmHost.Start(new RealmOptions { Port = port });
                 return (host, host.Address);
             }
-            catch (IOException) { } // it is still open, or its port not free yet
+            catch (RealmBusyException) { }
+            catch (IOException) { port = 0; } // another program has taken it
         }
     }
 
