@@ -69,6 +69,26 @@ public sealed class Gains : ScreenPage
     }
 }
 
+/// <summary>Words that come quickly push those before them on.</summary>
+public sealed class Notices : ScreenPage
+{
+    public override float Best => 2;
+
+    protected override void Open()
+    {
+        base.Open();
+        foreach (var text in (string[])["尚未开启", "银两不足，无法升级", "建造队列已满"]) MediatorMgr.g_Ins.OpenTipsMediator(text);
+    }
+
+    public override void Play(Hand hand)
+    {
+        hand.Wait(1);
+        var plates = Screen<Release_TipMediator>().mRelease_Panel!.go!.GetComponentsBelow<Sprite>().Where(s => s.Node.Name == "(Sprite)sp_bg").OrderBy(s => s.Node.Position.Y).ToArray();
+        hand.Expect(3, plates.Length, "all are there");
+        for (var i = 1; i < plates.Length; i++) hand.Expect(true, plates[i].Node.Position.Y - plates[i - 1].Node.Position.Y >= plates[i].Height, "none covers another");
+    }
+}
+
 /// <summary>Whatever can be owned, as its icon; a click tells more, where there is a screen for it.</summary>
 public sealed class ItemIcons : ScreenPage
 {

@@ -77,6 +77,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
         UITool.AddChild(view.go, mRelease_Panel!.go);
         view.panel!.SetDepthOffset(depthOffset);
         view.InitView(tip);
+        var below = view;
+        for (var i = showViewList.Count - 1; i >= 0; i--) if (showViewList[i].GiveWay(below)) below = showViewList[i];
         showViewList.Add(view);
     }
 
@@ -90,9 +92,24 @@ public sealed class Release_TipMediator : Release_BaseMediator
 /// <summary>A tip on its way: it drifts upwards and fades out during its last second.</summary>
 public abstract class BComponentTipView : Release_BaseComponentView
 {
+    const float HurryUp = 300;
+
+    float m_Push;
+
     public float lifeTime { get; private set; }
 
     protected virtual float Drift => 0;
+
+    /// <summary>The room that it keeps free of others of its kind, 0 for none.</summary>
+    protected virtual float Height => 0;
+
+    /// <summary>Moves on when one that came after it would cover it; false when it lies elsewhere.</summary>
+    public bool GiveWay(BComponentTipView below)
+    {
+        if (GetType() != below.GetType() || Height == 0 || below.Height == 0 || go!.LocalPosition.X != below.go!.LocalPosition.X) return false;
+        m_Push += Math.Max(0, below.go.LocalPosition.Y + below.m_Push + (below.Height + Height) / 2 - go.LocalPosition.Y - m_Push);
+        return true;
+    }
 
     public virtual void InitView(BTipVo tipVo)
     {
@@ -104,7 +121,9 @@ public abstract class BComponentTipView : Release_BaseComponentView
     public override void Update(float deltaTime)
     {
         lifeTime -= deltaTime;
-        go!.LocalPosition += new Vector3(0, Drift * deltaTime, 0);
+        var push = Math.Min(m_Push, HurryUp * deltaTime);
+        m_Push -= push;
+        go!.LocalPosition += new Vector3(0, Drift * deltaTime + push, 0);
         SetAlpha(Math.Clamp(lifeTime, 0, 1));
     }
 
@@ -117,6 +136,7 @@ public sealed class Release_ComponentTipTextView : BComponentTipView
     Release_Label lbl_txt = null!;
 
     protected override float Drift => 50;
+    protected override float Height => sp_bg.GetActive() ? sp_bg.Size.Y + 6 : 0;
 
     public override void GetCom()
     {
