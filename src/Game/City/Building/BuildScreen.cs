@@ -29,10 +29,12 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     protected override void FirstOpen()
     {
         Release_BuildingData.Ins.buildingLevelUpDelegate += BuildingLevelUp;
-        BTimerMgr.Ins.AddTimerRepeat(_ =>
-        {
-            if (IsOpen) foreach (var view in buildingViewList) view.UpdateData();
-        }, 1);
+        BTimerMgr.Ins.AddTimerRepeat(_ => CallBackRefreshViewData(), 1);
+    }
+
+    void CallBackRefreshViewData()
+    {
+        if (IsOpen) foreach (var view in buildingViewList) view.UpdateData();
     }
 
     public override void UpdateWin() => Refresh();
@@ -55,7 +57,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         {
             if (grid_build_building.AddItem<Release_ComponentBuildBuildingView>() is not { } view) continue;
             view.buildingVo = building;
-            view.btn_build_building.SetClickDelegate(_ => GoTo(building.id));
+            view.btn_build_building.SetClickDelegate(_ => BtnClick(building.id));
             view.UpdateData();
             buildingViewList.Add(view);
         }
@@ -70,7 +72,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
             view.buildingVo = building;
             view.btn_build_can_build.SetClickDelegate(_ =>
             {
-                GoTo(building.id);
+                BtnClick(building.id);
                 LaterFeatures.CheckAssistantStep(AssistantStepTypes.SuggestUpBuildFirstPos);
             });
             view.UpdateData();
@@ -111,7 +113,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         }
     }
 
-    void GoTo(int building)
+    void BtnClick(int building)
     {
         Close();
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;

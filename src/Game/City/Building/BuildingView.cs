@@ -122,15 +122,25 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     {
         active &= !City.IsShowBuildingEventEffect(buildingVo!);
         Show(IsFarm ? "nongtiandonghua" : "jianzhudonghua", IsFarm ? go_on_building_effect_farm : go_on_building_effect_other, btn_building, active);
-        Show("jiasuchui_tishi", btn_accelerate, btn_accelerate, active);
+        ShowHammerEffect(active);
+    }
+
+    void ShowHammerEffect(bool active) => Show("jiasuchui_tishi", btn_accelerate, btn_accelerate, active);
+
+    void ShowFullProductEffect(bool active)
+    {
+        if (IsMarket || IsFarm)
+            Show(IsMarket ? "shichangfengshou" : "liangshifengshou", go_building_full_effect, btn_building, active && !City.IsShowBuildingEventEffect(buildingVo!));
     }
 
     void ChangeBuildingBtnIcon(bool waits)
     {
         if (buildingVo!.state is not (EBuildingUIState.building or EBuildingUIState.buildComplete or EBuildingUIState.upgrading)) return;
         if (waits && Release_BuildingData.GetBuildingIconInEvent(buildingVo) is { Length: > 0 } own) btn_building.SetSpriteName(own);
-        else btn_building.SetSpriteName(Picture(buildingVo.GetProduct(1)));
+        else RefreshBuildingIcon(buildingVo.GetProduct(1));
     }
+
+    void RefreshBuildingIcon(int made) => btn_building.SetSpriteName(Picture(made));
 
     /// <summary>Markets and farms show how full they are.</summary>
     string Picture(int made)
@@ -153,9 +163,9 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         {
             var icon = IsMarket ? full ? "icon_dj_0002_02" : "icon_dj_0002_01" : IsFarm ? full ? "icon_dj_0003_02" : "icon_dj_0003_01" : b.type == EBuildingType.army ? "icon_dj_0021_01" : "";
             if (icon != "") btn_product.SetSpriteName(icon);
-            if (!City.IsBuildingContainBuildEvent(b.id) && b.state == EBuildingUIState.buildComplete) btn_building.SetSpriteName(Picture(made));
+            if (!City.IsBuildingContainBuildEvent(b.id) && b.state == EBuildingUIState.buildComplete) RefreshBuildingIcon(made);
         }
-        if (IsMarket || IsFarm) Show(IsMarket ? "shichangfengshou" : "liangshifengshou", go_building_full_effect, btn_building, full && !City.IsShowBuildingEventEffect(b));
+        ShowFullProductEffect(full);
         grid_function_buttons.Reposition();
     }
 
@@ -164,36 +174,43 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     public void UpdateTime()
     {
         if (buildingVo is not { messageVo: { } record } b) return;
-        if (b.state is EBuildingUIState.building or EBuildingUIState.upgrading)
-        {
-            sp_assistant_icon.SetActive(record.isAuto);
-            lbl_time.Text = GameUtil.GetTimeString((int)record.finishConstructRemainTime + 1);
-            if (b.nextSubConfigVo is { time: > 0 } next) pb_time.SetValue(1 - record.finishConstructRemainTime / next.time);
-        }
-        var begin = Release_BuildingData.GetBuildingEventBeginEffect(b);
-        var done = Release_BuildingData.GetBuildingEventDoneEffect(b);
+        UpdateBuildingProgress(b, record);
+        UpdateBuildingEventProgress(b, record);
+        UpdateBuildingEventDoneEffect(b);
+        if (b.type == EBuildingType.inn) UpdateInnBuildingTradeRoleTime();
+    }
+
+    void UpdateBuildingProgress(Release_BuildingVo b, Release_BuildingMessageVo record)
+    {
+        if (b.state is not (EBuildingUIState.building or EBuildingUIState.upgrading)) return;
+        sp_assistant_icon.SetActive(record.isAuto);
+        lbl_time.Text = GameUtil.GetTimeString((int)record.finishConstructRemainTime + 1);
+        if (b.nextSubConfigVo is { time: > 0 } next) pb_time.SetValue(1 - record.finishConstructRemainTime / next.time);
+    }
+
+    void UpdateBuildingEventProgress(Release_BuildingVo b, Release_BuildingMessageVo record)
+    {
         var waits = City.IsBuildingContainBuildEvent(b.id);
         pb_build_event.SetActive(waits);
         sp_direct.SetActive(waits && b.buildEventConfigVo!.eventview is 1 or 2);
         if (waits)
         {
             var row = b.buildEventConfigVo!;
-            var left = (int)(record.triggerEventTime.AddSeconds(row.eventtime) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
+            var left = Release_WorldData.Ins.GetDeltaTime(record.triggerEventTime.AddSeconds(row.eventtime));
             lbl_build_event_left_time.Text = GameUtil.GetTimeString(left);
             pb_build_event.SetValue(left / (float)row.eventtime);
             sp_direct.SetSpriteName("ui_ty_0055_0" + row.eventview);
         }
-        if (begin != "")
-        {
-            Show(begin, go_building_event_begin_effect, btn_building, waits);
-            Release_BuildingData.SetBeginEventEffectPosition(begin, go_building_event_begin_effect.Go);
-        }
-        if (done != "")
-        {
-            Show(done, go_building_event_done_effect, btn_building, Release_BuildingData.IsShowBuildingDoneEventEffect(b));
-            Release_BuildingData.SetDoneEventEffectPosition(done, go_building_event_done_effect.Go);
-        }
-        if (b.type == EBuildingType.inn) UpdateTradeTime();
+        if (Release_BuildingData.GetBuildingEventBeginEffect(b) is not { Length: > 0 } begin) return;
+        Show(begin, go_building_event_begin_effect, btn_building, waits);
+        Release_BuildingData.SetBeginEventEffectPosition(begin, go_building_event_begin_effect.Go);
+    }
+
+    void UpdateBuildingEventDoneEffect(Release_BuildingVo b)
+    {
+        if (Release_BuildingData.GetBuildingEventDoneEffect(b) is not { Length: > 0 } done) return;
+        Show(done, go_building_event_done_effect, btn_building, Release_BuildingData.IsShowBuildingDoneEventEffect(b));
+        Release_BuildingData.SetDoneEventEffectPosition(done, go_building_event_done_effect.Go);
     }
 
     // ---- the inn's trade --------------------------------------------------------------------------------------
@@ -208,7 +225,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         sp_role_icon.SetSpriteName("pic_ty_0003_0" + queue.imageid);
         sp_speedBuildSliver_bg.SetActive(queue.isTrading);
         sp_speedBuildSliver_icon.SetActive(queue.isTrading);
-        UpdateTradeTime();
+        UpdateInnBuildingTradeRoleTime();
     }
 
     void ShowTrade(bool show)
@@ -218,13 +235,18 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         grid_function_buttons.Position = show && b.type == EBuildingType.inn ? function_buttons_right : function_buttons_center;
     }
 
-    void UpdateTradeTime()
+    void UpdateInnBuildingTradeRoleTime()
     {
         var queue = Release_TradeData.Ins.myTradeQueueMessageVo;
-        if (queue.isTrading)
-            lbl_tradeNum.Text = Release_Const.GetColorString(GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)(queue.endTime - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds)), "fdc500");
-        else if (buildingVo?.currentSubConfigVo is Release_BuildingInnConfigVo inn)
-            lbl_tradeNum.Text = Release_Const.GetColorString(queue.size.ToString(), "fdc500") + "/" + Release_Const.GetColorString((inn.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd).ToString(), "bebeb7");
+        if (queue.isTrading) lbl_tradeNum.Text = Release_Const.GetColorString(GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(queue.endTime)), "fdc500");
+        else RefreshTradeQueueUI();
+    }
+
+    void RefreshTradeQueueUI()
+    {
+        if (buildingVo?.currentSubConfigVo is Release_BuildingInnConfigVo inn)
+            lbl_tradeNum.Text = Release_Const.GetColorString(Release_TradeData.Ins.myTradeQueueMessageVo.size.ToString(), "fdc500") + "/"
+                + Release_Const.GetColorString((inn.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd).ToString(), "bebeb7");
     }
 
     /// <summary>While merchants travel, markets yield faster.</summary>

@@ -50,7 +50,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         SetMaskActive(false);
         btn_bg.StateColor(false);
         btn_bg.MuteClick();
-        MoveWith(btn_bg);
+        DragWith(btn_bg);
         Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadBuilding, null);
         CoroutineHelper.StartCoroutine(CreateBuild());
         LoadBg();
@@ -70,7 +70,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         if (!go_map_offset.Go || rows.Count == 0) yield break;
         City.updateBuildingDelegate += UpdateBuildingInfo;
         City.buildingLevelUpDelegate += BuildingLevelUpSuccess;
-        Release_TradeData.Ins.updateTradeQueueDelegate += RefreshTrade;
+        Release_TradeData.Ins.updateTradeQueueDelegate += RefreshInnBuildingTradeRoleUI;
         SetMapScale(0.75f);
         FocusPositionByBuildId((int)EBuildingType.farm_01);
         m_Built = true;
@@ -81,7 +81,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         dicBuildingId_View[id] = view;
         view.buildingVo = City.GetBuilding(id);
-        MoveWith(view.btn_building);
+        DragWith(view.btn_building);
         view.btn_building.SetClickDelegate(_ => BuildingBtnClick(id));
         view.btn_product.SetClickDelegate(_ => ProductBtnClick(id));
         view.btn_accelerate.SetClickDelegate(_ => AccelerateBtnClick(id));
@@ -156,16 +156,20 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     // ---- moving -----------------------------------------------------------------------------------------------
 
-    void MoveWith(Release_Button button)
+    void DragWith(Release_Button button)
     {
-        button.SetPressDownDeleate(_ =>
-        {
-            if (LaterFeatures.TutorialPoints) return;
-            focusTweener?.Stop();
-            (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
-        });
-        button.SetPressUpDeleate(_ => isPressed = false);
+        button.SetPressDownDeleate(DragBtnPressDown);
+        button.SetPressUpDeleate(DragBtnPressUp);
     }
+
+    void DragBtnPressDown(Release_Button source)
+    {
+        if (LaterFeatures.TutorialPoints) return;
+        focusTweener?.Stop();
+        (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
+    }
+
+    void DragBtnPressUp(Release_Button source) => isPressed = false;
 
     public override void Update(float deltaTime)
     {
@@ -249,7 +253,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         RefreshBuildingInfo();
         RefreshFastFunction();
         RefreshProduct();
-        RefreshTrade();
+        RefreshInnBuildingTradeRoleUI();
         UpdateDoubleActivityBuildIcon(ActivityDouble);
         UpdateDoubleActivityBuildIcon(ActivityForging);
     }
@@ -283,7 +287,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         foreach (var view in dicBuildingId_View.Values) view.RefreshProduct();
     }
 
-    void RefreshTrade()
+    void RefreshInnBuildingTradeRoleUI()
     {
         dicBuildingId_View.GetValueOrDefault((int)EBuildingType.inn)?.RefreshTradeRoleUI();
         for (var market = 1; market <= 4; market++) dicBuildingId_View.GetValueOrDefault(market)?.RefreshSliverSpeedUp();

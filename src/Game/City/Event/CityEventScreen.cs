@@ -50,10 +50,7 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
 
     protected override void FirstOpen()
     {
-        City.updateBuildingDelegate += _ =>
-        {
-            if (IsOpen) ShowMainCityEvent();
-        };
+        City.updateBuildingDelegate += UpdateBuildEvents;
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 0.5f);
     }
 
@@ -64,6 +61,11 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
     }
 
     protected override void Destory() => buildEventViewList.Clear();
+
+    void UpdateBuildEvents(int building)
+    {
+        if (IsOpen) ShowMainCityEvent();
+    }
 
     void ShowMainCityEvent() => InitWarpContent(City.GetBuildingContainBuildEventList());
 
@@ -88,9 +90,14 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
         var left = Release_WorldData.Ins.GetDeltaTime(City.buildEventInfo.startRefreshEventTime.AddMinutes(CurConfigManager.g_Ins.GetCurConfigValue(8602)));
         lbl_left_total_time.Text = GameUtil.GetTimeString(left);
         foreach (var row in buildEventViewList) row.MyUpdate();
+        UpdateRefreshBtnState();
+        if (left < 1 || City.IsReachMaxFinishEventCount) Close();
+    }
+
+    void UpdateRefreshBtnState()
+    {
         lbl_empty_tip.SetActive(City.NotAnyVaildEvent);
         btn_refresh_now.SetEnable(!City.CantRefresh);
-        if (left < 1 || City.IsReachMaxFinishEventCount) Close();
     }
 
     static void RefreshNow()
@@ -146,11 +153,14 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
         next_event_refresh_left_time.SetActive(buildingVo == null);
         if (buildingVo is { messageVo: not null, buildEventConfigVo: { } row })
         {
-            lbl_event_name.Text = Release_Const.GetColorString(row.eventname, row.eventview switch { 3 => "ffa632", 2 => "dd3030", _ => "2af00f" });
+            lbl_event_name.Text = GetTextStrByEventviewType(row.eventname, row.eventview);
             lbl_event_desc.Text = row.text;
         }
         MyUpdate();
     }
+
+    static string GetTextStrByEventviewType(string name, int eventview) =>
+        Release_Const.GetColorString(name, eventview switch { 3 => "ffa632", 2 => "dd3030", _ => "2af00f" });
 
     public void MyUpdate()
     {

@@ -75,10 +75,11 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     Release_Button btn_close = null!, btn_help = null!;
     Release_ScrollPanel spl_items = null!;
 
-    /// <summary>Who sent the player here for want of something, and where he returns.</summary>
-    (CloseSacOpenMediatorType Screen, Release_Button? Button) sender;
+    /// <summary>The screen that sent the player here for want of something, to which he returns, and the button that he had pressed there.</summary>
+    CloseSacOpenMediatorType mediatorType;
+    Release_Button? source;
 
-    public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => Refresh()));
+    public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshItemView()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -86,11 +87,13 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     {
         base.Init();
         btn_close.SetClickDelegate(Close);
-        btn_help.SetClickDelegate(_ =>
-        {
-            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(109) is { } help)
-                MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Release_Language.GetTextByLanguageId(1), help.title);
-        });
+        btn_help.SetClickDelegate(HelpBtnClick);
+        CreateSacrificeItems();
+        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
+    }
+
+    void CreateSacrificeItems()
+    {
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_TreasureConfigVo>() ?? [])
         {
             if (spl_items.AddItem<Release_ComponetSacrificeView>() is not { } card) continue;
@@ -99,12 +102,17 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         }
         spl_items.SetOffsetPos(default);
         spl_items.SetPivot(Pivot.Center);
-        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
+    }
+
+    static void HelpBtnClick(Release_Button source)
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(109) is { } help)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Release_Language.GetTextByLanguageId(1), help.title);
     }
 
     protected override void FirstOpen()
     {
-        Release_SacrificeData.Ins.UpdateSacrificeDelegate += _ => Refresh();
+        Release_SacrificeData.Ins.UpdateSacrificeDelegate += _ => RefreshItemView();
         Release_SacrificeData.Ins.TipStart = GetSacrificeTipStartPos;
         TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += Release_SacrificeData.Ins.SendGetSacrifices;
         Release_SacrificeData.Ins.SendGetSacrifices();
@@ -113,14 +121,14 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     public void Open(CloseSacOpenMediatorType screen, Release_Button? button)
     {
         Open();
-        sender = (screen, button);
+        (mediatorType, source) = (screen, button);
     }
 
-    public override void UpdateWin() => Refresh();
+    public override void UpdateWin() => RefreshItemView();
     protected override void AddListen() => listeners.Listen(true);
     protected override void RemoveListen() => listeners.Listen(false);
 
-    void Refresh()
+    void RefreshItemView()
     {
         if (!IsOpen) return;
         foreach (var (kind, card) in dicSacrificeView)
@@ -141,9 +149,13 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     {
         var wasOpen = IsOpen;
         base.Close(button);
-        if (!wasOpen) return;
-        var back = sender.Screen;
-        sender = default;
+        if (wasOpen) OpenMediatorWhenClose();
+    }
+
+    void OpenMediatorWhenClose()
+    {
+        var back = mediatorType;
+        (mediatorType, source) = (CloseSacOpenMediatorType.None, null);
         switch (back)
         {
             case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
@@ -155,6 +167,6 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     protected override void Destory()
     {
         dicSacrificeView.Clear();
-        sender = default;
+        (mediatorType, source) = (CloseSacOpenMediatorType.None, null);
     }
 }

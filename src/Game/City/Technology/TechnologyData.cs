@@ -42,9 +42,12 @@ public sealed class Release_BuildingTechnologyData : Release_BaseData
     public override void Init()
     {
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_BuildingTechnologyConfigVo>() ?? [])
-            if (row.cost_point < 1) Add(dicExtendTechType_Vo, row.id, t => new(t));
-            else Add(dicMilitaryTechType_Vo, row.id, t => new(t));
+            if (row.cost_point < 1) AddExtendTechnology(row.id);
+            else AddMilitaryTechnology(row.id);
     }
+
+    public void AddExtendTechnology(int techId) => Add(dicExtendTechType_Vo, techId, static type => new(type));
+    public void AddMilitaryTechnology(int techId) => Add(dicMilitaryTechType_Vo, techId, static type => new(type));
 
     static void Add<T>(Dictionary<int, T> all, int id, Func<int, T> make) where T : BTechnologyVo
     {

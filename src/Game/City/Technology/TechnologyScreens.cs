@@ -30,7 +30,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
         {
             if (spl_technology.AddItem<Release_ComponentBuildingTechnologyView>() is not { } view) continue;
             view.technologyVo = technology;
-            view.btn_technology.SetClickDelegate(_ => Show(technology.type));
+            view.btn_technology.SetClickDelegate(_ => TechnologyBtnClick(technology.type));
             dicTechType_View[technology.type] = view;
         }
         spl_technology.Reposition(true, false);
@@ -44,7 +44,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
         foreach (var view in dicTechType_View.Values) view.UpdateData();
     }
 
-    void Show(int type)
+    void TechnologyBtnClick(int type)
     {
         Close();
         MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyInfoMediator>()?.Show(type, Open);
@@ -80,8 +80,10 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
         (lbl_d_cur.Text, lbl_d_next.Text, lbl_d_lvlup.Text) = (Text(714), Text(715), Text(502));
         btn_close.SetClickDelegate(Close);
         maskView?.btn_mask.SetClickDelegate(Close);
-        btn_technology_lvlup.SetClickDelegate(_ => Release_BuildingTechnologyData.Ins.SendUpgradeTechnology(curTechType));
+        btn_technology_lvlup.SetClickDelegate(TechnologyLevelUpBtnClick);
     }
+
+    void TechnologyLevelUpBtnClick(Release_Button source) => Release_BuildingTechnologyData.Ins.SendUpgradeTechnology(curTechType);
 
     protected override void FirstOpen() => Release_BuildingTechnologyData.Ins.updateMilitaryTechnologyDelegate += UpdateBuildingTechnology;
 
