@@ -76,8 +76,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     Release_ScrollPanel spl_items = null!;
 
     /// <summary>The screen that sent the player here for want of something, to which he returns, and the button that he had pressed there.</summary>
-    CloseSacOpenMediatorType mediatorType;
-    Release_Button? source;
+    (CloseSacOpenMediatorType mediatorType, Release_Button? source) sender;
 
     public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshItemView()));
 
@@ -121,7 +120,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     public void Open(CloseSacOpenMediatorType screen, Release_Button? button)
     {
         Open();
-        (mediatorType, source) = (screen, button);
+        sender = (screen, button);
     }
 
     public override void UpdateWin() => RefreshItemView();
@@ -154,8 +153,8 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
 
     void OpenMediatorWhenClose()
     {
-        var back = mediatorType;
-        (mediatorType, source) = (CloseSacOpenMediatorType.None, null);
+        var back = sender.mediatorType;
+        sender = default;
         switch (back)
         {
             case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
@@ -167,6 +166,6 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     protected override void Destory()
     {
         dicSacrificeView.Clear();
-        (mediatorType, source) = (CloseSacOpenMediatorType.None, null);
+        sender = default;
     }
 }
