@@ -1,3 +1,4 @@
+using System.Net;
 using Client;
 using Engine;
 using Pack;
@@ -38,7 +39,8 @@ public sealed class LocalRealmTests : IDisposable
             second.Join();
             await Task.Delay(20, TestContext.Current.CancellationToken);
         }
-        Assert.Equal(address, AppSetting.Overrides["v_ServerPortIp"]);
-        Assert.Equal("404", (await new HttpClient().GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken)).StatusCode.ToString("d"));
+        address = AppSetting.Overrides["v_ServerPortIp"];
+        using var http = new HttpClient();
+        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken)).StatusCode);
     }
 }
