@@ -109,7 +109,7 @@ public sealed class RealmHost : IDisposable
 
     void Open(Store store)
     {
-        if (!_options.Stepped) _number = (_port = new Port(_number, _web, Serve)).Number;
+        if (!_options.Stepped) _number = (_port = Listen()).Number;
         var messages = new MessageCodec();
         messages.Init();
         ConnectMessages.Register(messages);
@@ -122,6 +122,12 @@ public sealed class RealmHost : IDisposable
         _loop.Round = Round;
         _web.Open = true;
         if (!_options.Stepped) _loop.StartThread();
+    }
+
+    Port Listen()
+    {
+        try { return new Port(_number, _web, Serve); }
+        catch (IOException) when (_options.Port == 0 && _number != 0) { return new Port(0, _web, Serve); } // taken while the realm was closed
     }
 
     void Close()
