@@ -139,6 +139,12 @@ public abstract class Scenic : Component
     /// <summary>Draws itself; <paramref name="place"/> leads from the node's x and y axis to the picture, y down.</summary>
     protected internal abstract void Draw(Canvas canvas, Camera camera, in Matrix3x2 place);
 
+    /// <summary>It moves: the picture is drawn anew, unless only cameras with a picture of their own are on.</summary>
+    protected void Stir()
+    {
+        if (Camera.Any(Node.Stage)) Node.Stage.Touch();
+    }
+
     protected override void OnEnable() => Node.Stage.Scenery.Add(this);
     protected override void OnDisable() => Node.Stage.Scenery.Remove(this);
 

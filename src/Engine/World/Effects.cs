@@ -126,7 +126,7 @@ public sealed class WorldEffect : Scenic
     {
         if (Finished) return;
         _time += seconds;
-        Node.Stage.Touch();
+        Stir();
     }
 
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)

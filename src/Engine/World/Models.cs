@@ -51,7 +51,7 @@ public sealed class Model : Scenic
     public override void Update(float seconds)
     {
         _time += seconds;
-        Node.Stage.Touch();
+        Stir();
     }
 
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)

@@ -67,7 +67,7 @@ public sealed class Puppet : Scenic
     {
         _time += seconds * Speed;
         _faded += seconds;
-        Node.Stage.Touch();
+        Stir();
     }
 
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)

@@ -209,5 +209,9 @@ public sealed class Conversation : ScreenPage
         hand.Expect(("旁白", "江面上，百船并进。"), (Node("(Label)lbl_role_name").GetComponent<Label>()!.Text, Node("(Label)lbl_dialog_content").GetComponent<Label>()!.Text), "the next line");
         hand.Click(Node("(Button)btn_continue"));
         hand.Expect(false, _talk.IsOpen, "the end");
+        hand.Wait(1);
+        var changes = Hall.Stage.Changes;
+        hand.Wait(1);
+        hand.Expect(changes, Hall.Stage.Changes, "nobody looks at the flag any more, so nothing is drawn");
     }
 }

@@ -33,6 +33,8 @@ public sealed class Release_DisplayManager : Singleton<Release_DisplayManager>
         tfUIShow = entry.Find("Display/UIShow");
         tfNpcPortrait = entry.Find("Display/NpcPortrait");
         displayCamera = entry.Find("Display/DisplayCamera")?.GetComponent<Camera>();
+        renderTexture?.Release();
+        renderTexture = displayCamera?.Target;
     }
 
     public void SetRenderTextureSize(EDisplayPanelType displayType)
@@ -44,7 +46,7 @@ public sealed class Release_DisplayManager : Singleton<Release_DisplayManager>
             EDisplayPanelType.DialogPortrait => npcPortraitSize,
             _ => UsualSize,
         };
-        if (renderTexture?.Width != size)
+        if (renderTexture?.Width != size) // screens ask for the same again and again
         {
             renderTexture?.Release();
             renderTexture = displayCamera?.DrawInto(size, size);
