@@ -80,6 +80,7 @@ public sealed class Host : IDisposable
     public void Draw()
     {
         if (_shown == Stage.Changes && !_window.Damaged) return;
+        if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (FrameClock.Current.Hurry && Stopwatch.GetElapsedTime(_shownAt) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
         var start = Stopwatch.GetTimestamp();

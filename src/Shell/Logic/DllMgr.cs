@@ -17,9 +17,13 @@ public sealed class DllMgr : Singleton<DllMgr>
     Action<ASocketNetPack> m_ProcessProtocol = static _ => { };
     volatile Func<float>? m_RealTime;
 
+    /// <summary>The logic is on its way and has nothing to show yet.</summary>
+    public bool IsStarting { get; private set; }
+
     public void StartDll()
     {
         Log.Info("======> StartDll");
+        IsStarting = true;
         if (m_Appdomain != null) OnHotFixLoaded();
         else if (AppSetting.v_IsHotDLL) StartLoaHotDll();
         else Load(() => (m_BuiltIn ?? Task.Run(LogicModule.BuiltIn)).GetAwaiter().GetResult());
@@ -58,14 +62,25 @@ public sealed class DllMgr : Singleton<DllMgr>
 
     // ---- calls into the logic ---------------------------------------------------------------------------------
 
-    public void OnStart() => GetHotGameEnterMethod("Start");
+    public void OnStart()
+    {
+        GetHotGameEnterMethod("Start");
+        IsStarting = false;
+    }
+
     public void GameInit() => GetHotGameEnterMethod("GameInit");
     public void Update() => m_HotUpdate();
     public void FixedUpdate() => m_FixedUpdate();
     public void LateUpdate() => m_LateUpdate();
     public void OnApplicationPause(bool paused) => GetHotGameEnterMethod("OnApplicationPause", paused);
     public void OnApplicationQuit() => GetHotGameEnterMethod("OnApplicationQuit");
-    public void OnDestory() => GetHotGameEnterMethod("OnDestory");
+
+    public void OnDestory()
+    {
+        GetHotGameEnterMethod("OnDestory");
+        IsStarting = false; // the timer that was to start it is gone
+    }
+
     public void ProcessProtocol(ASocketNetPack pack) => m_ProcessProtocol(pack);
     public void SetSkillEffectByFightCache(string path, object effect) => GetHotGameEnterMethod("SetSkillEffectByFightCache", path, effect);
 
@@ -141,6 +156,7 @@ public sealed class DllMgr : Singleton<DllMgr>
 
     void Fail(string reason)
     {
+        IsStarting = false;
         Log.Error($"加载热更DLL失败 {reason}");
         ResCheckMgr.g_Ins.OnLogicFailed();
         if (AppSetting.v_IsHotDLL) ForgetModule();
