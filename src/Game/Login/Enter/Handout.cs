@@ -28,8 +28,10 @@ sealed class Handout<T>(params string[] lines) where T : Release_BaseMessageVo
         if (TypeNames.Find(owner) is not { } type) return null;
         if (members is [var only] && type.GetField(operation, Any) is { } field) return vo => field.SetValue(Holder(type), only.GetValue(vo));
         Type[] taken = [.. members.Select(static m => m.FieldType)];
-        return (type.GetMethod(operation, Any, taken) ?? type.GetMethod("set_" + operation, Any, taken)) is not { } method ? null
-            : vo => method.Invoke(Holder(type), BindingFlags.DoNotWrapExceptions, null, [.. members.Select(m => m.GetValue(vo))], null);
+        if ((type.GetMethod(operation, Any, taken) ?? type.GetMethod("set_" + operation, Any, taken)) is { } method)
+            return vo => method.Invoke(Holder(type), BindingFlags.DoNotWrapExceptions, null, [.. members.Select(m => m.GetValue(vo))], null);
+        Log.Error($"{line}: {owner} takes no such thing");
+        return null;
     }
 
     // A model's instance is another one after each restart.
