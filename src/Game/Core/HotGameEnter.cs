@@ -35,6 +35,7 @@ public static partial class HotGameEnter
         new("Battlefield", static seconds => Battlefield.Ins.Update(seconds)),
     ];
 
+    /// <summary>Screens that are stepped in every frame once they have been opened, and those that are only while they are open.</summary>
     static List<Release_BaseMediator> listUpdateAlways = [], listUpdateOpen = [];
     static bool m_Init;
 
@@ -53,10 +54,13 @@ public static partial class HotGameEnter
     static void InitUpdateList()
     {
         (listUpdateAlways, listUpdateOpen) = ([], []);
-        Add(listUpdateAlways, "Release_BattleMediator");
+        AddAlway("Release_BattleMediator");
         foreach (var screen in (string[])["Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator", "Release_GrainPrintShopMediator"])
-            Add(listUpdateOpen, screen);
+            Add(screen);
     }
+
+    static void Add(string screen) => Add(listUpdateOpen, screen);
+    static void AddAlway(string screen) => Add(listUpdateAlways, screen);
 
     static void Add(List<Release_BaseMediator> list, string screen)
     {
@@ -86,6 +90,11 @@ public static partial class HotGameEnter
     {
         if (!m_Init) return;
         s_net.Run(0);
+        DefaultUpdate();
+    }
+
+    static void DefaultUpdate()
+    {
         var deltaTime = TimeSystemMgr.g_Ins.Update();
         foreach (var step in s_frame) step.Run(deltaTime);
     }
