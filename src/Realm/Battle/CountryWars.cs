@@ -8,7 +8,7 @@ namespace Realm.Battle;
 public sealed class CountryWars : Feature, IBattleground
 {
     const int Rules = 800001, Friends = 2, Soldiers = 300;
-    static readonly TimeSpan s_length = TimeSpan.FromMinutes(30);
+    public static readonly TimeSpan Length = TimeSpan.FromMinutes(30);
 
     sealed record Over(int Town, DateTime Since);
 
@@ -21,7 +21,7 @@ public sealed class CountryWars : Feature, IBattleground
         Refused.If(attacker is < 1 or > 3 || attacker == fort.Record.camp, Codes.BadRequest);
         (fort.Record.enemyNum, fort.Record.defNum) = (100, 100);
         Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
-        Realm.At(fort.Since + s_length, new Over(fort.Record.cityid, fort.Since));
+        Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
     }
 
     /// <summary>Where nobody looked, the defenders have held out.</summary>
@@ -50,7 +50,7 @@ public sealed class CountryWars : Feature, IBattleground
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var place = new Stronghold(Towns.RowOf(town.cityid), new(row.cAtkPointList, row.cDefPointList, [], []), town.star, false, EM_CityStatus.DecisiveBattle, town.camp, town.atkCamp, hp, hp, 0,
             Get<TownFights>().CityLevel);
-        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + s_length, Soldiers, Realm.Random, () => Now,
+        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + Length, Soldiers, Realm.Random, () => Now,
             message => Battles.Tell(town.cityid, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
         Get<TownFights>().Call(fight, EGroupCamp.def, place.Defender, Friends);

@@ -30,9 +30,10 @@ public sealed class Invasions : Feature, IBattleground
     TownFights TownFights => Get<TownFights>();
     Season Current => Realm.Store.Get<Season>(0);
     public DateTime Opened => Current.Opened;
+    public bool CanBegin(Fort fort) => Realm.Tables.Get<Release_CountrydefenseConfigVo>(RowIdOf(fort)) != null;
 
-    Release_CountrydefenseConfigVo RowOf(Fort fort) =>
-        Realm.Tables.Get<Release_CountrydefenseConfigVo>(810000 + Towns.RowOf(fort.Record.cityid).battleFieldId * 100 + fort.Record.towntap) ?? throw new Refused(Codes.NotFound);
+    int RowIdOf(Fort fort) => 810000 + Towns.RowOf(fort.Record.cityid).battleFieldId * 100 + fort.Record.towntap;
+    Release_CountrydefenseConfigVo RowOf(Fort fort) => Realm.Tables.Get<Release_CountrydefenseConfigVo>(RowIdOf(fort)) ?? throw new Refused(Codes.NotFound);
 
     // ---- when they come
 

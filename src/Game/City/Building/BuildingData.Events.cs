@@ -27,7 +27,7 @@ public sealed partial class Release_BuildingData
     {
         if (record == null) return;
         buildEventInfo.UpdateData(record);
-        LaterFeatures.LimitPlayChanged(2);
+        LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(2);
     }
 
     public bool IsBuildingEventEnded => SecondsTo(buildEventInfo.startRefreshEventTime.AddMinutes(Constant(8602))) < 1;

@@ -90,7 +90,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         base.Open();
         btn_screen_time.SetActive(false);
-        limitPlaySmallView.RefreshLimitPlayBtn();
+        limitPlaySmallView.RefreshLimitPlayBtn(LimitPlay.Release_LimitPlayData.Ins.GetFirstOpenLimitPlayVo());
         listeners.Listen(true);
         CheckOpenLevel();
         multiMenuView.RefreshBtnCountryWar();

@@ -2,41 +2,76 @@ using System.Numerics;
 using Game.Assistant;
 using Game.Building;
 using Game.Expedition;
+using Game.Home;
+using Game.LimitPlay;
 
 namespace Game.Else;
 
-/// <summary>The limited-time play that runs now.</summary>
+/// <summary>The limited-time play that runs now, and the way to those of this hour.</summary>
 public sealed class MainLimitPlaySmallView : Release_BaseView
 {
     Release_Button btn_limit_play = null!;
     Release_Label lbl_limit_play = null!;
     Release_GameObject btn_limit_play_effect = null!;
+    List<LimitPlayVo> tempDataList = [];
+
+    static Release_LimitPlayData Plays => Release_LimitPlayData.Ins;
+    static Release_TodayPlayMediator? Panel => MediatorMgr.g_Ins.GetBaseMediator<Release_TodayPlayMediator>();
 
     public override void GetCom() => mRelease_Panel.Fill(this);
 
     public override void Init(Release_Panel panel)
     {
+        tempDataList = [];
         base.Init(panel);
         Release_EffectManager.g_Ins.PlayUiEffect("neiwu_ui", btn_limit_play_effect.Go, btn_limit_play.GetWidget(), 0, false);
-        btn_limit_play.SetClickDelegate(static _ => LaterFeatures.OpenTodaysPlays());
+        btn_limit_play.SetClickDelegate(_ => OnClickLimitPlayBtn());
         btn_limit_play.SetClickSound("ui_dianji2");
     }
 
-    public void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ =>
+    public void FirstOpen()
     {
-        if (go.ActiveSelf) RefreshLimitPlayBtn();
-    }, 1);
-
-    public void RefreshLimitPlayBtn()
-    {
-        var play = LaterFeatures.TutorialComplete ? LaterFeatures.RunningPlay : null;
-        btn_limit_play_effect.SetActive(play != null);
-        if (!LaterFeatures.TutorialComplete) return;
-        btn_limit_play.SetSpriteName(play?.Icon ?? "icon_jrwf_0001_01");
-        lbl_limit_play.Text = play?.Name ?? Release_Language.GetTextByLanguageId(1697);
+        Plays.updateLimitPlayDelegate += UpdateLimitPlaySmallView;
+        BTimerMgr.Ins.AddTimerRepeat(_ =>
+        {
+            if (go.ActiveSelf) RefreshLimitPlayBtn(Plays.GetFirstOpenLimitPlayVo());
+        }, 1);
     }
 
-    public void HideLimitPlaySmallView() => MediatorMgr.g_Ins.GetBaseMediator("Release_TodayPlayMediator")?.Close();
+    public void RefreshLimitPlayBtn(LimitPlayVo? play)
+    {
+        btn_limit_play_effect.SetActive(LaterFeatures.TutorialComplete && play != null);
+        if (!LaterFeatures.TutorialComplete || play is { configVo: null }) return;
+        btn_limit_play.SetSpriteName(play?.configVo?.icon ?? "icon_jrwf_0001_01");
+        lbl_limit_play.Text = play?.configVo?.name ?? Release_Language.GetTextByLanguageId(1697);
+    }
+
+    void OnClickLimitPlayBtn()
+    {
+        tempDataList = Plays.GetLimitPlayVoListToSmall();
+        if (tempDataList.Count > 0) Panel?.InitOpen(tempDataList);
+        else
+        {
+            Log.Info("点击限时玩法按钮:  不存在一小时之内的玩法");
+            MediatorMgr.g_Ins.GetBaseMediator<Release_LimitPlayMediator>()?.Open();
+        }
+    }
+
+    void UpdateLimitPlaySmallView(int id)
+    {
+        if (Panel is { IsOpen: true } panel)
+        {
+            tempDataList = Plays.GetLimitPlayVoListToSmall();
+            if (tempDataList.Count > 0)
+            {
+                panel.tempDataList = tempDataList;
+                panel.InitWarpContent(tempDataList);
+            }
+        }
+        RefreshLimitPlayBtn(Plays.GetFirstOpenLimitPlayVo());
+    }
+
+    public void HideLimitPlaySmallView() => Panel?.Close();
 }
 
 /// <summary>The expedition's button: how far the next one is prepared, reckoned here between the server's records.</summary>

@@ -99,7 +99,7 @@ public sealed class Release_AlienInvasionData : Release_BaseData
     public void UpdateAlienInvasionOpenTime(DateTime time)
     {
         alienInvasionOpenTime = time;
-        LaterFeatures.LimitPlayChanged(Play);
+        LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(Play);
     }
 
     public int SecondsLeft => Release_WorldData.Ins.GetDeltaTime(alienInvasionOpenTime.AddMinutes(Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0));
@@ -172,6 +172,6 @@ public sealed class Release_AlienFightOverNotifyReceive : Release_BaseReceive<Re
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
         Log.Info("异族入侵战场结束通知");
         MediatorMgr.g_Ins.GetBaseMediator("Release_AlienInvasionMediator")?.Close();
-        LaterFeatures.LimitPlayChanged(Play);
+        LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(Play);
     }
 }

@@ -58,10 +58,24 @@ public sealed class Release_CountryWarData : Release_BaseData
     public void UpdateMyRankInGame(Release_GetRankMetaRespMessageVo vo) => Shown?.UpdateMyRank(vo);
 }
 
-/// <summary>Sides and camps of the country war, as they are named and painted.</summary>
+/// <summary>Until when a country war lasts, and its sides and camps, as they are named and painted.</summary>
 public sealed class BCountryWarMgr
 {
     public static readonly BCountryWarMgr Ins = new();
+
+    /// <summary>In seconds since the start.</summary>
+    public float countryWarEndTime { get; private set; }
+
+    public void SetCountryWarEndTime(int leftTime) => countryWarEndTime = TimeSystemMgr.g_Ins.RealTime + leftTime;
+    public bool IsCountryOpen() => countryWarEndTime > 0 && TimeSystemMgr.g_Ins.RealTime < countryWarEndTime;
+
+    public void OnCountryWarStart(int remaingTime)
+    {
+        SetCountryWarEndTime(remaingTime);
+        Log.Info("国战剩余时间：" + countryWarEndTime);
+        if (LaterFeatures.TutorialComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu");
+        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
+    }
 
     static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
 

@@ -38,3 +38,9 @@ public sealed class Release_CheerRespMessageVo : Release_BaseMessageVo
     [AMessageMember(3)] public int addtiontype;
     [AMessageMember(4)] public float addtion;
 }
+
+/// <summary>A country war begins, or ends when nothing of its time is left.</summary>
+public sealed class Release_OpenCountryWarMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int remaingTime;
+}

@@ -2,6 +2,18 @@ using Game.Fight;
 
 namespace Game.World;
 
+public sealed class Release_OpenCountryWarNotifyReceive : Release_BaseReceive<Release_OpenCountryWarMessageVo>
+{
+    const int CountryWar = 1;
+
+    protected override void ProcessDataSuccess(Release_OpenCountryWarMessageVo vo)
+    {
+        Log.Info("通知国战开启/结束" + vo.remaingTime);
+        BCountryWarMgr.Ins.OnCountryWarStart(vo.remaingTime);
+        LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(CountryWar);
+    }
+}
+
 public sealed class Release_OpenDecisiveFightNotifyReceive : Release_BaseReceive<Release_OpenDecisiveFightMessageVo>
 {
     const int Leave = 500;
@@ -16,7 +28,7 @@ public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive
 
     protected override void ProcessDataSuccess(Release_DecisiveFightOverMessageVo vo)
     {
-        LaterFeatures.LimitPlayChanged(CountryWar);
+        LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(CountryWar);
         if (vo.sceneid == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverCountryWar(vo.isWin);
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
     }

@@ -91,10 +91,6 @@ public static partial class LaterFeatures
     public static void StartTigerTallies() { }
     /// <summary>Steps of features that go on while their screens are closed: tallies and flags.</summary>
     public static void MenuTick() { }
-    /// <summary>The first limited-time play that runs now: its icon and name.</summary>
-    public static (string Icon, string Name)? RunningPlay => null;
-    /// <summary>Opens the plays of this hour, or the calendar of all.</summary>
-    public static void OpenTodaysPlays() => OpenScreen("Release_LimitPlayMediator");
     public static Game.Expedition.Release_ExpedInfoMessageVo? Expedition => null;
     /// <summary>Today's experience of a flag that grows by itself.</summary>
     public static (bool IsOpen, int Today, int Cap)? FlagGain(int flag) => null;

@@ -117,6 +117,5 @@ public static partial class LaterFeatures
     /// <summary>A walkthrough may lead to the granary and the silver vault.</summary>
     public static void CheckStoresGuide() { }
     public static void AideSays(string text) { }
-    public static void LimitPlayChanged(int type) { }
     public static void StonesChanged() { }
 }

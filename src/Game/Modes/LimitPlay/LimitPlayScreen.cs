@@ -1,0 +1,171 @@
+using Game.AlienInvasion;
+using Game.Building;
+using Game.Else;
+using Game.Item;
+
+namespace Game.LimitPlay;
+
+/// <summary>Every play that opens at fixed hours, what it is about, and the way there while it runs.</summary>
+public sealed class Release_LimitPlayMediator : Release_BaseMediator
+{
+    const int None = -1, SeenRows = 4;
+
+    Release_Label lbl_task_title = null!, lbl_desc = null!;
+    Release_ScrollPanel spl_play_task = null!, spl_desc = null!, spl_reward = null!;
+    Release_Button btn_go = null!;
+
+    readonly OrderedDictionary<int, Release_ComponentLimitPlayView> componentLimitPlayViews = [];
+    int curSelectId = None;
+
+    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_title", 1697), ("lbl_btn_name", 17), ("lbl_reward_title", 1009)]) Com<Release_Label>(label).Text = Text(text);
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        btn_go.SetClickDelegate(OnClickBtnGo);
+    }
+
+    protected override void FirstOpen() => Release_LimitPlayData.Ins.updateLimitPlayDelegate += UpdateLimitPlaySmallView;
+
+    public override void Open()
+    {
+        base.Open();
+        if (IsOpen) RefreshLimitPlayItem();
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        curSelectId = None;
+    }
+
+    protected override void Destory()
+    {
+        base.Destory();
+        componentLimitPlayViews.Clear();
+        curSelectId = None;
+    }
+
+    void UpdateLimitPlaySmallView(int id)
+    {
+        if (IsOpen) RefreshLimitPlayItem();
+    }
+
+    void RefreshLimitPlayItem()
+    {
+        if (Release_LimitPlayData.Ins.GetLimitPlayVoList() is not { Count: > 0 } plays) return;
+        spl_play_task.ClearItem();
+        componentLimitPlayViews.Clear();
+        foreach (var play in plays)
+        {
+            if (spl_play_task.AddItem<Release_ComponentLimitPlayView>() is not { } row) continue;
+            row.limitPlayVo = play;
+            row.UpdateData();
+            row.btn_item.SetClickDelegate(_ => { if (play.id != curSelectId) RefreshDetail(row.limitPlayVo); });
+            componentLimitPlayViews[play.id] = row;
+        }
+        spl_play_task.Reposition(true, false);
+        RefreshDetail(plays[0]);
+    }
+
+    public void RefreshDetail(LimitPlayVo? play)
+    {
+        if (play is not { configVo: { } row, messageVo: not null }) return;
+        (lbl_task_title.Text, lbl_desc.Text) = (row.name, row.describe.Replace("\\n", "\n"));
+        spl_desc.Reposition(true, false);
+        spl_reward.ClearItem();
+        foreach (var id in row.awardList)
+        {
+            if (spl_reward.AddItem<Release_ComponentItemView>() is not { } item) continue;
+            item.ShowItem(id, 1, 0.8f);
+            item.lbl_item_num.SetActive(false);
+        }
+        spl_reward.Reposition(true, false);
+        componentLimitPlayViews.GetValueOrDefault(curSelectId)?.sp_selected.SetActive(false);
+        componentLimitPlayViews.GetValueOrDefault(play.id)?.sp_selected.SetActive(true);
+        curSelectId = play.id;
+        btn_go.SetActive(play.GetLimitPlayTaskState() == eLimitPlayState.Continuing);
+    }
+
+    /// <summary>Chooses a play, and brings its row up when it is out of sight.</summary>
+    public void SelectedFocusView(int id)
+    {
+        var place = componentLimitPlayViews.IndexOf(id);
+        if (place < 0) return;
+        var row = componentLimitPlayViews.GetAt(place).Value;
+        RefreshDetail(row.limitPlayVo);
+        if (place >= SeenRows) spl_play_task.dragOffset = new(0, row.go!.LocalPosition.Y);
+    }
+
+    void OnClickBtnGo(Release_Button source)
+    {
+        if (componentLimitPlayViews.GetValueOrDefault(curSelectId)?.limitPlayVo is { } play) ClickJumpLogic(play, null);
+    }
+
+    /// <summary>Goes to a play that runs, and tells the caller either way.</summary>
+    public void ClickJumpLogic(LimitPlayVo? play, Action<LimitPlayVo>? callBack)
+    {
+        if (play == null) return;
+        var runs = play.GetLimitPlayTaskState() == eLimitPlayState.Continuing;
+        if (runs)
+            switch ((eLimitPlayType)play.id)
+            {
+                case eLimitPlayType.CountryWar: LaterFeatures.OpenScreen("Release_CountryWarMediator"); break;
+                case eLimitPlayType.MainCityEvent: MediatorMgr.g_Ins.GetBaseMediator<Release_MainCityBuildEventMediator>()?.Open(); break;
+                case eLimitPlayType.AlienInvasion when Release_AlienInvasionData.Ins.IsShowAlienInvasionRewardView():
+                    Log.Info("异族入侵，打开领奖界面");
+                    MediatorMgr.g_Ins.GetBaseMediator<Release_AlienInvasionMediator>()?.Open();
+                    break;
+                case eLimitPlayType.AlienInvasion:
+                    Log.Info("异族入侵，跳转到城池入口");
+                    UIUtil.GoBattleByAlien();
+                    break;
+                case eLimitPlayType.CountryArena: LaterFeatures.OpenScreen("Release_NationArenaAwardMediator"); break;
+            }
+        callBack?.Invoke(play);
+        if (runs) Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.limitPlaySmallView.HideLimitPlaySmallView();
+    }
+}
+
+/// <summary>A play in the list of all.</summary>
+public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
+{
+    public Release_Sprite sp_finish = null!, sp_bg = null!, sp_selected = null!;
+    public Release_Label lbl_name = null!, lbl_progress = null!, lbl_time = null!, lbl_pb_progress = null!;
+    public Release_GameObject go_state = null!, go_open_time = null!, go_finish = null!;
+    public BCProgressBar pb_progress = null!;
+    public Release_Button btn_item = null!;
+
+    public LimitPlayVo? limitPlayVo;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void UpdateData()
+    {
+        if (limitPlayVo is not { configVo: { } row, messageVo: { } record } play) return;
+        var progress = $"{Math.Min(record.progress, record.maxProgress)}/{record.maxProgress}";
+        lbl_pb_progress.Text = progress;
+        lbl_progress.Text = Release_Language.GetTextByLanguageId(1699) + progress;
+        sp_selected.SetActive(false);
+        pb_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowProgress);
+        lbl_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowNum);
+        sp_bg.SetSpriteName(row.pic);
+
+        var state = play.GetLimitPlayTaskState();
+        var over = state is eLimitPlayState.Finished or eLimitPlayState.Ended;
+        go_finish.SetActive(over);
+        if (state == eLimitPlayState.None) return;
+        go_state.SetActive(state == eLimitPlayState.Continuing);
+        go_open_time.SetActive(state == eLimitPlayState.NotOpened);
+        lbl_time.Text = $"{play.GetNextOpenTime()}:00";
+        sp_finish.SetSpriteName(state == eLimitPlayState.Finished ? "ui_jrwf_0003_01" : "ui_jrwf_0004_01");
+        var light = over ? 0.5f : 1;
+        sp_bg.uiSprite.Color = new(light, light, light);
+        lbl_name.Text = row.name;
+    }
+}

@@ -1,0 +1,87 @@
+using Game.LimitPlay;
+using Game.Login;
+using Game.World;
+using Realm.World;
+
+namespace Realm.Battle;
+
+/// <summary>The hours at which the country war is fought and aliens come.</summary>
+public sealed class Timetable : Feature
+{
+    const int WarHours = 8001, Aliens = 3, AtWar = 3, Invaded = 2;
+    static readonly TimeSpan s_look = TimeSpan.FromSeconds(10);
+
+    /// <summary>What has been begun.</summary>
+    public sealed class Rung
+    {
+        public DateTime War, Invasion;
+    }
+
+    sealed record Look;
+
+    Towns Towns => Get<Towns>();
+
+    public override void Start()
+    {
+        Realm.Cancel<Look>();
+        Realm.At(Now + s_look, new Look());
+    }
+
+    /// <summary>The one of today's hours that has come and isn't over.</summary>
+    (DateTime Begin, DateTime End)? Running(IEnumerable<(int Hour, int Minutes)> hours)
+    {
+        foreach (var (hour, minutes) in hours)
+            if (Now.Date.AddHours(hour) is var begin && begin <= Now && Now < begin.AddMinutes(minutes)) return (begin, begin.AddMinutes(minutes));
+        return null;
+    }
+
+    (DateTime Begin, DateTime End)? War => Running(Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count)));
+
+    (DateTime Begin, DateTime End)? Invasion => Realm.Tables.Get<Release_LimitPlayConfigVo>(Aliens) is { openTimeDic: { } days } row
+        && days.TryGetValue(Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek, out var hours) ? Running(hours.Select(h => (h, row.continuetime))) : null;
+
+    int SecondsOfWar => War is var (_, end) ? (int)(end - Now).TotalSeconds : 0;
+
+    [Timer]
+    void Go(Look look)
+    {
+        Realm.At(Now + s_look, look);
+        var rung = Realm.Store.Get<Rung>(0);
+        var war = War?.Begin ?? default;
+        if (war != rung.War)
+        {
+            rung.War = war;
+            Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
+        }
+        if (Get<Sieges>().Rests) return;
+        if (War is var (_, end) && Now + CountryWars.Length <= end && Towns.Forts.Values.Count(static f => f.Record.status == (int)EM_CityStatus.DecisiveBattle) < AtWar) Declare();
+        if (Invasion is var (begin, _) && rung.Invasion != begin)
+        {
+            rung.Invasion = begin;
+            for (var camp = 1; camp <= 3; camp++) Invade(camp);
+        }
+    }
+
+    /// <summary>Aliens come to towns of a camp that lie apart.</summary>
+    void Invade(int camp)
+    {
+        var towns = Towns.Forts.Values.Where(f => f.Record.camp == camp && Sieges.IsQuiet(f) && Get<Invasions>().CanBegin(f)).ToList();
+        for (var i = 0; i < Invaded && towns.Count > 0; i++)
+        {
+            var fort = towns[Realm.Random.Next(towns.Count)];
+            Get<Invasions>().Begin(fort);
+            var around = Towns.Neighbours(fort.Record.cityid).Append(fort).ToHashSet();
+            towns.RemoveAll(around.Contains);
+        }
+    }
+
+    /// <summary>A camp claims a border town of a neighbour.</summary>
+    void Declare()
+    {
+        var claims = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
+            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Where(n => n.Record.camp != f.Record.camp).Select(n => (Fort: f, Attacker: n.Record.camp))).ToArray();
+        if (claims.Length > 0 && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
+    }
+
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.contrywarRemaingTime = SecondsOfWar;
+}
