@@ -33,7 +33,7 @@ public class ProtocolsTests
         var listed = ConnectMessages.All.SelectMany(e => (string[])[e.ClassName, e.HandlerName]).ToHashSet();
         Assert.Empty(typeof(ConnectMessages).Assembly.GetTypes().Where(IsMessageOrHandler).Select(t => t.Name).Except(listed));
 
-        static bool IsMessageOrHandler(Type type) => type is { IsAbstract: false, IsNested: false }
+        static bool IsMessageOrHandler(Type type) => type is { IsAbstract: false, IsNested: false } && type != typeof(Game.LimitPlay.LimitPlayMessageVo) // never sent
             && (type.IsSubclassOf(typeof(Release_BaseSendVo)) || type.IsSubclassOf(typeof(Release_BaseMessageVo)) || type.IsSubclassOf(typeof(Release_BaseReceive)));
     }
 
