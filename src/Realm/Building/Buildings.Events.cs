@@ -4,7 +4,7 @@ using Resources = Realm.Item.Resources;
 
 namespace Realm.Building;
 
-/// <summary>What happens at the buildings: a new thing every half an hour while the day lasts, or at once for gold.</summary>
+/// <summary>What happens at the buildings: a new thing every half an hour until the day has had its share, or at once for gold.</summary>
 public sealed partial class Buildings
 {
     sealed record NextEvent(DateTime Due);
@@ -37,7 +37,11 @@ public sealed partial class Buildings
         if (events.startRefreshEventTime.AddMinutes(Setting(8602)) <= Now) OpenEvents(role);
         else
         {
-            if (Happen(role) is { } building) role.Push(new Release_PushBuildMessageVo { builds = [building] });
+            if (events.refreshEventCount < Setting(8608) && events.disposeEventCount < Setting(8605) && Happen(role) is { } building)
+            {
+                events.refreshEventCount++;
+                role.Push(new Release_PushBuildMessageVo { builds = [building] });
+            }
             Await(role);
             role.Push(new Release_PushBuildEventInfoMessageVo { buildEventInfo = events });
         }

@@ -103,4 +103,16 @@ public sealed class CityTests : IDisposable
         Assert.NotEmpty(settled.awards);
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_CancelBuildEventSendVo { buildId = waiting.buildingid }));
     }
+
+    [Fact]
+    public void Something_new_happens_every_half_hour_and_counts_for_the_day()
+    {
+        _client.Send(new Game.Login.Release_PlayerDataReqSendVo());
+        var waiting = _client.Next<Release_PushBuildMessageVo>().builds.Find(b => b.eventId != 0)!;
+        _client.Ask<Release_CancelBuildEventMessageVo>(new Release_CancelBuildEventSendVo { buildId = waiting.buildingid });
+        _realm.Pass(TimeSpan.FromMinutes(30));
+        Assert.Equal(waiting.buildingid, _client.Next<Release_PushBuildMessageVo>().builds.Single().buildingid);
+        var day = _client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!;
+        Assert.Equal((1, 1, 0), (day.disposeEventCount, day.refreshEventCount, day.manualRefreshEventCount));
+    }
 }
