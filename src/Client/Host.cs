@@ -14,7 +14,7 @@ public sealed class Host : IDisposable
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
     Window _target;
-    long _shown = -1, _shownAt;
+    long _shown = -1, _shownAt, _drawnAt, _hurriedAt;
     TimeSpan _drawTime;
     bool _paused;
 
@@ -76,16 +76,30 @@ public sealed class Host : IDisposable
         (FrameTime, FrameBytes) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - bytes);
     }
 
-    /// <summary>Shows the frame, unless the picture is the same as before. While frames hurry, only a small part of the time goes into pictures.</summary>
+    /// <summary>
+    /// Shows the frame, unless the picture is the same as before. While frames hurry, only a small part of the time goes into pictures;
+    /// and what is new after them waits until it is whole, for as long as nobody minds.
+    /// </summary>
     public void Draw()
     {
+        const double patience = 1.5;
+        var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
+        if (hurry) _hurriedAt = now;
         if (_shown == Stage.Changes && !_window.Damaged) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
-        if (FrameClock.Current.Hurry && Stopwatch.GetElapsedTime(_shownAt) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
+        if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
-        var start = Stopwatch.GetTimestamp();
-        Paint(_window);
-        (_shownAt, _drawTime) = (Stopwatch.GetTimestamp(), Stopwatch.GetElapsedTime(start));
+        _target = _window;
+        _draw.Run(0);
+        var gathers = Interface is { Complete: false } && Stopwatch.GetElapsedTime(_hurriedAt, now).TotalSeconds < patience;
+        if (gathers && Stopwatch.GetElapsedTime(_shownAt, now).TotalSeconds < patience) _shown = -1;
+        else
+        {
+            _window.Present();
+            _shownAt = now;
+        }
+        _drawnAt = Stopwatch.GetTimestamp();
+        _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);
     }
 
     public void Paint(Window window)
