@@ -15,8 +15,12 @@ public static class Painters
         ModelArt.Current ??= new FlagPainter();
     }
 
-    /// <summary>Paints what all effects are made of, so that the first one isn't late.</summary>
-    public static void Prepare() => Task.Run(static () => Effects.Prepare(""));
+    /// <summary>Has what windows and effects are made of at hand, so that the first ones aren't late.</summary>
+    public static void Prepare()
+    {
+        Task.Run(static () => Effects.Prepare(""));
+        Sprite.Book.Find("ui_window").Atlas.Load();
+    }
 
     sealed class EffectPainter : EffectArt
     {
