@@ -12,7 +12,7 @@ public enum EOutcome { open, fallen, held, stopped }
 public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid, random)
 {
     const float MarchOff = 10, Patience = 60;
-    const int Hurry = 4;
+    const int Hurry = 4, StrongGuard = 12, Chieftain = 18, Immune = 30273;
 
     protected readonly CurConfigManager Settings = settings;
     protected readonly Action<Release_BaseMessageVo> Tell = tell;
@@ -204,7 +204,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public bool Strike(PosPoint at, float radius, int percent, Captain by)
     {
         var struck = Fighters.Where(f => f.Side != by.Side && !f.IsWall && PosPointUtil.Distance(f.At, at) <= radius).ToList();
-        foreach (var f in struck) Burn(f, f.MaxHp * percent / 100);
+        foreach (var f in struck)
+            if (f.Row.mon_type is StrongGuard or Chieftain) Buff(f, Immune);
+            else Burn(f, f.MaxHp * percent / 100);
         by.Kills += struck.Count(f => f.Hp <= 0);
         return struck.Count > 0;
     }

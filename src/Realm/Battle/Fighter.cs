@@ -33,6 +33,8 @@ public sealed class Fighter
     public bool IsWall => Kind == EBattleCamp.wall;
     public bool Stands => Pace == 0;
 
+    public bool Has(int buff) => Ailments.Exists(a => a.Row.id == buff);
+
     /// <summary>By how much the lasting effects of a kind change a number.</summary>
     public float Sum(EBuffType kind) => Ailments.Sum(a => a.Row.eBuffType == kind ? a.Row.rate : 0);
 }

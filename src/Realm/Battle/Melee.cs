@@ -334,7 +334,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
                 f.LostBuffs.Add(ailment.Row.id);
                 _changed.Add(f);
             }
-            else if (ailment.NextHurt <= Time)
+            else if (ailment.NextHurt <= Time && !f.IsWall)
             {
                 ailment.NextHurt = Time + 1;
                 var amount = (int)(f.MaxHp * ailment.Row.rate);

@@ -7,8 +7,8 @@ namespace Realm.Battle;
 /// <summary>What is thrown, called or poured out in a siege.</summary>
 public sealed class Munitions : Feature
 {
-    const int Wine = 1010101, Lightning = 1010201, Tower = 1100101, Charge = 1020401, Assault = 1020402, Drums = 1020403, Fire = 1020404, Volunteers = 1020405;
-    const int Hurried = 30281, Stormed = 30291, Cheered = 30401, Burning = 30403, Oil = 30504;
+    const int Wine = 1010101, Lightning = 1010201, Tower = 1100101, Charge = 1020401, Assault = 1020402, Rumours = 1020403, Fire = 1020404, Volunteers = 1020405;
+    const int Hurried = 30281, Stormed = 30291, Burning = 30403;
     const int GuardKind = 12, BoltPercent = 45;
 
     [Request(301023)]
@@ -51,10 +51,8 @@ public sealed class Munitions : Feature
         {
             case Charge: siege.Affect(Own, Hurried); return true;
             case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
-            case Drums: siege.Affect(f => f.Side == captain.Side, Cheered); return true;
-            case Fire:
-                siege.Affect(f => Foe(f) && PosPointUtil.Steps(f.At, siege.Wall.At) < 14, Oil);
-                return true;
+            case Rumours: siege.SpreadRumours(); return true;
+            case Fire: siege.BurnOil(); return true;
             case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:

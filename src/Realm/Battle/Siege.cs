@@ -15,20 +15,21 @@ public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, L
 public class Siege : Engagement
 {
     const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
-    const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010;
+    const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
     protected const int MostSoldiers = 26;
 
     public readonly Stronghold Place;
     protected readonly Func<DateTime> Now;
     readonly int[] _reserve = new int[3];
+    readonly List<PosPoint> _pits;
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
-    float _lastAttacker;
+    float _lastAttacker, _nextScorch;
     int _wave, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
         Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
     {
-        (Place, Now) = (place, now);
+        (Place, Now, _pits) = (place, now, [.. grid.Cells(ECellType.fireOil)]);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
         var row = tables.Get<Release_CityWallConfigVo>(6000000 + place.Town.towntap * 10 + Math.Min(place.Star, 2)) ?? throw new InvalidDataException($"no wall for {Id}");
         Wall = Join(row, EBattleCamp.wall, EGroupCamp.def, field.cityWallPoint, wall =>
@@ -100,7 +101,7 @@ public class Siege : Engagement
     {
         if (Time >= _nextWave)
         {
-            var size = Soldiers(EGroupCamp.def) < MostDefenders ? WaveSize : 0;
+            var size = Soldiers(EGroupCamp.def) < MostDefenders && !Wall.Has(Rumour) ? WaveSize : 0;
             var point = _wave % Place.Posts.Garrison.Count;
             _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Posts.Garrison[point], size, _wave);
             _wave++;
@@ -138,6 +139,7 @@ public class Siege : Engagement
     {
         if (Outcome != EOutcome.open) return;
         Reinforce();
+        Scorch();
         Lead();
         foreach (var tired in Captains.Where(c => c.Role.Invented && _reserve[(int)c.Side] > 0 && c.Team.TrueForAll(g => g.Left == 0)))
             foreach (var general in tired.Team) general.Left = Lieutenant.Full(general.General); // his friends come in his place
@@ -182,6 +184,19 @@ public class Siege : Engagement
 
     public bool Call(Captain captain, Release_MonsterConfigVo row, PosPoint at, int location) =>
         Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
+
+    /// <summary>While rumours go round behind the wall, nobody wants to come out.</summary>
+    public void SpreadRumours() => Buff(Wall, Rumour);
+
+    /// <summary>The pits of oil before the wall burn for a while, and whoever is near them.</summary>
+    public void BurnOil() => Buff(Wall, Oil);
+
+    void Scorch()
+    {
+        if (Time < _nextScorch || !Wall.Has(Oil)) return;
+        _nextScorch = Time + 1;
+        foreach (var f in Fighters.Where(f => f is { Side: EGroupCamp.attack, IsWall: false } && _pits.Exists(pit => PosPointUtil.Steps(pit, f.At) <= Heat)).ToList()) Burn(f, f.MaxHp / 20);
+    }
 
     /// <summary>Towers and strong guards are as strong as the realm has come.</summary>
     public Release_MonsterConfigVo? Elite(int kind) => Tables.Get<Release_MonsterConfigVo>(FirstElite + Math.Clamp(Place.CityLevel, 1, 10) * 10 - 10 + kind);
