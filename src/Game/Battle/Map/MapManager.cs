@@ -84,6 +84,7 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
     void CreateFightGround(Release_BattlefieldConfigVo row)
     {
         SceneMap?.Clear();
+        if (AppSetting.v_BattleGrid) FieldGrid.Show();
         SceneMgr.g_Ins.ResourcesGC();
         var (a, b) = (row.width / scaleOn, row.height / scaleOn / CameraMgr.sinCameraAngle);
         if (fightGround is { Alive: true } ground)
