@@ -8,6 +8,7 @@ namespace Realm.Battle;
 public sealed class CountryWars : Feature, IBattleground
 {
     const int Rules = 800001, Friends = 2, Soldiers = 300;
+    const double FallsAlone = 0.4;
     public static readonly TimeSpan Length = TimeSpan.FromMinutes(30);
 
     sealed record Over(int Town, DateTime Since);
@@ -24,12 +25,20 @@ public sealed class CountryWars : Feature, IBattleground
         Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
     }
 
-    /// <summary>Where nobody looked, the defenders have held out.</summary>
+    /// <summary>Where nobody looked, the defenders have held out more often than not.</summary>
     [Timer]
     void End(Over over)
     {
         var fort = Towns.Find(over.Town);
-        if (Owns(over.Town) && fort.Since == over.Since && Battles.Find(over.Town) == null) Towns.SetState(fort, EM_CityStatus.Peace);
+        if (Owns(over.Town) && fort.Since == over.Since && Battles.Find(over.Town) == null) Settle(fort, Realm.Chance(FallsAlone), []);
+    }
+
+    void Settle(Fort fort, bool taken, IEnumerable<Captain> captains)
+    {
+        var attacker = fort.Record.atkCamp;
+        Get<WarPoints>().Note(fort.Record, attacker, taken, captains);
+        if (taken) Get<Sieges>().Conquer(fort, attacker);
+        else Towns.SetState(fort, EM_CityStatus.Peace);
     }
 
     public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.DecisiveBattle;
@@ -89,9 +98,7 @@ public sealed class CountryWars : Feature, IBattleground
         {
             sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),
         });
-        if (!Owns(fight.Id)) return true;
-        if (battle.Outcome == EOutcome.fallen) Get<Sieges>().Conquer(fort, battle.Place.Attacker);
-        else Towns.SetState(fort, EM_CityStatus.Peace);
+        if (Owns(fight.Id)) Settle(fort, battle.Outcome == EOutcome.fallen, battle.Captains);
         return true;
     }
 }

@@ -4,11 +4,23 @@ using Game.World;
 
 namespace Realm.Battle;
 
-/// <summary>Who does most in the country war's battles of a day, and the cheers of those who wait for a place in them.</summary>
+/// <summary>The country war's boards: who does most in its battles, how they ended, and what that earns. And the cheers of those who wait for a place in them.</summary>
 public sealed class WarPoints : Feature
 {
     const string Points = "war points";
-    const int PerEnemy = 8009, LeastForRank = 8007, CheerRest = 8006;
+    const int PerEnemy = 8009, LeastForRank = 8007, CheerRest = 8006, Kept = 200;
+    const int Target = 8000, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014, Hours = 8001;
+
+    /// <summary>A fight over a town, and who won.</summary>
+    public sealed record Fought(int Town, int Attacker, int Defender, bool Taken, DateTime Ended)
+    {
+        public int Winner => Taken ? Attacker : Defender;
+    }
+
+    public sealed class Chronicle
+    {
+        public List<Fought> Fights = [];
+    }
 
     readonly Dictionary<Role, DateTime> _cheered = [];
 
@@ -18,12 +30,73 @@ public sealed class WarPoints : Feature
     public void Score(Captain captain)
     {
         var felled = captain.Kills - captain.KillsPaid;
-        if (felled > 0) captain.Role.Today[Points] = PointsOf(captain.Role) + felled * Setting(PerEnemy);
+        foreach (var counts in (Dictionary<string, int>[])[captain.Role.Today, captain.Role.ThisWeek])
+            if (felled > 0) counts[Points] = counts.GetValueOrDefault(Points) + felled * Setting(PerEnemy);
     }
 
     static int PointsOf(Role role) => role.Today.GetValueOrDefault(Points);
+    static int AllPointsOf(Role role) => role.ThisWeek.GetValueOrDefault(Points);
 
-    List<Role> Ranked => [.. Realm.Roles.Where(r => PointsOf(r) >= Math.Max(1, Setting(LeastForRank))).OrderByDescending(PointsOf).ThenBy(r => r.Id)];
+    List<Role> Ranked => RankedBy(PointsOf);
+    List<Role> RankedBy(Func<Role, int> points) => [.. Realm.Roles.Where(r => points(r) >= Math.Max(1, Setting(LeastForRank))).OrderByDescending(points).ThenBy(r => r.Id)];
+
+    // ---- what happened
+
+    List<Fought> Fights => Realm.Store.Get<Chronicle>(0).Fights;
+    static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+    int Wins(int camp, DateTime week) => Fights.Count(f => f.Winner == camp && Monday(f.Ended) == week);
+    List<int> CampsOf(DateTime week) => [.. new[] { 1, 2, 3 }.OrderByDescending(camp => Wins(camp, week))];
+
+    /// <summary>A fight has ended; those who have taken the town by storm are paid.</summary>
+    public void Note(Release_TownMessageVo town, int attacker, bool taken, IEnumerable<Captain> captains)
+    {
+        Fights.Add(new(town.cityid, attacker, town.camp, taken, Now));
+        if (Fights.Count > Kept) Fights.RemoveAt(0);
+        if (!taken) return;
+        foreach (var captain in captains.Where(c => c.Side == EGroupCamp.attack)) Give(captain.Role, Amounts(SiegeAwards));
+    }
+
+    /// <summary>The war that began then is over. What a camp has achieved is paid for at once, points after the day's last war and on Sunday.</summary>
+    public void Settle(DateTime begun)
+    {
+        var target = Cells.Ints(Realm.Constants.GetCurCurConfigValue(Target));
+        if (Cells.Amounts(Realm.Constants.GetCurCurConfigValue(Hours)) is [.., var last] && begun.Hour == last.id)
+        {
+            PayPlaces(Ranked, Places, PlaceGold);
+            if (begun.DayOfWeek == DayOfWeek.Sunday) PayPlaces(RankedBy(AllPointsOf), WeekPlaces, WeekGold);
+        }
+        foreach (var role in Realm.Roles.Where(r => !r.Invented && PointsOf(r) > 0))
+        {
+            var fights = Fights.Where(f => f.Ended >= begun && f.Winner == role.Camp).ToLookup(static f => f.Taken);
+            if (target is [var taken, var held, ..] && fights[true].Count() >= taken && fights[false].Count() >= held) Give(role, Amounts(TargetAwards));
+        }
+    }
+
+    /// <summary>On Monday the people of each camp get what it has earned in the last week.</summary>
+    public override void NewWeek(Role role)
+    {
+        if (role.Invented) return;
+        var week = Monday(Now).AddDays(-7);
+        var place = CampsOf(week).IndexOf(role.Camp);
+        if (place < 0 || Wins(role.Camp, week) == 0) return;
+        var (items, counts) = (Realm.Constants.GetCurCurConfigValue(CampItems).Split(';'), Realm.Constants.GetCurCurConfigValue(CampCounts).Split(';'));
+        Give(role, items[place].Split('|').Zip(counts[place].Split('|'), static (item, count) => (int.Parse(item), int.Parse(count))));
+    }
+
+    void PayPlaces(List<Role> ranked, int places, int gold)
+    {
+        var steps = Cells.Ints(Realm.Constants.GetCurCurConfigValue(places)).Zip(Cells.Ints(Realm.Constants.GetCurCurConfigValue(gold))).ToList();
+        for (var i = 0; i < ranked.Count; i++)
+            if (!ranked[i].Invented) Give(ranked[i], [(Release_Const.ITEM_GOLD, steps.LastOrDefault(s => i + 1 >= s.First).Second)]);
+    }
+
+    IEnumerable<(int, int)> Amounts(int setting) => Cells.Amounts(Realm.Constants.GetCurCurConfigValue(setting)).Select(static a => (a.id, a.count));
+
+    static void Give(Role role, IEnumerable<(int Item, int Count)> awards)
+    {
+        if (role.Invented) return;
+        role.Push(new Game.Item.Release_PushShowItemsMessageVo { showItems = [.. awards.Where(static a => a.Count > 0).Select(a => new Game.Item.Release_ShowItemMessageVo { itemId = a.Item, itemNum = (int)role.Give(a.Item, a.Count) })] });
+    }
 
     [Request(318001)]
     void Rank(Session s, Release_GetRankMetaReqSendVo request)
@@ -36,15 +109,26 @@ public sealed class WarPoints : Feature
     [Request(318003)]
     void List(Session s, Release_GetRankReqSendVo request)
     {
-        Refused.If(request.type != (int)RankTagType.CountryWarDayPointType, Codes.NotAvailable);
         Refused.If(request.start < 0 || request.end - request.start is < 0 or > 20, Codes.BadRequest);
-        s.Reply(new Release_GetRankRespMessageVo
+        IEnumerable<Release_RankMessageVo> rows = (RankTagType)request.type switch
         {
-            type = request.type,
-            ranklist = [.. Ranked.Select((role, rank) => new Release_RankMessageVo { rank = rank, name = role.Name, level = role.Level, camp = role.Camp, roleid = role.Id, contrywarDayIntegral = PointsOf(role) })
-                .Skip(request.start).Take(request.end - request.start + 1)],
-        });
+            RankTagType.CountryWarDayPointType => Ranked.Select(Describe),
+            RankTagType.CountryWarTotalPointType => RankedBy(AllPointsOf).Select(Describe),
+            RankTagType.CountryWarType => CampsOf(Monday(Now)).Select((camp, rank) => new Release_RankMessageVo
+            {
+                rank = rank, camp = camp, contrywarWinCount = Wins(camp, Monday(Now)), name = Realm.Find(Get<World.Towns>().Find(World.Towns.CapitalOf(camp)).Lord)?.Name ?? "",
+            }),
+            RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static (f, rank) => new Release_RankMessageVo
+            {
+                rank = rank, contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken, contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
+            }),
+            _ => throw new Refused(Codes.NotAvailable),
+        };
+        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = [.. rows.Skip(request.start).Take(request.end - request.start + 1)] });
     }
+
+    static Release_RankMessageVo Describe(Role role, int rank) =>
+        new() { rank = rank, name = role.Name, level = role.Level, camp = role.Camp, roleid = role.Id, contrywarDayIntegral = PointsOf(role), contrywarTotalIntegral = AllPointsOf(role) };
 
     /// <summary>Lifts a side's spirits by a little, now in attack, now in defence, and sometimes not at all.</summary>
     [Request(301035)]

@@ -17,6 +17,14 @@ public sealed class Release_CountryWarData : Release_BaseData
     public int countryWarTotalMaxNum { get; private set; }
     public int countryWarBattleFieldId { get; private set; }
     public List<int> countryWarCanUseItems { get; private set; } = [];
+    /// <summary>What the camps earn by their places: items and counts of each place, with | between them.</summary>
+    public string[] warRankRewardsID { get; private set; } = [];
+    public string[] warRankRewardsNum { get; private set; } = [];
+    /// <summary>The places from which on there are so many points' rewards, for a day's points and for all.</summary>
+    public List<int> pointRankGearsToday { get; private set; } = [];
+    public List<int> pointRankNumToday { get; private set; } = [];
+    public List<int> pointRankGearsTotal { get; private set; } = [];
+    public List<int> pointRankNumTotal { get; private set; } = [];
     /// <summary>Points of a day that a place on the board takes.</summary>
     public int todayRankNeedPoint { get; private set; }
     /// <summary>The most that cheering gives a side, in percent.</summary>
@@ -36,6 +44,9 @@ public sealed class Release_CountryWarData : Release_BaseData
         var settings = CurConfigManager.g_Ins;
         todayRankNeedPoint = (int)settings.GetCurConfigValue(8007);
         countryWarCanUseItems = Cells.Ints(settings.GetCurCurConfigValue(8020));
+        (warRankRewardsID, warRankRewardsNum) = (settings.GetCurCurConfigValue(8004).Split(';'), settings.GetCurCurConfigValue(8005).Split(';'));
+        (pointRankGearsToday, pointRankNumToday) = (Cells.Ints(settings.GetCurCurConfigValue(8010)), Cells.Ints(settings.GetCurCurConfigValue(8011)));
+        (pointRankGearsTotal, pointRankNumTotal) = (Cells.Ints(settings.GetCurCurConfigValue(8013)), Cells.Ints(settings.GetCurCurConfigValue(8014)));
         if (Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(Rules) is not { } row) return;
         (countryWarOpenWorldLevel, countryWarOpenPlayerLevel) = (row.openlevel, row.requirelevel);
         (countryWarSelfMaxNum, countryWarTotalMaxNum, countryWarBattleFieldId) = (row.armylimit, row.totalarmylimit, row.battleFieldId);
@@ -54,7 +65,32 @@ public sealed class Release_CountryWarData : Release_BaseData
     public void SendGetRankReq(RankTagType type, int start, int end) => NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = (int)type, start = start, end = end });
     public void SendGetRankMetaReq(RankTagType type) => NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = (int)type });
 
-    public void UpdateGameCountryRank(Release_GetRankRespMessageVo vo) => Shown?.RefreshGameRank(vo.ranklist);
+    /// <summary>The rows that the window has been sent since its list began.</summary>
+    public readonly List<Release_RankMessageVo> curPointRankList = [], curReportRankList = [];
+
+    static Release_CountryWarMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window ? window : null;
+
+    public void UpdateGameCountryRank(Release_GetRankRespMessageVo vo)
+    {
+        Shown?.RefreshGameRank(vo.ranklist);
+        if (Window is { } window) window.OnGetPointRankBack(Merge(curPointRankList, vo.ranklist));
+    }
+
+    public void UpdateWarRank(Release_GetRankRespMessageVo vo) => Window?.UpdateWarRankViews(vo.ranklist);
+
+    public void UpdateReportRank(Release_GetRankRespMessageVo vo)
+    {
+        if (Window is { } window) window.OnGetReportRankBack(Merge(curReportRankList, vo.ranklist));
+    }
+
+    static int Merge(List<Release_RankMessageVo> kept, List<Release_RankMessageVo> rows)
+    {
+        foreach (var row in rows)
+            if (kept.FindIndex(r => r.rank == row.rank) is >= 0 and var place) kept[place] = row;
+            else kept.Add(row);
+        return kept.Count;
+    }
+
     public void UpdateMyRankInGame(Release_GetRankMetaRespMessageVo vo) => Shown?.UpdateMyRank(vo);
 }
 
@@ -75,6 +111,13 @@ public sealed class BCountryWarMgr
         Log.Info("国战剩余时间：" + countryWarEndTime);
         if (LaterFeatures.TutorialComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu");
         MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OnCountryWarOpenOrEnd(remaingTime);
+    }
+
+    /// <summary>A town's walls have suffered.</summary>
+    public void OnTownHpUpdate(int cityID)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window) window.UpdateOrderItemHp(cityID);
     }
 
     static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
@@ -110,5 +153,24 @@ public sealed class BCountryWarMgr
         lbl_camp.uiLabel.SetGradient(Release_Const.GetColor(top), Release_Const.GetColor(bottom));
     }
 
+    public void SetCountryFlag(int country, Release_Sprite sp_country, Release_Label lbl_country, int uiType)
+    {
+        lbl_country.Text = Release_Language.GetTextByLanguageId(154 + country);
+        sp_country.SetSpriteName(uiType == 1 ? $"icon_ph_000{country}_01" : "");
+    }
+
+    /// <summary>Medals and colours of the first three places, counted from 0.</summary>
     public string GetRankSprName(int index) => index is >= 0 and <= 2 ? $"word_ph_000{index + 1}_01" : "";
+    public Engine.Color GetRankColor(int index) => Release_Const.GetColor(index switch { 0 => "E1DB79", 1 => "5966A3", 2 => "8D685A", _ => "DCDCD2" });
+
+    /// <summary>What a place earns by a day's points (1) or by all of them (2).</summary>
+    public int GetRewardsCountByRank(int type, int rank)
+    {
+        var data = Release_CountryWarData.Ins;
+        if (rank < 0 || type is not (1 or 2)) return 0;
+        var (gears, counts) = type == 1 ? (data.pointRankGearsToday, data.pointRankNumToday) : (data.pointRankGearsTotal, data.pointRankNumTotal);
+        return gears.Zip(counts).TakeWhile(gear => rank + 1 >= gear.First).LastOrDefault().Second;
+    }
+
+    public string GetTownSpriteName(Release_TownMessageVo town) => town is { towntap: >= 2 and <= 4, camp: >= 1 and <= 3 } ? $"pic_sj_000{town.towntap}_0{town.camp}" : "";
 }

@@ -16,6 +16,11 @@ public sealed class BGetRankRespReceive : Release_BaseReceive<Release_GetRankRes
     protected override void ProcessDataSuccess(Release_GetRankRespMessageVo vo)
     {
         Log.Info("返回数据量：" + vo.ranklist.Count);
-        if ((RankTagType)vo.type is RankTagType.CountryWarDayPointType or RankTagType.CountryWarTotalPointType) Release_CountryWarData.Ins.UpdateGameCountryRank(vo);
+        switch ((RankTagType)vo.type)
+        {
+            case RankTagType.CountryWarDayPointType or RankTagType.CountryWarTotalPointType: Release_CountryWarData.Ins.UpdateGameCountryRank(vo); break;
+            case RankTagType.CountryWarType: Release_CountryWarData.Ins.UpdateWarRank(vo); break;
+            case RankTagType.CountryWarReportType: Release_CountryWarData.Ins.UpdateReportRank(vo); break;
+        }
     }
 }

@@ -14,8 +14,6 @@ public static partial class LaterFeatures
         name.Text = Release_Language.GetTextByLanguageId(camp is >= 1 and <= 3 ? 154 + camp : 274);
         plate.SetSpriteName(camp switch { 1 => "ui_gz0001_02", 2 => "ui_gz0001_01", 3 => "ui_gz0001_03", _ => "ui_gz0009_01" });
     }
-    /// <summary>The list of the country war shows how a town holds out.</summary>
-    public static void TownStrengthChanged(int town) { }
     public static void SendGetAllianceCamps() { }
     public static bool ArmySalaryWaits => false;
     /// <summary>What the shop would like to show a player who comes in.</summary>

@@ -245,7 +245,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         }
         lbl_prograss_atk.Text = record.enemyNum + "%";
         lbl_prograss_def.Text = record.defNum + "%";
-        LaterFeatures.TownStrengthChanged(record.cityid);
+        BCountryWarMgr.Ins.OnTownHpUpdate(record.cityid);
     }
 
     // ---- entering ---------------------------------------------------------------------------------------------

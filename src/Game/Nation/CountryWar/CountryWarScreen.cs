@@ -1,0 +1,272 @@
+using Engine;
+using Game.Item;
+using Game.Login;
+using Game.Rank;
+
+namespace Game.World;
+
+/// <summary>The country war: the towns that are fought for, the camps by their victories, the players by their points, and what happened.</summary>
+public sealed class Release_CountryWarMediator : Release_BaseMediator
+{
+    const int Rows = 5, Camps = 3;
+
+    Release_Checkbox cb_order = null!, cb_war_rank = null!, cb_point_rank = null!, cb_war_report = null!, cb_rank_today = null!, cb_rank_total = null!;
+    Release_GameObject go_order = null!, go_war_rank = null!, go_point_rank = null!, go_war_report = null!, go_uiwrapcontent = null!, go_report_wrapcontent = null!;
+    Release_Label lbl_target = null!, lbl_open_time = null!, lbl_notopen = null!, lbl_war_tips = null!, lb_warleft_times = null!,  lbl_point_tips = null!, lb_reward_count = null!, lbl_report_tip = null!;
+    Release_ScrollPanel spl_target = null!, spl_atfd = null!, spl_war_view = null!, spl_war_report = null!, spl_point_rank = null!;
+    Release_Grid grid_warrank = null!;
+
+    readonly List<Release_Checkbox> checkboxGroup = [], pointRankGrop = [];
+    readonly List<Release_ComponentWarOrderItem> warOrderList = [];
+    readonly List<Release_ComponentWarRankItem> warRankItems = [];
+    Release_GameObject[] pages = [];
+    Board? points, reports;
+
+    static readonly (string Label, int Text)[] s_captions =
+    [
+        ("lbl_d_title", 426), ("lbl_d_target", 649), ("lbl_d_opentime", 650), ("lbl_d_targetreward", 651), ("lbl_d_atkreward", 652), ("lbl_d_tiporder", 653),
+        ("lbl_d_warrank_t1", 163), ("lbl_d_warrank_t2", 165), ("lbl_d_warrank_t3", 654), ("lbl_d_warrank_t4", 143), ("lbl_d_warrank_t5", 655), ("lbl_d_warranktip", 656),
+        ("lbl_d_pointrank_t1", 163), ("lbl_d_pointrank_t2", 164), ("lbl_d_pointrank_t3", 165), ("lbl_d_pointrank_t4", 659), ("lbl_d_pointrank_t5", 655), ("lbl_d_pointtip", 660),
+        ("lbl_guide", 657), ("lbl_function", 658),
+    ];
+
+    static Release_CountryWarData War => Release_CountryWarData.Ins;
+    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
+    static string Setting(int id) => CurConfigManager.g_Ins.GetCurCurConfigValue(id);
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        pages = [go_order, go_war_rank, go_point_rank, go_war_report];
+        foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_order, cb_war_rank, cb_point_rank, cb_war_report])
+        {
+            tab.SetGroup(checkboxGroup);
+            tab.SetStateChange(CheckboxStateChange);
+        }
+        foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_rank_today, cb_rank_total])
+        {
+            tab.SetGroup(pointRankGrop);
+            tab.SetStateChange(PointRankCheckBoxStateChage);
+        }
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        var help = Com<Release_Button>("btn_help");
+        help.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.countryWar, null, Text(1), Text(426)));
+        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", help.Go, help.GetWidget(), 0, false);
+        Com<Release_Button>("btn_prestige_shop").SetClickDelegate(_ =>
+        {
+            Close();
+            LaterFeatures.OpenScreen("Release_ShopMediator");
+        });
+        SetRewards(spl_target, 8002);
+        SetRewards(spl_atfd, 8003);
+        for (var i = 0; i < Camps; i++)
+        {
+            if (grid_warrank.AddItem<Release_ComponentWarRankItem>() is not { } row) break;
+            row.go!.Name = i.ToString();
+            row.Init(i);
+            row.spl_warrank_view.uip.Depth = mRelease_Panel!.uiPanel!.Depth + 5;
+            row.SetActive(false);
+            warRankItems.Add(row);
+        }
+        points = new(go_uiwrapcontent, spl_point_rank, War.curPointRankList, AddRows<Release_ComponentPointRankItem>(go_uiwrapcontent));
+        reports = new(go_report_wrapcontent, spl_war_report, War.curReportRankList, AddRows<Release_ComponentWarReportItem>(go_report_wrapcontent));
+    }
+
+    static void SetRewards(Release_ScrollPanel panel, int setting)
+    {
+        foreach (var entry in Setting(setting).Split(';'))
+            if (panel.AddItem<Release_ComponentItemView>() is { } item && entry.Trim().Split('|') is [var id, var count, ..]) item.ShowItem(GameUtil.IntParse(id), GameUtil.IntParse(count), 0.7f);
+        panel.Reposition(true, false);
+    }
+
+    static List<CountryWarBoardRow> AddRows<T>(Release_GameObject place) where T : CountryWarBoardRow, new()
+    {
+        List<CountryWarBoardRow> rows = [];
+        for (var i = 0; i < Rows; i++)
+        {
+            if (place.AddItem<T>() is not { } row) break;
+            row.go!.Name = i.ToString();
+            row.SetActive(false);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    protected override void FirstOpen()
+    {
+        if (Setting(8000).Split(';') is [var taken, var held, ..]) lbl_target.Text = Text(422, Release_Const.GetColorString(taken, "fdc500"), Release_Const.GetColorString(held, "fdc500"));
+        (lbl_war_tips.Text, lb_reward_count.Text, lbl_report_tip.Text) = (Setting(8017), Setting(8012), Setting(8021));
+        War.curPointRankList.Clear();
+        War.curReportRankList.Clear();
+        BTimerMgr.Ins.AddTimerRepeat(_ => ShowTime(), 1);
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        if (!IsOpen) return;
+        cb_order.IsChecked = true;
+        ShowTime();
+    }
+
+    public void OpenReportPage()
+    {
+        Open();
+        if (IsOpen) cb_war_report.IsChecked = true;
+    }
+
+    protected override void Destory()
+    {
+        base.Destory();
+        foreach (var group in (ReadOnlySpan<List<Release_Checkbox>>)[checkboxGroup, pointRankGrop]) group.Clear();
+        warOrderList.Clear();
+        warRankItems.Clear();
+        (pages, points, reports) = ([], null, null);
+    }
+
+    void ShowTime()
+    {
+        if (!IsOpen) return;
+        var war = BCountryWarMgr.Ins;
+        lbl_open_time.SetActive(war.IsCountryOpen());
+        lbl_open_time.Text = Text(423) + GameUtil.GetTimeStringFilterHour((int)(war.countryWarEndTime - TimeSystemMgr.g_Ins.RealTime));
+    }
+
+    // ---- tabs -------------------------------------------------------------------------------------------------
+
+    void CheckboxStateChange(Release_Checkbox checkbox, bool state)
+    {
+        if (!state) return;
+        ShowPage(checkboxGroup.IndexOf(checkbox));
+        if (checkbox == cb_order) OnSelectOrder();
+        else if (checkbox == cb_war_rank)
+        {
+            lb_warleft_times.Text = 7 - (int)TimeSystemMgr.g_Ins.ServerTime.DayOfWeek + Text(6);
+            War.SendGetRankReq(RankTagType.CountryWarType, 0, Camps - 1);
+        }
+        else if (checkbox == cb_point_rank) cb_rank_today.IsChecked = true;
+        else if (checkbox == cb_war_report) reports?.Begin(RankTagType.CountryWarReportType);
+    }
+
+    public void ShowPage(int index)
+    {
+        for (var i = 0; i < pages.Length; i++) pages[i].SetActive(i == index);
+    }
+
+    void OnSelectOrder()
+    {
+        var war = BCountryWarMgr.Ins.IsCountryOpen();
+        spl_war_view.SetActive(war);
+        lbl_notopen.SetActive(!war);
+        if (Release_RoleData.Ins?.curRoleMessageVo is { } role)
+            lbl_notopen.Text = role.worldLevel < War.countryWarOpenWorldLevel ? Text(425, War.countryWarOpenWorldLevel, role.worldLevel) : Text(424);
+        if (!war) return;
+        var towns = Release_WorldData.Ins.GetAllCountryWarTownVo();
+        while (warOrderList.Count < towns.Count && spl_war_view.AddItem<Release_ComponentWarOrderItem>() is { } row) warOrderList.Add(row);
+        for (var i = 0; i < warOrderList.Count; i++)
+        {
+            warOrderList[i].SetActive(i < towns.Count);
+            if (i < towns.Count) warOrderList[i].UpdateItem(towns[i]);
+        }
+        warOrderList.Sort(SortUtil.CompareCountryWarOrderView);
+        for (var i = 0; i < warOrderList.Count; i++) (warOrderList[i].go!.Name, warOrderList[i].go!.SiblingIndex) = (i.ToString(), i);
+        spl_war_view.Reposition(true, false);
+    }
+
+    public void OnCountryWarOpenOrEnd(int remainTime)
+    {
+        if (IsOpen && cb_order.IsChecked) OnSelectOrder();
+    }
+
+    public void UpdateOrderItemHp(int cityID)
+    {
+        if (cb_order.IsChecked) warOrderList.Find(r => r.curCityID == cityID)?.UpdateView();
+    }
+
+    public void UpdateWarRankViews(List<Release_RankMessageVo> rows)
+    {
+        foreach (var view in warRankItems)
+        {
+            view.SetActive(true);
+            if (rows.Find(r => r.rank == view.index) is { } row) view.UpdateItem(row.camp, row.contrywarWinCount, row.name);
+        }
+        grid_warrank.Reposition();
+    }
+
+    // ---- long boards ------------------------------------------------------------------------------------------
+
+    public bool IsPointRankTodayChecked => cb_rank_today.IsChecked;
+    public RankTagType GetPointRankReqType => IsPointRankTodayChecked || !cb_rank_total.IsChecked ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType;
+
+    void PointRankCheckBoxStateChage(Release_Checkbox checkbox, bool state)
+    {
+        if (!state) return;
+        lbl_point_tips.Text = Setting(checkbox == cb_rank_today ? 8018 : 8019);
+        points?.Begin(checkbox == cb_rank_today ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType);
+    }
+
+    public void OnGetPointRankBack(int count) => points?.Refresh(count);
+    public void OnGetReportRankBack(int count) => reports?.Refresh(count);
+
+    /// <summary>A long list that a few rows show.</summary>
+    sealed class Board
+    {
+        const int FirstRows = 15;
+
+        readonly MultiWarpContent? _wrap;
+        readonly Release_ScrollPanel _panel;
+        readonly List<Release_RankMessageVo> _kept;
+        readonly List<CountryWarBoardRow> _rows;
+        bool isReset;
+
+        public Board(Release_GameObject place, Release_ScrollPanel panel, List<Release_RankMessageVo> kept, List<CountryWarBoardRow> rows)
+        {
+            (_wrap, _panel, _kept, _rows) = (place.Go.GetComponent<MultiWarpContent>(), panel, kept, rows);
+            if (_wrap != null) _wrap.ItemPlaced = Place;
+        }
+
+        void Place(Node item, int wrapIndex, int realIndex)
+        {
+            if (!int.TryParse(item.Name, out var place) || _rows.ElementAtOrDefault(place) is not { } row) return;
+            row.SetIndex(-Math.Abs(realIndex));
+            row.UpdateItem(_kept);
+        }
+
+        public void Begin(RankTagType board)
+        {
+            isReset = true;
+            _kept.Clear();
+            if (_wrap != null) _wrap.Enabled = false;
+            for (var i = 0; i < _rows.Count; i++)
+            {
+                _rows[i].SetIndex(i - Rows + 1);
+                _rows[i].SetActive(false);
+            }
+            War.SendGetRankReq(board, 0, FirstRows - 1);
+        }
+
+        public void Refresh(int count)
+        {
+            if (_wrap is not { } wrap) return;
+            for (var i = 0; i < _rows.Count; i++) _rows[i].SetActive(true);
+            if (count < Rows || isReset)
+            {
+                wrap.SortBasedOnScrollMovement();
+                _panel.Reposition(true, false);
+            }
+            if (count < Rows)
+            {
+                for (var i = count; i < _rows.Count; i++) _rows[i].SetActive(false);
+                return;
+            }
+            isReset = false;
+            wrap.Enabled = false;
+            (wrap.MinIndex, wrap.MaxIndex) = (1 - count, 0);
+            wrap.Enabled = true;
+            foreach (var row in _rows) row.UpdateItem(_kept);
+        }
+    }
+}
