@@ -27,7 +27,7 @@ public sealed partial class Buildings : Feature
 
     sealed record Finished(int Building, DateTime Due);
 
-    /// <summary>A young city: every building has its place, and those that ask for nothing stand already.</summary>
+    /// <summary>A young city: every building has its place. What asks for nothing stands already, but for the field on which the lord tries his hand.</summary>
     public override void Created(Role role)
     {
         if (role.Invented) return;
@@ -35,7 +35,7 @@ public sealed partial class Buildings : Feature
         {
             var building = new Release_BuildingMessageVo
             {
-                buildingid = row.id, roleid = role.Id, level = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 ? 1 : 0, startProduceTime = Now,
+                buildingid = row.id, roleid = role.Id, level = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 && row.id != (int)EBuildingType.farm_01 ? 1 : 0, startProduceTime = Now,
             };
             role.State<City>().Buildings.Add(building);
             Reckon(role, building);
