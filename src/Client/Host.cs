@@ -77,7 +77,7 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// Shows the frame, unless the picture is the same as before. While frames hurry, only a small part of the time goes into pictures;
+    /// Shows the frame, unless nobody sees it or the picture is the same as before. While frames hurry, only a small part of the time goes into pictures;
     /// and what is new after them waits until it is whole, for as long as nobody minds.
     /// </summary>
     public void Draw()
@@ -85,7 +85,7 @@ public sealed class Host : IDisposable
         const double patience = 1.5;
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry) _hurriedAt = now;
-        if (_shown == Stage.Changes && !_window.Damaged) return;
+        if (_window.Minimized || _shown == Stage.Changes && !_window.Damaged) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
