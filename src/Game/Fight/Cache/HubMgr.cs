@@ -94,7 +94,13 @@ public sealed class HubMgr : Singleton<HubMgr>
         Return(m_UnusedShowItemViewList, view);
     }
 
-    static void Empty(Release_ComponentShowItemView view) => view.lbl_show_item.Text = view.lbl_show_item_num.Text = "";
+    /// <summary>The next gain may have no colours of its own.</summary>
+    static void Empty(Release_ComponentShowItemView view)
+    {
+        view.lbl_show_item.Text = view.lbl_show_item_num.Text = "";
+        view.lbl_show_item.uiLabel.SetGradient(null, null);
+        view.lbl_show_item_num.uiLabel.SetGradient(null, null);
+    }
 
     // ---- restart ----------------------------------------------------------------------------------------------
 
