@@ -106,17 +106,24 @@ public sealed class TownFights : Feature, IBattleground
     public bool End(Engagement fight)
     {
         var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
-        var undecided = fort.Record.status == (int)siege.Place.Status;
+        var (undecided, name) = (fort.Record.status == (int)siege.Place.Status, siege.Place.Town.nameChinese);
         foreach (var captain in siege.Captains) Get<Spoils>().Pay(siege, captain);
-        if (siege.Outcome == EOutcome.fallen)
+        switch (siege.Outcome)
         {
-            Battles.Tell(siege.Id, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
-            if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
-            Reward(siege);
+            case EOutcome.fallen:
+                Battles.Tell(siege.Id, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
+                if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
+                Reward(siege);
+                break;
+            case EOutcome.held:
+                Battles.Tell(siege.Id, role => new Release_UseItemMessageVo { msg = name + (SideOf(role, siege) == EGroupCamp.def ? "守住了　敌军已退" : "久攻不下　全军撤回") });
+                break;
+            case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
+                Battles.Tell(siege.Id, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
+                break;
+            case EOutcome.stopped: Battles.Tell(siege.Id, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id }); break;
         }
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
-        if (siege.Outcome == EOutcome.stopped)
-            Battles.Tell(siege.Id, fort.Record.status == (int)EM_CityStatus.Invade ? new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id } : new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id });
         return siege.Outcome != EOutcome.held;
     }
 

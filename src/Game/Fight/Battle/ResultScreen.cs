@@ -55,7 +55,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         return "";
     }
 
-    /// <summary>The invasion is over while the player still stands in an invaded town.</summary>
+    /// <summary>Aliens have come, and the player's battle for the town counts no more.</summary>
     public void ShowExitWin()
     {
         Open();

@@ -165,6 +165,50 @@ public sealed class PlaybackTests : IDisposable
         }
     }
 
+    /// <summary>Keeps the numbers that would rise from it.</summary>
+    sealed class Target : Creature
+    {
+        public readonly List<int> Numbers = [];
+        public override void CreateHud(BHurtVo hurtVo, Creature? creatureFire) => Numbers.Add(hurtVo.damage);
+    }
+
+    /// <summary>An attack on two fires two missiles. Some show only their own wound, some all of them.</summary>
+    [Theory]
+    [InlineData(EMissileNavType.Direct, "5", "8")]
+    [InlineData(EMissileNavType.Scatter, "5", "8")]
+    [InlineData(EMissileNavType.SingleLockLine, "5 5", "8 8")]
+    [InlineData(EMissileNavType.SingleLockLineSwitch, "5 5", "8 8")]
+    [InlineData(EMissileNavType.AoeLine, "5 5", "8 8")]
+    [InlineData(EMissileNavType.SingleLockParabola, "5", "8")]
+    [InlineData(EMissileNavType.SingleLockParabolaTime, "5", "8")]
+    public void A_missile_shows_the_wounds_of_its_kind(EMissileNavType kind, string first, string second)
+    {
+        var archer = Enter(Unit(1), () => Frames(5));
+        Target[] targets = [Stand(2, 33), Stand(3, 34)];
+        var row = new Release_MissileConfigVo { naveType = (int)kind, acceleration = 10, handTime = 0.2f };
+        row.Init();
+        var attack = new Attack { cFire = archer, skillConfigVo = new() { eSkillTargetType = ESkillTargetType.HandleObject } };
+        attack.SetListHurtVo([new() { targetBid = 2, damage = 5 }, new() { targetBid = 3, damage = 8 }]);
+        foreach (var hurt in attack.listHurtVo)
+        {
+            var missile = SkillFactory.Ins.CreateMissile(row);
+            missile.hurtVo = hurt;
+            missile.Fire(attack, row.life);
+        }
+        Frames(200);
+        Assert.Equal((first, second), (string.Join(' ', targets[0].Numbers), string.Join(' ', targets[1].Numbers)));
+
+        static Target Stand(long id, int x)
+        {
+            var target = new Target { uId = id };
+            target.Init(Release_ConfigManager.g_Ins.Get<Release_MonsterConfigVo>(Spearman)!, new Node("target"));
+            target.InitAttribute(100, 100);
+            target.Position = Release_MapManager.g_Ins.ChangePointTo3D(new(x, 30));
+            Field.AddCreature(target);
+            return target;
+        }
+    }
+
     [Fact]
     public void Nothing_of_a_battle_reaches_the_next()
     {
