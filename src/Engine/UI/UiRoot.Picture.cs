@@ -285,7 +285,7 @@ public sealed partial class UiRoot
     /// <summary>The parts of the picture in which there is anything, without overlaps.</summary>
     sealed class Covered
     {
-        const int Cell = 80;
+        const int Cell = 40;
         bool[] _cells = [];
 
         public List<SKRect> Parts { get; } = [];

@@ -78,6 +78,9 @@ public sealed class Camera : Component
         return MathF.Abs(ray.Y) < 1e-6f ? eye with { Y = 0 } : eye - ray * (eye.Y / ray.Y);
     }
 
+    /// <summary>Sees so much that nobody can follow a single figure.</summary>
+    internal bool Crowded => _seen.Count > 250;
+
     /// <summary>Draws what it sees around the origin of the canvas, far things first.</summary>
     public void Draw(Canvas canvas)
     {

@@ -78,7 +78,7 @@ public sealed class Puppet : Scenic
         if (MathF.Abs(front) > 0.05f * camera.Scale) _right = front > 0;
         // Figures always face the viewer upright, however the camera is tilted.
         var size = Height * Node.LossyScale.Y * camera.Scale;
-        var fading = _faded < _fade;
+        var fading = _faded < _fade && !camera.Crowded; // in a crowd only the cost of it would be noticed
         var (scale, posture) = (canvas.Stretch, default(Posture));
         if (!fading)
         {
