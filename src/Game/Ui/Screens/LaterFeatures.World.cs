@@ -9,11 +9,6 @@ public static partial class LaterFeatures
     public static Game.Activity.Release_DBOActivityInfoMessageVo? Activity(int type) => null;
     /// <summary>The tutorial gives a reward of its own.</summary>
     public static bool RewardInTutorial(Game.World.Release_TownComponent town) => false;
-    public static void ShowCamp(int camp, Release_Sprite plate, Release_Label name)
-    {
-        name.Text = Release_Language.GetTextByLanguageId(camp is >= 1 and <= 3 ? 154 + camp : 274);
-        plate.SetSpriteName(camp switch { 1 => "ui_gz0001_02", 2 => "ui_gz0001_01", 3 => "ui_gz0001_03", _ => "ui_gz0009_01" });
-    }
     public static void SendGetAllianceCamps() { }
     public static bool ArmySalaryWaits => false;
     /// <summary>What the shop would like to show a player who comes in.</summary>

@@ -227,10 +227,10 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             var defends = record.camp == first || record.camp == second;
             sp_bg_atk1.SetActive(!defends);
             sp_bg_def2.SetActive(defends);
-            LaterFeatures.ShowCamp(defends ? record.atkCamp : second, sp_bg_atk2, lbl_camp_atk2);
-            LaterFeatures.ShowCamp(defends ? first : record.camp, sp_bg_def1, lbl_camp_def1);
-            if (defends) LaterFeatures.ShowCamp(second, sp_bg_def2, lbl_camp_def2);
-            else LaterFeatures.ShowCamp(first, sp_bg_atk1, lbl_camp_atk1);
+            BCountryWarMgr.Ins.SetCampBgAndWorld(defends ? record.atkCamp : second, sp_bg_atk2, lbl_camp_atk2, false);
+            BCountryWarMgr.Ins.SetCampBgAndWorld(defends ? first : record.camp, sp_bg_def1, lbl_camp_def1, false);
+            if (defends) BCountryWarMgr.Ins.SetCampBgAndWorld(second, sp_bg_def2, lbl_camp_def2, false);
+            else BCountryWarMgr.Ins.SetCampBgAndWorld(first, sp_bg_atk1, lbl_camp_atk1, false);
             (lbl_prograss_atk.Position, lbl_prograss_def.Position) = defends ? (pos_atk1, pos_def2) : (pos_atk2, pos_def1);
             btn_country_war.SetActive(true);
         }
@@ -239,8 +239,8 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             if (Role is { } role) btn_country_war.SetActive(role.camp == record.atkCamp || role.camp == record.camp);
             sp_bg_atk1.SetActive(false);
             sp_bg_def2.SetActive(false);
-            LaterFeatures.ShowCamp(record.atkCamp, sp_bg_atk2, lbl_camp_atk2);
-            LaterFeatures.ShowCamp(record.camp, sp_bg_def1, lbl_camp_def1);
+            BCountryWarMgr.Ins.SetCampBgAndWorld(record.atkCamp, sp_bg_atk2, lbl_camp_atk2, false);
+            BCountryWarMgr.Ins.SetCampBgAndWorld(record.camp, sp_bg_def1, lbl_camp_def1, false);
             (lbl_prograss_atk.Position, lbl_prograss_def.Position) = (pos_atk1, pos_def1);
         }
         lbl_prograss_atk.Text = record.enemyNum + "%";
