@@ -14,9 +14,10 @@ public sealed class Host : IDisposable
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
     Window _target;
-    long _shown = -1, _shownAt, _drawnAt, _hurriedAt;
+    long _shown = -1, _drawnAt;
+    int _withheld;
     TimeSpan _drawTime;
-    bool _paused;
+    bool _paused, _hurried;
 
     public Host(Window window, TimeProvider time)
     {
@@ -30,6 +31,7 @@ public sealed class Host : IDisposable
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);
+        Stage.SceneLoaded += _ => _withheld = 0;
         var entry = new Node("GameEnter");
         Stage.Keep(entry);
         Scenes.AddDisplay(entry);
@@ -77,27 +79,22 @@ public sealed class Host : IDisposable
     }
 
     /// <summary>
-    /// Shows the frame, unless nobody sees it or the picture is the same as before. While frames hurry, only a small part of the time goes into pictures;
-    /// and what is new after them waits until it is whole, for as long as nobody minds.
+    /// Shows the frame, unless nobody sees it or the picture is the same as before. While frames hurry, only a small part of the time goes
+    /// into pictures. What is new after them, or in a new scene, waits until it is whole, for so many frames as nobody minds.
     /// </summary>
     public void Draw()
     {
-        const double patience = 1.5;
+        const int patience = 45;
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
-        if (hurry) _hurriedAt = now;
+        if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
         if (_window.Minimized || _shown == Stage.Changes && !_window.Damaged) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
         _target = _window;
         _draw.Run(0);
-        var gathers = Interface is { Complete: false } && Stopwatch.GetElapsedTime(_hurriedAt, now).TotalSeconds < patience;
-        if (gathers && Stopwatch.GetElapsedTime(_shownAt, now).TotalSeconds < patience) _shown = -1;
-        else
-        {
-            _window.Present();
-            _shownAt = now;
-        }
+        if (Interface is { Complete: false } && _withheld++ < patience) _shown = -1;
+        else _window.Present();
         _drawnAt = Stopwatch.GetTimestamp();
         _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);
     }
