@@ -79,7 +79,7 @@ public sealed class DecisiveBattle : Siege
         var (places, kinds) = (Cells.Points(fighter.Side == EGroupCamp.attack ? _row.atkguardpoint : _row.defguardpoint), Cells.Ints(_row.guard));
         for (; guards < Math.Min(_row.guards.Length, kinds.Count) && StrengthOf(fighter.Side) <= _row.guards[guards] && places.Count > 0; guards++)
             for (var i = 0; i < Guards; i++)
-                if (Elite(kinds[guards] % 10) is { } guard) Join(guard, EBattleCamp.monster_guard, fighter.Side, places[guards % places.Count], f => f.Camp = fighter.Camp);
+                if (Elite(kinds[guards] % 10) is { } guard) Join(guard, EBattleCamp.monster_guard, fighter.Side, InRanks(places[guards % places.Count], i), f => f.Camp = fighter.Camp);
     }
 
     protected override void Judge()

@@ -62,7 +62,7 @@ public sealed class Invasion(TableStore tables, CurConfigManager settings, Relea
         if (Time >= _nextRaid)
         {
             if (_raids == 0) Warn(Warning.Arrival);
-            for (var i = Math.Min(RaidSize, MostSoldiers - Soldiers(EGroupCamp.attack)); i > 0; i--) Appear(_kinds[_raids % _kinds.Count], row.enemyPointList[RaidPlace], -1);
+            for (var i = Math.Min(RaidSize, MostSoldiers - Soldiers(EGroupCamp.attack)); i > 0; i--) Appear(_kinds[_raids % _kinds.Count], InRanks(row.enemyPointList[RaidPlace], i), -1);
             _raids++;
             _nextRaid = Time + _raidEvery;
             Tell(NextRaid());

@@ -84,6 +84,9 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     /// <summary>What the leaders want: reinforcements, orders, the end.</summary>
     protected abstract void Command(float seconds);
 
+    /// <summary>Where one of many stands when they come together: in ranks, with room between them.</summary>
+    protected static PosPoint InRanks(PosPoint at, int which) => new(at.x + which % 4 * 2 - 3, at.y + which / 4 * 2);
+
     /// <summary>Brings a unit onto the field, at or near a place; null when there is no room.</summary>
     protected Fighter? Join(CreatureConfigVo row, EBattleCamp kind, EGroupCamp side, PosPoint near, Action<Fighter>? describe = null)
     {

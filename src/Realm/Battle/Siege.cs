@@ -76,7 +76,7 @@ public class Siege : Engagement
         var camp = side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def;
         for (var i = 0; i < count; i++)
             if (Tables.Get<Release_MonsterConfigVo>(ids[(which < 0 ? i : which) % ids.Count]) is not { } monster
-                || Join(monster, camp, side, at, f => (f.Camp, f.Location, f.Caller) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location, caller)) == null) return i;
+                || Join(monster, camp, side, InRanks(at, i), f => (f.Camp, f.Location, f.Caller) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location, caller)) == null) return i;
         return count;
     }
 
@@ -154,8 +154,9 @@ public class Siege : Engagement
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 
-    /// <summary>The garrison comes out to meet the attackers, and generals go to look for them; guards stay at the wall.</summary>
-    protected override int Sight(Fighter f) => f is { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? f.Owner == 0 ? 12 : 30 : base.Sight(f);
+    /// <summary>The garrison comes out to meet the attackers, and a player's generals go to look for them; guards stay at the wall.</summary>
+    protected override int Sight(Fighter f) => f is not { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? base.Sight(f)
+        : f.Owner != 0 && Captains.Exists(c => c.Role.Id == f.Owner && !c.Role.Invented) ? 30 : 12;
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {
@@ -163,7 +164,7 @@ public class Siege : Engagement
         if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.WallDamage += damage;
         for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
             if (Wave(Garrison) is { } row && Tables.Get<Release_MonsterConfigVo>(Cells.Ints(row.random_id)[^1]) is { } guard)
-                for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count], f => f.Camp = Place.Defender);
+                for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, InRanks(Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count], i), f => f.Camp = Place.Defender);
     }
 
     protected override void Felled(Fighter fighter, Fighter? by)
