@@ -16,7 +16,7 @@ sealed class ErrorLines(bool print)
         if (print) Console.WriteLine((error ? "! " : "  ") + text);
         lock (_tail)
         {
-            _tail.Enqueue(text);
+            if (_tail.LastOrDefault() != text) _tail.Enqueue(text); // what is said over and over tells nothing more
             if (_tail.Count > TailLength) _tail.Dequeue();
             if (!error) return;
             if (Wanted != null && text.Contains(Wanted)) Wanted = null;
