@@ -89,7 +89,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         if (role.vipLevel < CurConfigManager.g_Ins.AddBuildCountVipLevel && !AppSetting.v_IsCloseRecharge) ways.Add(ofVip);
         if (role.level < CurConfigManager.g_Ins.AddBuildCountPlayerLevel) ways.Add(ofLevel);
         if (ways.Count == 0) return false;
-        lbl_build_tip.Text = ways[Random.Shared.Next(ways.Count)];
+        lbl_build_tip.Text = ways[RandomUtil.RandomInt(ways.Count)];
         return true;
     }
 
