@@ -138,12 +138,13 @@ public sealed class TownFights : Feature, IBattleground
         var (box, damage) = (Box(siege, captain?.Boxes ?? 0), captain?.WallDamage ?? 0);
         return new()
         {
-            sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = damage == 0 ? 0 : RankOf(siege, damage), nextAwardId = box?.id ?? -1,
+            sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = RankOf(siege, damage), nextAwardId = box?.id ?? -1,
             rewardProgress = Math.Min(damage, box?.para ?? 1), rewardMaxProgress = box?.para ?? 1,
         };
     }
 
-    static int RankOf(Siege siege, int damage) => 1 + siege.Captains.Count(c => c.WallDamage > damage);
+    /// <summary>0 for who hasn't touched the wall.</summary>
+    static int RankOf(Siege siege, int damage) => damage == 0 ? 0 : 1 + siege.Captains.Count(c => c.WallDamage > damage);
 
     [Request(307023)]
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
@@ -162,7 +163,7 @@ public sealed class TownFights : Feature, IBattleground
         {
             var (rank, rows) = (RankOf(siege, captain.WallDamage), new List<int>());
             for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (rank <= 3 && captain.WallDamage > 0) rows.Add(TaxShare);
+            if (rank is >= 1 and <= 3) rows.Add(TaxShare);
             rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
             Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }

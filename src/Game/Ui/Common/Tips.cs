@@ -49,8 +49,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
     public override void Update(float deltaTime)
     {
         m_Now += deltaTime;
+        Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
-        Start(m_Items);
         Start(m_Sprites);
         for (var i = showViewList.Count - 1; i >= 0; i--)
         {
@@ -100,13 +100,13 @@ public abstract class BComponentTipView : Release_BaseComponentView
 
     protected virtual float Drift => 0;
 
-    /// <summary>The room that it keeps free of others of its kind, 0 for none.</summary>
+    /// <summary>The room that it keeps free of others, 0 for none.</summary>
     protected virtual float Height => 0;
 
     /// <summary>Moves on when one that came after it would cover it; false when it lies elsewhere.</summary>
     public bool GiveWay(BComponentTipView below)
     {
-        if (GetType() != below.GetType() || Height == 0 || below.Height == 0 || go!.LocalPosition.X != below.go!.LocalPosition.X) return false;
+        if (Height == 0 || below.Height == 0 || go!.LocalPosition.X != below.go!.LocalPosition.X) return false;
         m_Push += Math.Max(0, below.go.LocalPosition.Y + below.m_Push + (below.Height + Height) / 2 - go.LocalPosition.Y - m_Push);
         return true;
     }
@@ -166,6 +166,7 @@ public sealed class Release_ComponentTipItemView : BComponentTipView
     Release_Label lbl_item = null!;
 
     protected override float Drift => 100;
+    protected override float Height => 46;
 
     public override void GetCom()
     {
