@@ -33,7 +33,7 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public float AngerSince, NextOrder, NextTactic, NextHelp;
     public Dictionary<int, float> ItemReady = [];
 
-    public bool HasSent;
+    public bool HasSent, KnowsHeIsSpent;
 
     /// <summary>When his troops are gone, once he has ordered them back.</summary>
     public float? LeavesAt;

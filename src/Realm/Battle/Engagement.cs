@@ -174,9 +174,14 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         return true;
     }
 
-    /// <summary>Lets those leave who want to, and commands for those who don't do it themselves. Invented people make room for players.</summary>
+    /// <summary>Tells players when their last troops have fallen, lets those leave who want to, and commands for those who don't do it themselves. Invented people make room for players.</summary>
     protected void Lead()
     {
+        foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, Role.Invented: false } && c.Team.TrueForAll(g => g.Left == 0) && !GeneralsOf(c).Any()))
+        {
+            captain.KnowsHeIsSpent = true;
+            captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽　可回地图静候战果" });
+        }
         foreach (var captain in Captains.ToArray())
             if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);
             else if (captain.Auto && captain.NextOrder <= Time) Order(captain);

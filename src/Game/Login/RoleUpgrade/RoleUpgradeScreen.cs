@@ -35,6 +35,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         var level = Release_RoleData.Ins.curLevel;
         Show(level - 1, lbl_pro_level, lbl_pro_attack, lbl_pro_define);
         Show(level, lbl_cur_level, lbl_cur_attack, lbl_cur_define);

@@ -181,6 +181,12 @@ public sealed class Release_ComponentTipItemView : BComponentTipView
         var look = ItemLook.Of(tip.itemId);
         sp_item.SetSpriteName(look?.Icon ?? "");
         lbl_item.Text = look == null ? "" : $"{look.Name} + {tip.itemNum}";
+        SoundManager.g_Ins.sePlayer.PlaySE(tip.itemId switch
+        {
+            Release_Const.ITEM_COIN => BSoundConst.ui_sacrifice_collect_silver,
+            Release_Const.ITEM_FOOD => BSoundConst.ui_sacrifice_collect_food,
+            _ => BSoundConst.ui_item_get,
+        });
     }
 
     protected override void SetAlpha(float alpha)

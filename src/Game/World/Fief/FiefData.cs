@@ -190,6 +190,7 @@ public sealed class Release_NDConstractReceive : Release_BaseReceive<Release_NDC
     {
         Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.item);
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_fief_build_start);
     }
 }
 
