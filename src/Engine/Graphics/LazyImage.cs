@@ -95,9 +95,14 @@ public class LazyImage : IDisposable
 
     void Measure(SKImage image) => (Width, Height) = (image.Width, image.Height);
 
-    static SKImage Decode(byte[] bytes)
+    static unsafe SKImage Decode(byte[] bytes)
     {
-        using var data = SKData.CreateCopy(bytes);
+        fixed (byte* at = bytes) return Decode(at, bytes.Length);
+    }
+
+    static unsafe SKImage Decode(byte* bytes, int length)
+    {
+        using var data = SKData.Create((nint)bytes, length);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("it is no picture");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul);
         using var pixels = SKData.Create(info.BytesSize64);
