@@ -12,7 +12,7 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
     /// <summary>Troops that he has led out and not brought back.</summary>
     public int Lost { get; private set; }
 
-    public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 3, 5, 20);
+    public static int Full(Release_GeneralDetailMessageVo general) => Math.Clamp(general.commander / 2, 10, 30);
 
     public void Send() => (Left, Lost) = (Left - 1, Lost + 1);
     public void Return() => Lost--;

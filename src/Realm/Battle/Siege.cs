@@ -93,7 +93,7 @@ public class Siege : Engagement
         };
     }
 
-    protected virtual int MostDefenders => MostSoldiers;
+    protected virtual int MostDefenders => 15;
     int WaveSize => Math.Clamp(_reserve[(int)EGroupCamp.def], 0, 5 + Place.Star);
 
     /// <summary>Brings fresh soldiers for both sides.</summary>
@@ -120,7 +120,7 @@ public class Siege : Engagement
     {
         if (Time < _nextCharge) return;
         _nextCharge = Time + WaveEvery * 0.8f;
-        var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(7, _reserve[(int)EGroupCamp.attack]) : 0;
+        var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(10, _reserve[(int)EGroupCamp.attack]) : 0;
         _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Reinforcements, -1, Place.Posts.Attackers[Random.Next(Place.Posts.Attackers.Count)], size);
     }
 

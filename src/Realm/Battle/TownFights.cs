@@ -12,6 +12,8 @@ namespace Realm.Battle;
 /// </summary>
 public sealed class TownFights : Feature, IBattleground
 {
+    /// <summary>A wall is worth so many attackers for each that the world counts.</summary>
+    const int Assault = 4;
     const int MostFriends = 3, LeastSoldiers = 30, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
@@ -51,7 +53,7 @@ public sealed class TownFights : Feature, IBattleground
         var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
         var place = new Stronghold(row, posts, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
             town.guardNum, CityLevel);
-        var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum), Math.Max(LeastSoldiers, town.defNum),
+        var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum),
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
         if (!revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
@@ -92,7 +94,7 @@ public sealed class TownFights : Feature, IBattleground
             return;
         }
         fort.Hp = (int)((long)siege.Wall.Hp * Towns.MaxHp(town.towntap) / siege.Wall.MaxHp);
-        (town.enemyNum, town.defNum) = (siege.Strength(EGroupCamp.attack), siege.Strength(EGroupCamp.def));
+        (town.enemyNum, town.defNum) = ((siege.Strength(EGroupCamp.attack) + Assault - 1) / Assault, siege.Strength(EGroupCamp.def));
         (town.atkPlayers, town.defPlayers) = (siege.Captains.Count(c => c.Side == EGroupCamp.attack), siege.Captains.Count(c => c.Side == EGroupCamp.def));
         Towns.Tell(fort);
         foreach (var captain in siege.Captains.Where(c => !c.Role.Invented))
