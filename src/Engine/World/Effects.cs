@@ -36,7 +36,12 @@ public abstract class EffectArt
 /// <summary>An effect in the interface, over or under the widget that it is attached to, or that its parent node has.</summary>
 public sealed class UiEffect : Widget
 {
-    float _time, _reach;
+    /// <summary>Pictures a second of what plays on and on. Neighbours take turns, so that no frame has to draw them all.</summary>
+    const float Pictures = 15;
+
+    static int s_number;
+
+    float _time, _reach, _turn;
     (string, Vector2) _reaches;
 
     public string Effect { get; set; } = "";
@@ -47,7 +52,7 @@ public sealed class UiEffect : Widget
 
     protected override void OnEnable()
     {
-        _time = 0;
+        (_time, _turn) = (0, ++s_number % 2 * 0.5f);
         Changed();
     }
 
@@ -56,14 +61,17 @@ public sealed class UiEffect : Widget
     public override void Update(float seconds)
     {
         if (Paused || Finished) return;
+        var (endless, shown) = (EffectArt.Current?.Length(Effect) == null, Picture);
         _time += seconds;
         if (Around is { } around && (around.Size != Given || around.Pivot != Pivot))
         {
             Pivot = around.Pivot;
             SetSize(around.Width, around.Height);
         }
-        Changed();
+        if (!endless || Picture != shown) Changed();
     }
+
+    int Picture => (int)(_time * Pictures + _turn);
 
     Widget? Around => Node.GetComponentAbove<Attachment>()?.Target is { Alive: true } target && target.Node == Node.Parent ? target : Node.Parent?.GetComponent<Widget>();
 
