@@ -45,8 +45,12 @@ public sealed class ProtectedStore
         var (secret, values) = _content.GetAwaiter().GetResult();
         lock (values)
         {
+            if (Read(secret) is { } stored) // another window of the player may have written, or forgotten something
+            {
+                values.Clear();
+                foreach (var (other, text) in stored) values[other] = text;
+            }
             if (values.GetValueOrDefault(key, "") == value) return;
-            foreach (var (other, text) in Read(secret) ?? []) values[other] = text; // another window of the player may have written
             if (value == "") values.Remove(key);
             else values[key] = value;
             SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);

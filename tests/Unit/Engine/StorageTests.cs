@@ -72,6 +72,18 @@ public sealed class StorageTests : IDisposable
         Assert.True(File.Exists(Path("c.broken")));
     }
 
+    [Fact]
+    public void A_credential_that_one_window_forgets_does_not_come_back_through_another()
+    {
+        new ProtectedStore(Path("c"), desktop: false).Set("pwd", "correct horse");
+        ProtectedStore one = new(Path("c"), desktop: false), other = new(Path("c"), desktop: false);
+        Assert.Equal("correct horse", other.GetText("pwd"));
+        one.Set("pwd", "");
+        other.Set("account", "rider");
+        var next = new ProtectedStore(Path("c"), desktop: false);
+        Assert.Equal(("", "rider"), (next.GetText("pwd"), next.GetText("account")));
+    }
+
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
     [InlineData("HTTP://example.org", true)]
