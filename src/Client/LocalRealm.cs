@@ -27,6 +27,11 @@ public sealed class LocalRealm : IDisposable
             _ = HttpManager.Client.GetAsync($"http://{host.Address}/"); // both sides take long for their very first request
             return (host, host.Address);
         }
+        catch (RealmBusyException busy) when (busy.Address == "") // both windows were started at once: the other one is about to open
+        {
+            Thread.Sleep(s_betweenLooks);
+            return Open();
+        }
         catch (RealmBusyException busy) { return (null, busy.Address); }
         catch (Exception e)
         {

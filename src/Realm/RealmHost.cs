@@ -1,4 +1,5 @@
 using System.IO.Pipelines;
+using System.Text;
 using Engine;
 
 namespace Realm;
@@ -65,7 +66,7 @@ public sealed class RealmHost : IDisposable
         return tables;
     }
 
-    /// <exception cref="RealmBusyException">Its folder belongs to another running realm.</exception>
+    /// <exception cref="RealmBusyException">Its folder belongs to another running realm, whose address is empty until it is open.</exception>
     public static RealmHost Start(RealmOptions options)
     {
         var host = new RealmHost(options);
@@ -95,6 +96,7 @@ public sealed class RealmHost : IDisposable
         try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
 
+        File.Delete(known); // nobody is to look for it where it was last time
         try { Open(new Store(Path.Combine(_options.Folder, "realm.db"))); }
         catch
         {
@@ -103,7 +105,7 @@ public sealed class RealmHost : IDisposable
             _lock.Dispose();
             throw;
         }
-        File.WriteAllText(known, Address);
+        SafeFile.Write(known, Encoding.UTF8.GetBytes(Address)); // whoever waits for it never reads half of it
         Log.Info($"realm: open at {Address}");
     }
 

@@ -23,6 +23,21 @@ public sealed class LocalRealmTests : IDisposable
     }
 
     [Fact(Timeout = 120_000)]
+    public async Task Windows_that_are_started_at_once_share_a_world()
+    {
+        using LocalRealm one = new(), other = new();
+        foreach (var window in (LocalRealm[])[one, other]) window.Join(needed: false);
+        var addresses = new List<string>();
+        foreach (var window in (LocalRealm[])[one, other])
+        {
+            AppSetting.Overrides.Clear();
+            await Task.Run(() => window.Join(), TestContext.Current.CancellationToken);
+            addresses.Add(AppSetting.Overrides["v_ServerPortIp"]);
+        }
+        Assert.Equal(addresses[0], addresses[1]);
+    }
+
+    [Fact(Timeout = 120_000)]
     public async Task The_second_window_keeps_the_world_open_when_the_first_one_closes()
     {
         var first = new LocalRealm();
