@@ -14,8 +14,6 @@ public sealed class Release_BuildingExtendMediator : Release_BaseMediator
     Release_Label lbl_content = null!, lbl_extend = null!;
     Release_BuildingVo? currentBuildingVo;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()

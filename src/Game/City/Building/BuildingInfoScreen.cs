@@ -21,8 +21,6 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     Release_GameObject go_lvlup = null!, go_lvlup_cost = null!, go_extend = null!;
     Release_BuildingVo? currentBuildingVo;
 
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
-
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()

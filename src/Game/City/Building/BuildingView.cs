@@ -30,8 +30,6 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     float curMultiple = 1;
 
     static Release_BuildingData City => Release_BuildingData.Ins;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
 
     public override void GetCom() => panel!.Fill(this);
 

@@ -8,9 +8,6 @@ namespace Game.Building;
 /// <summary>What a tap on a building or one of its buttons does.</summary>
 public sealed partial class Release_BuildingMediator
 {
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
-
     /// <summary>Silver, or marble where no silver is asked for.</summary>
     internal static (int Item, int Count) Price(BBuildingSubConfigVo row) =>
         row.need_silver > 0 ? (Release_Const.ITEM_COIN, row.need_silver) : (Release_Const.ITEM_MARBLE, row.need_marble);

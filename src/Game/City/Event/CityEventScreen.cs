@@ -14,7 +14,6 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
     readonly List<Release_ComponentBuildEventItemView> buildEventViewList = [];
 
     static Release_BuildingData City => Release_BuildingData.Ins;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
 
     protected override void GetCom()
     {

@@ -16,9 +16,6 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
     public Release_GameObject go_all_get = null!, go_left_time = null!;
     public BSacrificeVo? sacrificeVo;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
-
     public override void GetCom() => panel!.Fill(this);
 
     public override void Init(Release_Panel panel)

@@ -70,8 +70,6 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
 
     public int curTechType;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()

@@ -105,7 +105,6 @@ public sealed class MianLeftBottomView : Release_BaseView
                 : Release_Language.GetTextByLanguageId(542, line.sendRoleName, line.sendText), new Color(0, 1, 1)),
         };
 
-        static string Text(int id) => Release_Language.GetTextByLanguageId(id);
         string Speaker(string rank) => $"{rank}·{line.sendRoleName}:{line.sendText}";
     }
 

@@ -27,7 +27,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
     static Release_ProductionConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id);
     static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
 

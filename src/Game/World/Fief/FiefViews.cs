@@ -16,8 +16,6 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 
     int itemID;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     public override void GetCom() => panel!.Fill(this);
 
     public void RefreshItem(int configId)
@@ -78,7 +76,6 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
     static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
 
     public override void GetCom()

@@ -19,8 +19,6 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 
     static Release_InteralRefreshData Data => Release_InteralRefreshData.Ins;
     static Release_GetGAGatherEventMessageVo Event => Data.getGAGatherEventMessageVo;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, object argument) => Release_Language.GetTextByLanguageId(id, argument);
     static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
 
     protected override void GetCom()

@@ -19,8 +19,6 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
 
     static Release_WorldData World => Release_WorldData.Ins;
     static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, object argument) => Release_Language.GetTextByLanguageId(id, argument);
 
     public Vector2 Place => go?.Parent?.LocalPosition is { } at ? new(at.X, at.Y) : default;
 

@@ -17,8 +17,6 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
     BCProgressBar pb_hp = null!;
     Release_CityInfoMessageVo? curMessageVo;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);

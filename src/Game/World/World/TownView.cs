@@ -21,8 +21,6 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     static Release_WorldData World => Release_WorldData.Ins;
     static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
     static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-    static string Text(int id, object argument) => Release_Language.GetTextByLanguageId(id, argument);
     static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
 
     /// <summary>The town's place on the map.</summary>
