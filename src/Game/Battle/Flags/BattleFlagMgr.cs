@@ -33,7 +33,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
 
     public void InitAlienInvasionMonsterPositionFlag()
     {
-        if (Battle.curCityWarType == ECityWarType.AlienInvasion) Plant(EGroupCamp.attack, LaterFeatures.Invasion(Scene)?.enemyPointList, ECityWarType.AlienInvasion);
+        if (Battle.curCityWarType == ECityWarType.AlienInvasion) Plant(EGroupCamp.attack, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.enemyPointList, ECityWarType.AlienInvasion);
     }
 
     public void InitNationPositionFlag()
@@ -42,7 +42,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
         {
             case ESceneType.town when Battle.curCityWarType == ECityWarType.CountryWar: break;
             case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion:
-                var invasion = LaterFeatures.Invasion(Scene);
+                var invasion = Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene);
                 Plant(EGroupCamp.def, invasion?.monsterPointList, field: invasion?.battleFieldId);
                 break;
             case ESceneType.town:
@@ -85,7 +85,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
             case ESceneType.town when Battle.curCityWarType == ECityWarType.CountryWar:
                 var war = Row<Release_WorldWarConfigVo>(800001);
                 return (war?.cAtkPointList, war?.cDefPointList);
-            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion: return (null, LaterFeatures.Invasion(Scene)?.defPointList);
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion: return (null, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.defPointList);
             case ESceneType.town:
                 var town = Row<Release_TownConfigVo>(Scene);
                 return (town?.atkPointList, town?.defPointList);

@@ -160,7 +160,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     Scene? FindTown(int sceneId)
     {
-        var town = LaterFeatures.Town(sceneId);
+        var town = Release_WorldData.Ins.GetTown(sceneId)?.messageVo;
         v_CurSceneType = ESceneType.town;
         if (Row<Release_TownConfigVo>(sceneId) is not { } row) return Missing("Enter Town Error!!! townId = ", sceneId);
         curSceneName = row.nameChinese;
@@ -258,7 +258,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (sceneId == battleSceneId)
         {
             battleSceneId = 0;
-            LaterFeatures.BattleSceneChanged();
+            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
         }
         if (sceneId != curSceneId) return;
         BattleFlagMgr.g_Ins.HideSpeBaseBuildView();

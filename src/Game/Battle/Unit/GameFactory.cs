@@ -3,6 +3,7 @@ using Game.Flag;
 using Game.Gem;
 using Game.General;
 using Game.Login;
+using Game.World;
 
 namespace Game.Fight;
 
@@ -118,7 +119,7 @@ public sealed class GameFactory
 
     static string AlienFlag()
     {
-        if (LaterFeatures.Invasion(BattleMgr.g_Ins.curSceneId) is not { } row) return nameof(EFlagType.monster_enemy);
+        if (Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId) is not { } row) return nameof(EFlagType.monster_enemy);
         if (row.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { Length: > 0 } own) return own;
         Log.Info("异族怪物头顶旗帜配置错误，使用默认旗子");
         return nameof(EFlagType.monster_enemy);
@@ -164,7 +165,7 @@ public sealed class GameFactory
         var name = friend ? nameof(EFlagType.nation_friend) : nameof(EFlagType.nation_enemy);
         if (!friend && cityWalltype == ECityWarType.AlienInvasion)
         {
-            var own = LaterFeatures.Invasion(BattleMgr.g_Ins.curSceneId)?.enemyPointFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp());
+            var own = Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId)?.enemyPointFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp());
             if (System.Enum.TryParse<EFlagType>(own, out var kind)) name = kind.ToString();
             else Log.Info("异族旗帜配置错误，使用默认旗子");
         }

@@ -1,3 +1,5 @@
+using Game.World;
+
 namespace Game.Fight;
 
 /// <summary>Brings the units that the server announces onto the field, each once.</summary>
@@ -60,7 +62,7 @@ public sealed class RefreshManager : Singleton<RefreshManager>
     public int GetWallHpDelta()
     {
         if (BattleMgr.g_Ins.curCityWarType != ECityWarType.AlienInvasion) return 1;
-        if (LaterFeatures.Invasion(BattleMgr.g_Ins.curSceneId) is { } row) return (int)row.wallhp;
+        if (Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId) is { } row) return (int)row.wallhp;
         Log.Error("初始化异族城墙血量出错");
         return 1;
     }

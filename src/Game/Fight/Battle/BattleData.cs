@@ -57,7 +57,7 @@ public sealed class Release_BattleData : Release_BaseData
         switch (BattleMgr.g_Ins.v_CurSceneType)
         {
             case ESceneType.town:
-                if (LaterFeatures.Town(Scene) is not { } town || Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
+                if (Release_WorldData.Ins.GetTown(Scene)?.messageVo is not { } town || Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
                 return town.status switch
                 {
                     Rebellion => EGroupCamp.attack,

@@ -81,13 +81,13 @@ public sealed class Release_FightInfoWatchReceive : Release_BaseReceive<Release_
         {
             case EBattleState.wait or EBattleState.battle:
                 battle.SetBattleSceneId(vo.sceneId);
-                LaterFeatures.BattleSceneChanged();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
                 (battle.battleSceneState, battle.battleSceneWaits) = (vo.state, vo.waits);
                 break;
             case EBattleState.watch:
                 if (vo.sceneId != battle.battleSceneId) break;
                 battle.SetBattleSceneId(0);
-                LaterFeatures.BattleSceneChanged();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
                 break;
             default: Log.Error("BFightInfoWatchReceive State Error : State = " + vo.state); break;
         }

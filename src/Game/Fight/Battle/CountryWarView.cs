@@ -41,7 +41,6 @@ public sealed class BCountryWarBattleView
 
     static Release_CountryWarData War => Release_CountryWarData.Ins;
     static BattleMgr Battle => BattleMgr.g_Ins;
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
 
     public bool IsOpen { get; private set; }
 

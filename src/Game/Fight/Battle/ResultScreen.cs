@@ -15,8 +15,6 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
     Release_Label lbl_name = null!, lbl_content = null!, lbl_sure = null!;
     Release_Button btn_sure = null!;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     /// <summary>Where walkthroughs point.</summary>
     public Vector2 BtnSurePos => LaterFeatures.GetGoPos(btn_sure.Go);
     public Vector2 BtnSureSize => btn_sure.Size;

@@ -15,7 +15,6 @@ public sealed class BHitCityWallRank
     Tween? rankScoreTweener, rankRateTweener;
 
     static Release_AtkCityInfoMessageVo? Record => Release_BattleData.Ins.GetAtkCityInfo(BattleMgr.g_Ins.curSceneId);
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
 
     public void Init(Release_Panel panel)
     {

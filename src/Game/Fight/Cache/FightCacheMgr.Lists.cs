@@ -6,6 +6,7 @@ using Game.Instance;
 using Game.Login;
 using Game.NationArena;
 using Game.ThreeKindomsWar;
+using Game.World;
 
 namespace Game.Fight;
 
@@ -83,7 +84,7 @@ public sealed partial class FightCacheMgr
 
     static IEnumerable<int> GetAlienInvasionMonster(int sceneId, List<string> flags)
     {
-        if (LaterFeatures.Invasion(sceneId)?.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { } flag) flags.Add(flag);
+        if (Release_WorldData.Ins.GetCountryDefConfigByTownVo(sceneId)?.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { } flag) flags.Add(flag);
         return Release_ConfigManager.g_Ins.GetList<Release_MonsterConfigVo>()!.Where(static m => m.mon_type is >= 13 and <= 16 or 18).Select(static m => m.id);
     }
 
@@ -91,7 +92,7 @@ public sealed partial class FightCacheMgr
 
     public static Release_MonsterRandomConfigVo? GetMonsterrandomConfig(int townId, string kind)
     {
-        if (LaterFeatures.Town(townId) is not { } town) return null;
+        if (Release_WorldData.Ins.GetTown(townId)?.messageVo is not { } town) return null;
         return Row<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(town.star, town.towntap, town.status == 4, GameUtil.IntParse(kind), GetCityLevel()));
     }
 

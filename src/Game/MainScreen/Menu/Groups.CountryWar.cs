@@ -1,4 +1,5 @@
 using Game.Login;
+using Game.World;
 
 namespace Game.Else;
 
@@ -15,17 +16,19 @@ public sealed partial class MultiMenuView
         eff_guozhantishi?.SetActive(false);
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
         btn_country_war.SetEnableDelegate(null);
-        btn_country_war.SetEnable(role.level >= World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel);
-        if (role.level < World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel) ShowTip(World.Release_CountryWarData.Ins.countryWarOpenPlayerLevel + Release_Language.GetTextByLanguageId(593));
-        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, LaterFeatures.CountryWarWindows);
+        var level = Release_CountryWarData.Ins.countryWarOpenPlayerLevel;
+        btn_country_war.SetEnable(role.level >= level);
+        if (role.level < level) ShowTip(level + Text(593));
+        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(8001)));
     }
 
+    /// <param name="windows">The hour at which each of the day's wars begins, and how many minutes it may be joined.</param>
     void ShowWindow(DateTime now, List<(int Hour, int Minutes)> windows)
     {
         var minute = now.Hour * 60 + now.Minute;
-        if (windows.Exists(w => now.Hour >= w.Hour && minute <= w.Hour * 60 + w.Minutes) && LaterFeatures.CountryWarOpen) ShowWar();
-        else if (windows.Find(w => now.Hour < w.Hour) is { Minutes: > 0 } next) ShowTip(next.Hour + Release_Language.GetTextByLanguageId(594));
-        else if (windows.Count > 0) ShowTip(Release_Language.GetTextByLanguageId(595) + windows[0].Hour + Release_Language.GetTextByLanguageId(594));
+        if (windows.Exists(w => now.Hour >= w.Hour && minute <= w.Hour * 60 + w.Minutes) && BCountryWarMgr.Ins.IsCountryOpen()) ShowWar();
+        else if (windows.Find(w => now.Hour < w.Hour) is { Minutes: > 0 } next) ShowTip(next.Hour + Text(594));
+        else if (windows.Count > 0) ShowTip(Text(595) + windows[0].Hour + Text(594));
     }
 
     void ShowTip(string text)

@@ -17,8 +17,6 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     readonly OrderedDictionary<int, Release_ComponentLimitPlayView> componentLimitPlayViews = [];
     int curSelectId = None;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()

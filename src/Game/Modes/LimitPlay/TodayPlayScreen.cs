@@ -146,7 +146,6 @@ public sealed class Release_ComponentLimitPlaySmallView : Release_BaseComponentV
         }
     }
 
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
     static string Clock(int seconds) => seconds >= 3600 ? GameUtil.GetTimeString(seconds) : GameUtil.GetTimeStringFilterHour(seconds);
 
     static void CallBack(LimitPlayVo play)

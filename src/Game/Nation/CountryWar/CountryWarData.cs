@@ -120,8 +120,6 @@ public sealed class BCountryWarMgr
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window) window.UpdateOrderItemHp(cityID);
     }
 
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
-
     public string GetCountryName(int country) => country is >= 1 and <= 3 ? Release_Language.GetTextByLanguageId(154 + country) : "";
 
     public string GetCampName(int camp) => LaterFeatures.Alliance switch

@@ -19,8 +19,6 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
     public int curCityID { get; private set; }
     public StateOfWar myState { get; private set; } = StateOfWar.None;
 
-    static string Text(int id) => Release_Language.GetTextByLanguageId(id);
-
     public override void GetCom() => panel!.Fill(this);
 
     public override void Init(Release_Panel panel)

@@ -31,7 +31,6 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     ];
 
     static Release_CountryWarData War => Release_CountryWarData.Ins;
-    static string Text(int id, params object?[] args) => Release_Language.GetTextByLanguageId(id, args);
     static string Setting(int id) => CurConfigManager.g_Ins.GetCurCurConfigValue(id);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);

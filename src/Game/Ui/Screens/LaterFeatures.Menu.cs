@@ -96,10 +96,6 @@ public static partial class LaterFeatures
     public static (bool IsOpen, int Today, int Cap)? FlagGain(int flag) => null;
     public static void FlagTipShown() { }
 
-    // ---- country war
-    /// <summary>The day's windows: the hour at which each begins and how many minutes it lasts.</summary>
-    public static List<(int Hour, int Minutes)> CountryWarWindows => [.. Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(8001)).Select(static window => (window.id, window.count))];
-
     // ---- the tutorial and the walkthroughs
     public static bool TutorialBattleComplete => true;
     public static void CheckArenaGuide() { }

@@ -1,7 +1,6 @@
 /// <summary>What the world map asks.</summary>
 public static partial class LaterFeatures
 {
-    public static bool CountryWarOpen => Game.World.BCountryWarMgr.Ins.IsCountryOpen();
     /// <summary>The two camps that stand together while the state isn't 0.</summary>
     public static (int State, List<int> Camps)? Alliance => (0, []);
     public static bool IsToBeConquered(int town) => false;

@@ -31,9 +31,6 @@ public static partial class LaterFeatures
     public static bool Jump(string mediatorName) => false;
 
     // ---- what a battle asks
-    public static Game.World.Release_TownMessageVo? Town(int id) => Game.World.Release_WorldData.Ins.GetTown(id)?.messageVo;
-    public static Game.AlienInvasion.Release_CountrydefenseConfigVo? Invasion(int town) => Game.World.Release_WorldData.Ins.GetCountryDefConfigByTownVo(town);
-    public static void BattleSceneChanged() => MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.CheckCanBackWar();
     /// <summary>The current battle of the campaign is a defence.</summary>
     public static bool DefendsInCampaign => false;
     /// <summary>The wall of an instance is the player's own.</summary>

@@ -98,7 +98,7 @@ public sealed partial class Release_WorldData
     public List<int> RandomAffairID()
     {
         var drawn = new List<int>();
-        var war = LaterFeatures.CountryWarOpen;
+        var war = BCountryWarMgr.Ins.IsCountryOpen();
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_EventRandomConfigVo>() ?? [])
         {
             if (row.id == DrawnInCountryWar != war) continue;
