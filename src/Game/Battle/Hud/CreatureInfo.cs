@@ -289,7 +289,7 @@ public sealed class CreatureInfo
         if (Role is not { } role || !IsPlayers(creatureOwner) || creatureOwner.creatureConfigVo is not Release_LeaderConfigVo general) return;
         if (Battle.v_CurSceneType != ESceneType.town && Battle.curInstanceType != EInstanceType.instanceGuide) return;
         if (text == ESkillText.jixing && general.eArmyType != EArmyType.che) return;
-        var gain = (int)(GetCityStarExpRate(Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo?.star ?? 0) * general.tactic_exp * role.expRate * LaterFeatures.TacticsExperience);
+        var gain = (int)(GetCityStarExpRate(Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0) * general.tactic_exp * role.expRate * LaterFeatures.TacticsExperience);
         Battlefield.Ins.After(2, () => EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPERIENCE, itemNum = gain }));
     }
 

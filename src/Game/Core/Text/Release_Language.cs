@@ -51,7 +51,7 @@ public sealed class Release_Language : Singleton<Release_Language>
     public static string GetTextByLanguageId(int id) => AddLineBreak(Raw(id));
 
     /// <summary>Fills one to three arguments into the places "{0}" to "{2}".</summary>
-    public static string GetTextByLanguageId(int id, params object?[] args) => AddLineBreak(args.Length == 0 ? Raw(id) : Fill(Raw(id), args)); // screens pass theirs on
+    public static string GetTextByLanguageId(int id, params object?[] args) => AddLineBreak(args.Length == 0 ? Raw(id) : Fill(Raw(id), args));
 
     static string Raw(int id) => Release_ConfigManager.g_Ins.Get<Release_LanguageConfigVo>(id)?.Chinese ?? "";
 

@@ -13,13 +13,7 @@ public sealed class Release_AuthMediator : Release_BaseMediator
     static string NameHint => Release_Language.GetTextByLanguageId(3112);
     static string IdHint => Release_Language.GetTextByLanguageId(3113);
 
-    protected override void GetCom()
-    {
-        input_name = Com<BCInput>("input_name");
-        input_id = Com<BCInput>("input_id");
-        lbl_d_name1 = Com<Release_Label>("lbl_d_name1");
-        lbl_d_id1 = Com<Release_Label>("lbl_d_id1");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {
@@ -63,14 +57,7 @@ public sealed class Release_ScreenTimeMediator : Release_BaseMediator
     Release_Label lbl_once_recharge_limit = null!, lbl_recharge_limit = null!, lbl_online_time = null!;
     Release_Button btn_register = null!, btn_auth = null!;
 
-    protected override void GetCom()
-    {
-        lbl_once_recharge_limit = Com<Release_Label>("lbl_once_recharge_limit");
-        lbl_recharge_limit = Com<Release_Label>("lbl_recharge_limit");
-        lbl_online_time = Com<Release_Label>("lbl_online_time");
-        btn_register = Com<Release_Button>("btn_register");
-        btn_auth = Com<Release_Button>("btn_auth");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -24,12 +24,8 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
+        mRelease_Panel!.Fill(this);
         foreach (var name in (ReadOnlySpan<string>)["cb_wei", "cb_shu", "cb_wu"]) Com<Release_Checkbox>(name).SetGroup(campCheckboxGroup);
-        lbl_camp = Com<Release_Label>("lbl_camp");
-        lbl_camp_desc = Com<Release_Label>("lbl_camp_desc");
-        go_disrecommend = Com<Release_GameObject>("go_disrecommend");
-        btn_select = Com<Release_Button>("btn_select");
-        btn_sure_select = Com<Release_Button>("btn_sure_select");
     }
 
     protected override void Init()
@@ -144,8 +140,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_title = Com<Release_Label>("lbl_title");
-        sp_icon = Com<Release_Sprite>("sp_icon");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(BtnSure);
         Com<Release_Label>("lbl_sure").Text = Release_Language.GetTextByLanguageId(1);
     }

@@ -14,8 +14,8 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
+        mRelease_Panel!.Fill(this);
         for (var i = 1; i <= Portraits; i++) Com<Release_Checkbox>($"cb_role_0{i}").SetGroup(checkboxGroup);
-        input_name = Com<BCInput>("input_name");
     }
 
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Game.Login;
 
-/// <summary>Tells a double click from a second wish, for buttons whose request can succeed only once: it asks for the same again within a moment.</summary>
+/// <summary>Recognises the second half of a double click, for buttons whose request can succeed only once: the same is asked for again within a moment.</summary>
 public sealed class DoubleClick
 {
     const double Moment = 1;

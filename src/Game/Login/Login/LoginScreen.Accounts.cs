@@ -25,33 +25,14 @@ public sealed partial class Release_LoginMediator
 
     readonly DoubleClick _registering = new();
 
-    void GetAccountCom()
+    void WireAccounts()
     {
-        go_register = Com<Release_GameObject>("go_register");
-        input_register_account = Com<BCInput>("input_register_account");
-        input_register_password1 = Com<BCInput>("input_register_password1");
-        input_register_password2 = Com<BCInput>("input_register_password2");
         m_RegisterInputs =
         [
             (input_register_account, Com<Release_Label>("lbl_register_d_account2"), 3110),
             (input_register_password1, Com<Release_Label>("lbl_s_password1_1"), 3111),
             (input_register_password2, Com<Release_Label>("lbl_s_password2_1"), 3111),
         ];
-        go_guest_login = Com<Release_GameObject>("go_guest_login");
-        lbl_guest_account = Com<Release_Label>("lbl_guest_account");
-        go_guest_account_record = Com<Release_GameObject>("go_guest_account_record");
-        gr_guest_account_record = Com<Release_Grid>("gr_guest_account_record");
-        sp_guest = Com<Release_Sprite>("sp_guest");
-        go_login = Com<Release_GameObject>("go_login");
-        input_account = Com<BCInput>("input_account");
-        input_password = Com<BCInput>("input_password");
-        go_login_account_record = Com<Release_GameObject>("go_login_account_record");
-        gr_login_account_record = Com<Release_Grid>("gr_login_account_record");
-        sp_login_account_record = Com<Release_Sprite>("sp_login_account_record");
-    }
-
-    void WireAccounts()
-    {
         foreach (var name in (ReadOnlySpan<string>)["btn_register", "btn_register2", "btn_account_binding"]) Com<Release_Button>(name).SetClickDelegate(ShowRegisterBtnClick);
         Com<Release_Button>("btn_register_register1").SetClickDelegate(RegisterBtnClick);
         Com<Release_Button>("btn_register_cancel").SetClickDelegate(BtnRegisterCancelClick);

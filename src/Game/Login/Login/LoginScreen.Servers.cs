@@ -25,21 +25,6 @@ public sealed partial class Release_LoginMediator
     static List<Release_ServerMessageVo> allServers => Release_LoginData.g_Ins.GetAllServers();
     static List<Release_RoleMessageVo> allRoles => Release_LoginData.g_Ins.GetAllRoles();
 
-    void GetServerCom()
-    {
-        sp_enter_server_load = Com<Release_Sprite>("sp_enter_server_load");
-        lbl_enter_server_load = Com<Release_Label>("lbl_enter_server_load");
-        lbl_server_num = Com<Release_Label>("lbl_server_num");
-        lbl_enter_server_name = Com<Release_Label>("lbl_enter_server_name");
-        btn_notice = Com<Release_Button>("btn_notice");
-        go_server = Com<Release_GameObject>("go_server");
-        go_container = Com<Release_GameObject>("go_container");
-        spl_recent_server_info = Com<Release_ScrollPanel>("spl_recent_server_info");
-        spl_all_server_group = Com<Release_ScrollPanel>("spl_all_server_group");
-        spl_all_server_info = Com<Release_ScrollPanel>("spl_all_server_info");
-        cb_agree = Com<Release_Checkbox>("cb_agree");
-    }
-
     void WireServers()
     {
         Com<Release_Button>("btn_show_servers").SetClickDelegate(ShowServersBtnClick);

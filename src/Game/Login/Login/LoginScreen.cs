@@ -13,14 +13,7 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
     bool showNotice = true;
     Node? goEff;
 
-    protected override void GetCom()
-    {
-        GetAccountCom();
-        GetServerCom();
-        bg = Com<Release_Texture>("bg");
-        go_enter = Com<Release_GameObject>("go_enter");
-        go_agreement = Com<Release_GameObject>("go_agreement");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

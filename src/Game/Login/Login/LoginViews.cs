@@ -13,11 +13,9 @@ public sealed class Release_AccountRecordItemView : Release_BaseComponentView
 
     public override void GetCom()
     {
-        lb_account = Com<Release_Label>("lb_account");
-        btn_clear_record = Com<Release_Button>("btn_clear_record");
+        panel!.Fill(this);
         btn_clear_record.SetClickDelegate(BtnClearRecordClick);
         Com<Release_Button>("btn_login_record").SetClickDelegate(BtnLoginRecordClick);
-        sp_tagAccount = Com<Release_Sprite>("sp_tagAccount");
         sp_tagAccount.SetActive(false);
         m_Index = -1;
     }
@@ -97,8 +95,7 @@ public sealed class Release_NoticeMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_title = Com<Release_Label>("lbl_title");
-        lbl_content = Com<Release_Label>("lbl_content");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(OnBtnSure);
         Com<Release_Button>("btn_close").SetClickDelegate(OnBtnSure);
         Com<Release_Label>("lbl_d_sure").Text = Release_Language.GetTextByLanguageId(1);

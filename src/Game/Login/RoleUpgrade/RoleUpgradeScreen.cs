@@ -11,16 +11,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
     Release_Label lbl_pro_level = null!, lbl_cur_level = null!, lbl_pro_attack = null!, lbl_cur_attack = null!, lbl_pro_define = null!, lbl_cur_define = null!;
     Release_ScrollPanel spl_items = null!;
 
-    protected override void GetCom()
-    {
-        lbl_pro_level = Com<Release_Label>("lbl_pro_level");
-        lbl_cur_level = Com<Release_Label>("lbl_cur_level");
-        lbl_pro_attack = Com<Release_Label>("lbl_pro_attack");
-        lbl_cur_attack = Com<Release_Label>("lbl_cur_attack");
-        lbl_pro_define = Com<Release_Label>("lbl_pro_define");
-        lbl_cur_define = Com<Release_Label>("lbl_cur_define");
-        spl_items = Com<Release_ScrollPanel>("spl_items");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -9,7 +9,7 @@ public sealed class Release_StartMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        lbl_tips = Com<Release_Label>("lbl_tips");
+        mRelease_Panel!.Fill(this);
         Com<Release_Label>("lbl_ver").Text = "";
     }
 

@@ -11,12 +11,7 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     int fighting;
     float timer = PANEL_LIFE_TIME;
 
-    protected override void GetCom()
-    {
-        go_fighting_change = Com<Release_GameObject>("go_fighting_change");
-        lbl_fighting = Com<Release_Label>("lbl_fighting");
-        lbl_fighting_change = Com<Release_Label>("lbl_fighting_change");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -125,10 +125,7 @@ public sealed class Release_PopHelpMediator : QueuedPopUp
 
     protected override void GetCom()
     {
-        lbl_title = Com<Release_Label>("lbl_title");
-        lbl_content = Com<Release_Label>("lbl_content");
-        spl_content = Com<Release_ScrollPanel>("spl_content");
-        lbl_ok = Com<Release_Label>("lbl_ok");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_ok").SetClickDelegate(ClickSureDelegate);
     }
 
@@ -152,14 +149,7 @@ public sealed class Release_DialogPopUpMediator : Release_BaseMediator
 
     protected override void GetCom()
     {
-        sp_role_image = Com<Release_Sprite>("sp_role_image");
-        lbl_role_name = Com<Release_Label>("lbl_role_name");
-        lbl_content = Com<Release_Label>("lbl_content");
-        spl_content = Com<Release_ScrollPanel>("spl_content");
-        go_cost = Com<Release_GameObject>("go_cost");
-        sp_cost_icon = Com<Release_Sprite>("sp_cost_icon");
-        lbl_cost_num = Com<Release_Label>("lbl_cost_num");
-        lbl_sure = Com<Release_Label>("lbl_sure");
+        mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(SureBtnClick);
         Com<Release_Button>("btn_cancel").SetClickDelegate(Close);
     }

@@ -22,14 +22,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 
     static int Height => UiRootMgr.g_Ins.v_UiRoot?.DesignHeight ?? 720;
 
-    protected override void GetCom()
-    {
-        bg = Com<Release_GameObject>("bg");
-        bg_wide = Com<Release_GameObject>("bg_wide");
-        bg_wide_not_bottom = Com<Release_GameObject>("bg_wide_not_bottom");
-        top = Com<Release_GameObject>("top");
-        bottom = Com<Release_GameObject>("bottom");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -6,11 +6,7 @@ public sealed class Release_CloudMediator : Release_BaseMediator
     Release_GameObject go_left = null!, go_right = null!;
     Tween? tweenPosition;
 
-    protected override void GetCom()
-    {
-        go_left = Com<Release_GameObject>("go_left");
-        go_right = Com<Release_GameObject>("go_right");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -8,11 +8,7 @@ public sealed class Release_ConnectMediator : Release_BaseMediator
     float time, m_WaitTime;
     int sign = 1;
 
-    protected override void GetCom()
-    {
-        lbl_text = Com<Release_Label>("lbl_text");
-        go_loading = Com<Release_GameObject>("go_loading");
-    }
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
     {

@@ -119,7 +119,7 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
 
     public void ChangeId()
     {
-        id = 1 + Random.Shared.Next(id_max);
+        id = 1 + RandomUtil.RandomInt(id_max);
         if (isInit && id <= list.Count) texBg.uiTexture.Show(new ImagePart(list[id - 1]));
     }
 

@@ -138,11 +138,7 @@ public sealed class Release_ComponentTipTextView : BComponentTipView
     protected override float Drift => 50;
     protected override float Height => sp_bg.GetActive() ? sp_bg.Size.Y + 6 : 0;
 
-    public override void GetCom()
-    {
-        sp_bg = Com<Release_Sprite>("sp_bg");
-        lbl_txt = Com<Release_Label>("lbl_txt");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public override void InitView(BTipVo tipVo)
     {
@@ -168,11 +164,7 @@ public sealed class Release_ComponentTipItemView : BComponentTipView
     protected override float Drift => 100;
     protected override float Height => 46;
 
-    public override void GetCom()
-    {
-        sp_item = Com<Release_Sprite>("sp_item");
-        lbl_item = Com<Release_Label>("lbl_item");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     public override void InitView(BTipVo tipVo)
     {

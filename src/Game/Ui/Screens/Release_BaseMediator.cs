@@ -264,11 +264,7 @@ public sealed class BComponentMaskView : Release_BaseComponentView
         btn_mask.MuteClick();
     }
 
-    public override void GetCom()
-    {
-        btn_mask = Com<Release_Button>("btn_mask");
-        tx_mask = Com<Release_Texture>("tx_mask");
-    }
+    public override void GetCom() => panel!.Fill(this);
 
     /// <summary>Whether its darkness is seen; the touches it stops in any case.</summary>
     public bool Seen { set => tx_mask.uiTexture.Tint = value ? Color.White : Color.White.Faded(0); }

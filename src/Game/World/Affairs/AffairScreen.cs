@@ -63,7 +63,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
     void ShowDrawn(Release_EventConfigVo row)
     {
         if (row.reward_idList is not [var reward, ..] || row.reward_numList is not { Count: > 0 } numbers) return;
-        if (!isStartEvent) rewardNumber = numbers[Random.Shared.Next(Math.Max(1, numbers.Count - 1))];
+        if (!isStartEvent) rewardNumber = numbers[RandomUtil.RandomInt(Math.Max(1, numbers.Count - 1))];
         Add()?.ShowReward(reward, isStartEvent ? Release_WorldData.Ins.GetTownVo(cityID)?.affairVo?.rewardNumber ?? 0 : rewardNumber, row.type2);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class Release_WorldMapMediator
         {
             var affair = new Release_GoveAffProgressInfoMessageVo { gaId = id, cityId = city };
             if (Event(id) is { type2: (int)LittleType.Tonden or (int)LittleType.Mining, reward_numList: { Count: > 0 } numbers })
-                affair.rewardNumber = numbers[Random.Shared.Next(Math.Max(1, numbers.Count - 1))];
+                affair.rewardNumber = numbers[RandomUtil.RandomInt(Math.Max(1, numbers.Count - 1))];
             World.GetTown(city)!.affairVo = affair;
             dicTownId_View.GetValueOrDefault(city)?.RefreshAffairUI(affair, false);
         }

@@ -101,7 +101,7 @@ public sealed partial class Release_WorldMapMediator
         btn_reward.SetActive(rewards.Count > 0);
         sp_reward_double_activity.SetActive(doubled);
         lbl_double_activity.SetActive(doubled);
-        if (doubled && rewards.Count > 0) lbl_double_activity.Text = Text(1689, World.GetDoubleDelta(rewards[Random.Shared.Next(rewards.Count)].rewardId));
+        if (doubled && rewards.Count > 0) lbl_double_activity.Text = Text(1689, World.GetDoubleDelta(rewards[RandomUtil.RandomInt(rewards.Count)].rewardId));
         grid_both.Reposition();
     }
 
