@@ -73,6 +73,15 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_several_write_at_once_is_always_whole()
+    {
+        byte[][] contents = [.. Enumerable.Range(1, 4).Select(static i => Enumerable.Repeat((byte)i, i * 100_000).ToArray())];
+        Parallel.For(0, 40, i => SafeFile.Write(Path("f"), contents[i % 4]));
+        Assert.Contains(File.ReadAllBytes(Path("f")), contents);
+        Assert.Single(Directory.GetFiles(_folder));
+    }
+
+    [Fact]
     public void A_credential_that_one_window_forgets_does_not_come_back_through_another()
     {
         new ProtectedStore(Path("c"), desktop: false).Set("pwd", "correct horse");
