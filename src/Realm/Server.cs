@@ -11,6 +11,8 @@ public sealed class Server
     const int SceneEntered = 308019;
     const int ChatModule = 6;
 
+    static readonly TimeSpan s_untilNextTry = TimeSpan.FromSeconds(10);
+
     readonly Loop _loop;
     readonly Clock _clock;
     readonly Dictionary<Type, Feature> _features = [];
@@ -254,11 +256,15 @@ public sealed class Server
     {
         var type = what.GetType();
         if (!_timers.ContainsKey(type.FullName!)) throw new ArgumentException($"no timer method takes {type.Name}");
+        Note(new Agenda.Entry(due, role?.Id ?? 0, type.FullName!, JsonSerializer.SerializeToElement(what, type, Store.Json)));
+    }
+
+    void Note(Agenda.Entry entry)
+    {
         var entries = Store.Get<Agenda>(0).Entries;
-        var place = entries.FindIndex(e => e.Due > due);
-        entries.Insert(place < 0 ? entries.Count : place,
-            new Agenda.Entry(due, role?.Id ?? 0, type.FullName!, JsonSerializer.SerializeToElement(what, type, Store.Json)));
-        _loop.After(due - Now, static () => { });
+        var place = entries.FindIndex(e => e.Due > entry.Due);
+        entries.Insert(place < 0 ? entries.Count : place, entry);
+        _loop.After(entry.Due - Now, static () => { });
     }
 
     public void Cancel<T>(Func<T, bool>? which = null, Role? role = null) => Store.Get<Agenda>(0).Entries.RemoveAll(e =>
@@ -277,7 +283,8 @@ public sealed class Server
             Store.Get<Agenda>(0).Entries.RemoveAt(0);
             var role = Find(next.Role);
             if (next.Role != 0 && role == null || !_timers.TryGetValue(next.What, out var timer)) continue;
-            Try(next.What, () => timer.Handler.Call(role, next.Details.Deserialize(timer.Type, Store.Json)!));
+            if (!Try(next.What, () => timer.Handler.Call(role, next.Details.Deserialize(timer.Type, Store.Json)!)))
+                Note(next with { Due = Now + s_untilNextTry }); // or a war that goes on from turn to turn would have ended
         }
         if (Store.Get<Agenda>(0).Day != Now.Date) TurnDay();
         foreach (var role in Online) role.PushChanges();
@@ -300,10 +307,18 @@ public sealed class Server
         static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
     }
 
-    void Try(string what, Action work)
+    bool Try(string what, Action work)
     {
-        try { Do(work); }
-        catch (Exception e) { Log.Error($"realm: {what} failed: {e}"); }
+        try
+        {
+            Do(work);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Error($"realm: {what} failed: {e}");
+            return false;
+        }
     }
 }
 

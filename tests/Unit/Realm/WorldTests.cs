@@ -1,7 +1,9 @@
+using System.Reflection;
 using Game.Item;
 using Game.Login;
 using Game.World;
 using Realm;
+using Realm.World;
 using Xunit;
 
 /// <summary>What a player does with towns, in a realm with the game's own tables.</summary>
@@ -52,6 +54,19 @@ public sealed class WorldTests : IDisposable
         var done = _client.Next<Release_GAExeFinishPushMsgMessageVo>();
         Assert.Equal((Own, Silver, before.silver_capacity / 10), (done.cityId, done.awards.Single().itemId, done.awards.Single().itemNum));
         Assert.Empty(Snapshot().progressInfos);
+    }
+
+    [Fact]
+    public void A_turn_of_the_war_that_fails_is_not_the_last()
+    {
+        var towns = ((Server)typeof(RealmHost).GetField("_server", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(_realm.Host)!).Get<Towns>();
+        _realm.Pass(TimeSpan.FromSeconds(20));
+        var (lord, record) = (towns.Find(Capital).Lord, towns.Find(Capital).Record);
+        (towns.Find(Capital).Lord, towns.Find(Capital).Record) = (-1, null!);
+        _realm.Pass(TimeSpan.FromSeconds(20));
+        towns.Find(Capital).Record = record;
+        _realm.Pass(TimeSpan.FromSeconds(20));
+        Assert.Equal(lord, towns.Find(Capital).Lord); // the seat is filled again
     }
 
     [Fact]
