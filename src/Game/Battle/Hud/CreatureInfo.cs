@@ -277,7 +277,7 @@ public sealed class CreatureInfo
             ShowHit(EHitText.immue);
             return;
         }
-        view.lbl_skill.Text = Release_Language.GetTextByLanguageId(FirstSkillWord + (int)text);
+        view.lbl_skill.Text = Text(FirstSkillWord + (int)text);
         view.lbl_skill.uiLabel.OutlineColor = Release_Const.GetColor(isFriend ? "1251D1" : "CC1E17");
         skillLifeTime = SKILL_DURATION;
         EstimateExperience(text);
@@ -333,7 +333,7 @@ public sealed class CreatureInfo
             var (top, bottom) = ExperienceColors(role.expRate);
             gain.SetGradient(top, bottom);
         }
-        gain.lbl_show_item.Text = Release_Language.GetTextByLanguageId(experience ? Experience : Merit);
+        gain.lbl_show_item.Text = Text(experience ? Experience : Merit);
         gain.lbl_show_item_num.Text = "+" + item.itemNum;
         gain.Init(0);
         showItemViewList.Add(gain);

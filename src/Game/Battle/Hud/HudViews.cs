@@ -81,7 +81,7 @@ public sealed class Release_ComponentHudView : RisingView
         {
             EHurtType.crit => ("-" + damage, "FFFFFF", true),
             EHurtType.recover => ("+" + damage, "5cea59", false),
-            EHurtType.thorns => (Release_Language.GetTextByLanguageId(Thorns) + damage, "FFA5A5", true),
+            EHurtType.thorns => (Text(Thorns) + damage, "FFA5A5", true),
             _ => (num >= 2 ? $"-{damage} x{num}" : "-" + damage, "e92d2d", false),
         };
         lbl_hud.FontSize = (strong ? 20 : 16) + (soldier ? 0 : 2);

@@ -20,9 +20,9 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        lbl_d_building.Text = Release_Language.GetTextByLanguageId(709);
-        lbl_d_canbuild.Text = Release_Language.GetTextByLanguageId(710);
-        lbl_d_complete.Text = Release_Language.GetTextByLanguageId(711);
+        lbl_d_building.Text = Text(709);
+        lbl_d_canbuild.Text = Text(710);
+        lbl_d_complete.Text = Text(711);
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 

@@ -14,7 +14,6 @@ public sealed partial class Release_BuildingVo
             if (currentSubConfigVo is T now) AddAttribute(lines, Text(text), value(now), nextSubConfigVo is T next ? value(next) : null);
         }
 
-        static string Text(int text) => Release_Language.GetTextByLanguageId(text);
         static float Per(int constant) => Math.Max(0.0001f, CurConfigManager.g_Ins.GetCurConfigValue(constant));
         static string Percent(float share) => MathF.Round(share * 100, 2) + "%";
         float Books(Release_BuildingArmyConfigVo row) => technologies.StrategicBookProductionMultiplying * (86400f / row.book_production) + technologies.StrategicBookProductionAdd;

@@ -143,7 +143,7 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
     public override void GetCom()
     {
         panel!.Fill(this);
-        lbl_go_btn_name.Text = Release_Language.GetTextByLanguageId(17);
+        lbl_go_btn_name.Text = Text(17);
     }
 
     public override void UpdateData()
@@ -169,7 +169,7 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
             lbl_left_time.Text = GameUtil.GetTimeString(world.GetDeltaTime(record.triggerEventTime.AddSeconds(row.eventtime)));
             return;
         }
-        lbl_next_event_refresh.Text = Release_Language.GetTextByLanguageId(1591, city.LeftRefreshCount);
+        lbl_next_event_refresh.Text = Text(1591, city.LeftRefreshCount);
         lbl_next_event_refresh_left_time.Text = GameUtil.GetTimeString(world.GetDeltaTime(city.buildEventInfo.nextRefreshEventTime));
         if (city.LeftRefreshCount < 1) SetActive(false);
     }

@@ -103,7 +103,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     static void HelpBtnClick(Release_Button source)
     {
         if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(109) is { } help)
-            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Release_Language.GetTextByLanguageId(1), help.title);
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Text(1), help.title);
     }
 
     protected override void FirstOpen()

@@ -17,8 +17,8 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        lbl_d_title.Text = Release_Language.GetTextByLanguageId(712);
-        lbl_d_reset.Text = Release_Language.GetTextByLanguageId(713);
+        lbl_d_title.Text = Text(712);
+        lbl_d_reset.Text = Text(713);
         btn_close.SetClickDelegate(Close);
         btn_technology_reset.SetClickDelegate(_ => TechnologyResetBtnClick());
     }
@@ -54,7 +54,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     {
         if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(4) is not { } tip) return;
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(string.Format(tip.textChinese, CurConfigManager.g_Ins.GetCurConfigValue(3001)), Technologies.SendResetTechnology,
-            Release_Language.GetTextByLanguageId(731));
+            Text(731));
     }
 
     protected override void Destory() => dicTechType_View.Clear();
@@ -105,7 +105,7 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
         var complete = technology.level >= technology.maxLevel;
         btn_technology_lvlup.SetEnable(!complete && technology.isUnlock);
         if (complete) lbl_technology_cost.Text = Release_Const.GetColorString(Text(312), "fdc500");
-        else if (!technology.isUnlock) lbl_technology_cost.Text = Release_Const.GetColorString(Release_Language.GetTextByLanguageId(410, technology.unlockLevel), "dd3030");
+        else if (!technology.isUnlock) lbl_technology_cost.Text = Release_Const.GetColorString(Text(410, technology.unlockLevel), "dd3030");
         else if (next != null) lbl_technology_cost.Text = Release_Const.GetColorString(Text(409) + Release_Const.GetColorString(next.cost_point.ToString(), "fdc500"), "bebeb7");
 
         static Release_BuildingTechnologyConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(id);

@@ -78,7 +78,7 @@ public static partial class Release_Const
     public static string GetRareColorStr(ERare rare) =>
         Pick(rare, whiteRareColorStr, greenRareColorStr, blueRareColorStr, purpleRareColorStr, orangeRareColorStr, redRareColorStr);
 
-    public static string GetColorName(ERare rare) => Release_Language.GetTextByLanguageId(Pick(rare, 1596, 1597, 1598, 1599, 1600, 1601));
+    public static string GetColorName(ERare rare) => Text(Pick(rare, 1596, 1597, 1598, 1599, 1600, 1601));
 
     static T Pick<T>(ERare rare, T white, T green, T blue, T purple, T orange, T red) => rare switch
     {

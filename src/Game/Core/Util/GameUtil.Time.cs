@@ -11,23 +11,23 @@ public static partial class GameUtil
     public static string GetTimeString(int second) => Split(second) is var (sign, d, h, m, s) ? $"{sign}{d * 24 + h:d2}:{m:d2}:{s:d2}" : "";
 
     public static string GetTimeStringWithDay(int second) =>
-        Split(second) is var (sign, d, h, m, s) ? $"{sign}{d:d2}{Release_Language.GetTextByLanguageId(6)}{h:d2}:{m:d2}:{s:d2}" : "";
+        Split(second) is var (sign, d, h, m, s) ? $"{sign}{d:d2}{Text(6)}{h:d2}:{m:d2}:{s:d2}" : "";
 
     public static string GetTimeStringFilterHour(int second) => Split(second) is var (sign, _, _, m, s) ? $"{sign}{m:d2}:{s:d2}" : "";
     public static string GetTimeStringFilterHourMin(int second) => Split(second) is var (sign, _, _, _, s) ? $"{sign}{s:d2}" : "";
 
     public static string GetTimeStringWithChinese(int second, int id) =>
-        Split(second) is var (sign, d, h, m, s) ? Release_Language.GetTextByLanguageId(id, $"{sign}{d * 24 + h:d2}", $"{m:d2}", $"{s:d2}") : "";
+        Split(second) is var (sign, d, h, m, s) ? Text(id, $"{sign}{d * 24 + h:d2}", $"{m:d2}", $"{s:d2}") : "";
 
     public static string GetTimeStringChinese(int second)
     {
         var (sign, d, h, m, s) = Split(second);
-        return sign + Release_Language.GetTextByLanguageId(611, d) + Release_Language.GetTextByLanguageId(612, h)
-            + Release_Language.GetTextByLanguageId(613, m) + Release_Language.GetTextByLanguageId(614, s);
+        return sign + Text(611, d) + Text(612, h)
+            + Text(613, m) + Text(614, s);
     }
 
     public static string GetReadDateString(DateTime dateTime) =>
-        Release_Language.GetTextByLanguageId(615, dateTime.Year, dateTime.Month, dateTime.Day) + GetHMSDateString(dateTime);
+        Text(615, dateTime.Year, dateTime.Month, dateTime.Day) + GetHMSDateString(dateTime);
 
     public static string GetHMSDateString(DateTime dateTime) => $"{dateTime:HH:mm:ss}";
     public static string GetHMSDateString(TimeSpan timeSpan) => $"{timeSpan.Hours:d2}:{timeSpan.Minutes:d2}:{timeSpan.Seconds:d2}";

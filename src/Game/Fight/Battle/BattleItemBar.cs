@@ -172,7 +172,7 @@ public sealed class BBattleItemView
         Release_BattleData.Ins.OnBattleUseItem += OnBattleUseItem;
         for (var i = 0; i < Slots; i++) itemViewArr[i].InitData(i);
         go_item_extend.SetActive(false);
-        lbl_battle_item_tip.Text = Release_Language.GetTextByLanguageId(Tip);
+        lbl_battle_item_tip.Text = Text(Tip);
     }
 
     public void Update(float deltaTime)

@@ -176,7 +176,7 @@ public sealed class BCountryWarBattleView
         }
         var camp = Release_RoleData.Ins.curRoleMessageVo is { } role ? BCountryWarMgr.Ins.GetCampName(role.camp) : "";
         var bonus = response.addtiontype switch { 1 => Text(356), 2 => Text(357), _ => "" };
-        MediatorMgr.g_Ins.OpenTipsMediator(Release_Language.GetTextByLanguageId(358, camp, bonus, response.addtion));
+        MediatorMgr.g_Ins.OpenTipsMediator(Text(358, camp, bonus, response.addtion));
     }
 
     // ---- sides ------------------------------------------------------------------------------------------------

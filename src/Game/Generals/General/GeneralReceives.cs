@@ -56,7 +56,7 @@ public sealed class Release_GeneralGrantRelieveReceive : Release_BaseReceive<Rel
         if (vo.general is { type: var type })
         {
             if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is { } row)
-                MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.GetTextByLanguageId(632, row.nameChinese), null);
+                MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(632, row.nameChinese), null);
             else Log.Error("武将授印解除返回 leaderConfigVo 未找到：generalType = " + type);
         }
         MediatorMgr.g_Ins.GetBaseMediator("Release_GeneralInfoMediator")?.Close();

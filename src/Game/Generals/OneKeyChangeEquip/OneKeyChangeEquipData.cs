@@ -59,7 +59,7 @@ public sealed class Release_OneKeyChangeEquipData : Release_BaseData
     }
 
     public void AddOnekeyChangeEquipTips(int languageId) =>
-        onekey_changeEquip_tips += (onekey_changeEquip_tips == "" ? "" : "\n") + Release_Language.GetTextByLanguageId(languageId);
+        onekey_changeEquip_tips += (onekey_changeEquip_tips == "" ? "" : "\n") + Text(languageId);
 
     /// <summary>Moves what can be moved and puts the new general into the old one's place.</summary>
     public void SendOneKeyChangeEquip()

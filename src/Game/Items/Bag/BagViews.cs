@@ -57,8 +57,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     {
         base.Init(panel);
         btn_use.SetClickDelegate(BtnClickUse);
-        Com<Release_Label>("lbl_item_numTip").Text = Release_Language.GetTextByLanguageId(1540);
-        Com<Release_Label>("lbl_btn_use").Text = Release_Language.GetTextByLanguageId(1539);
+        Com<Release_Label>("lbl_item_numTip").Text = Text(1540);
+        Com<Release_Label>("lbl_btn_use").Text = Text(1539);
     }
 
     /// <summary>With no item chosen the other object is shown in its place.</summary>
@@ -116,7 +116,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     static void OpenFrom(int level, int tip, Action open)
     {
         if (Release_RoleData.Ins.curRoleMessageVo?.level >= level) open();
-        else MediatorMgr.g_Ins.OpenTipsMediator(Release_Language.GetTextByLanguageId(tip, level));
+        else MediatorMgr.g_Ins.OpenTipsMediator(Text(tip, level));
     }
 
     /// <summary>The bag makes way for the levy and comes back after it.</summary>

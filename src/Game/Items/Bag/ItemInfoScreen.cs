@@ -13,7 +13,7 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
     protected override void Init()
     {
         base.Init();
-        Com<Release_Label>("lbl_item_num_tip").Text = Release_Language.GetTextByLanguageId(1099);
+        Com<Release_Label>("lbl_item_num_tip").Text = Text(1099);
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 
@@ -37,6 +37,6 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
         lbl_item_name.Text = look.Name;
         lbl_item_name.SetColor(Release_Const.GetRareColor((ERare)look.Rarity));
         if (BIdSectionUtil.g_Ins.GetConfigVo(itemId) is Release_ItemConfigVo item) lbl_item_tip.Text = item.ShownDesc;
-        else if (look.Rarity is >= 1 and <= 6) lbl_item_tip.Text = Release_Language.GetTextByLanguageId(79 + look.Rarity);
+        else if (look.Rarity is >= 1 and <= 6) lbl_item_tip.Text = Text(79 + look.Rarity);
     }
 }

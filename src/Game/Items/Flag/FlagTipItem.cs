@@ -13,7 +13,7 @@ public sealed class Release_ComponentFlagTipItem : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        lbl_unopen.Text = Release_Language.GetTextByLanguageId(98);
+        lbl_unopen.Text = Text(98);
     }
 
     public void RefreshUI(int flagId)
@@ -21,6 +21,6 @@ public sealed class Release_ComponentFlagTipItem : Release_BaseComponentView
         if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagId * 10000 + 100) is not { } row) return;
         sp_flag_icon.SetSpriteName(row.icon);
         var gain = (FlagStrengthType)row.Streng_type switch { FlagStrengthType.UpLevelByCityWarKillEnemies => 95, FlagStrengthType.UpLevelByOnlineTime => 94, _ => 0 };
-        if (gain != 0) lbl_name.Text = Release_Language.GetTextByLanguageId(gain);
+        if (gain != 0) lbl_name.Text = Text(gain);
     }
 }

@@ -119,7 +119,7 @@ public sealed class Release_ItemData : Release_BaseData
         if (bundle?.items.Any(static item => item.itemid == Release_Const.ITEM_TIGER) != true) return;
         var request = new Release_PopUpVo
         {
-            isTwo = true, strSure = Release_Language.GetTextByLanguageId(1), strTitle = Release_Language.GetTextByLanguageId(117),
+            isTwo = true, strSure = Text(1), strTitle = Text(117),
             fontSize = MediatorMgr.POPUP_FONT_SIZE, delegateCanel = window.Close,
         };
         if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
@@ -127,7 +127,7 @@ public sealed class Release_ItemData : Release_BaseData
             var (bought, price) = LaterFeatures.TigerTallies;
             var left = vip.buy_limit - bought;
             request.isCloseCurWin = left < 1;
-            request.content = left < 1 ? Release_Language.GetTextByLanguageId(113, bought) : Release_Language.GetTextByLanguageId(116, bought, left, price);
+            request.content = left < 1 ? Text(113, bought) : Text(116, bought, left, price);
             request.delegateSure = left < 1 ? LaterFeatures.OpenPrivileges : () => SendBuyReq(Release_Const.ITEM_TIGER, 1);
         }
         window.UpdateWin(request);
@@ -150,7 +150,7 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     {
         if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
         if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && LaterFeatures.Exploits == null) return "";
-        return Release_Language.GetTextByLanguageId(text);
+        return Text(text);
     }
 
     public long GetItemNum(int itemId)
@@ -171,7 +171,7 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     }
 
     /// <summary>A count as the player reads it.</summary>
-    public string GetNumText(int itemId, int count) => itemId == Release_Const.ITEM_FOOD && count == EndlessFood ? Release_Language.GetTextByLanguageId(22) : $"{count}";
+    public string GetNumText(int itemId, int count) => itemId == Release_Const.ITEM_FOOD && count == EndlessFood ? Text(22) : $"{count}";
 
     /// <summary>The same with the most that he can hold, where there is such a limit.</summary>
     public string GetNumOfMostText(int itemId, int count) =>

@@ -94,7 +94,7 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 
     public void SetDoubleActivityLbl(bool showLabel, float delta)
     {
-        lbl_double_activity.Text = Release_Language.GetTextByLanguageId(1689, delta.ToString());
+        lbl_double_activity.Text = Text(1689, delta.ToString());
         lbl_double_activity.SetActive(showLabel && delta != 0);
     }
 

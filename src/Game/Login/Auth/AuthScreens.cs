@@ -10,8 +10,8 @@ public sealed class Release_AuthMediator : Release_BaseMediator
     BCInput input_name = null!, input_id = null!;
     Release_Label lbl_d_name1 = null!, lbl_d_id1 = null!;
 
-    static string NameHint => Release_Language.GetTextByLanguageId(3112);
-    static string IdHint => Release_Language.GetTextByLanguageId(3113);
+    static string NameHint => Text(3112);
+    static string IdHint => Text(3113);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -32,8 +32,8 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
     {
         base.Init();
         SetMaskActive(true);
-        Com<Release_Label>("lbl_d_chose").Text = Release_Language.GetTextByLanguageId(779);
-        Com<Release_Label>("lbl_select_tip").Text = Release_Language.GetTextByLanguageId(1684);
+        Com<Release_Label>("lbl_d_chose").Text = Text(779);
+        Com<Release_Label>("lbl_select_tip").Text = Text(1684);
         if (Row(4106) is { } warning) Com<Release_Label>("lbl_disrecommend").Text = Release_Language.AddLineBreak(warning);
         foreach (var box in campCheckboxGroup) box.SetStateChange(CampStateChange);
         btn_select.SetClickDelegate(SelectBtnClick);
@@ -74,7 +74,7 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
             ENationCamp.wu => (531, CurConfigManager.g_Ins.WuCampDesc),
             _ => default,
         };
-        if (name != 0) (lbl_camp.Text, lbl_camp_desc.Text) = (Release_Language.GetTextByLanguageId(name), Release_Language.AddLineBreak(description));
+        if (name != 0) (lbl_camp.Text, lbl_camp_desc.Text) = (Text(name), Release_Language.AddLineBreak(description));
         RefreshDisrecommend();
     }
 
@@ -142,7 +142,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
     {
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(BtnSure);
-        Com<Release_Label>("lbl_sure").Text = Release_Language.GetTextByLanguageId(1);
+        Com<Release_Label>("lbl_sure").Text = Text(1);
     }
 
     protected override void Init()
@@ -161,7 +161,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
             return;
         }
         sp_icon.SetSpriteName(s_camps[camp - 1].Picture);
-        lbl_title.Text = Release_Language.GetTextByLanguageId(s_camps[camp - 1].Title);
+        lbl_title.Text = Text(s_camps[camp - 1].Title);
     }
 
     void BtnSure(Release_Button resource)
@@ -169,7 +169,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
         Close();
         Release_RoleData.Ins.SendPlayerCamp(curCamp, m_IsRandom);
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is not { } progress) return;
-        progress.StartProgress(Release_Language.GetTextByLanguageId(527), null);
+        progress.StartProgress(Text(527), null);
         progress.SetProgressBarValue(0.75f);
     }
 }

@@ -22,7 +22,7 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
     {
         base.Init();
         SetMaskActive(false);
-        input_name.defaultText = Release_Language.GetTextByLanguageId(3068);
+        input_name.defaultText = Text(3068);
         input_name.SetChange(() => RoleNames.Cut(input_name));
         foreach (var box in checkboxGroup) box.SetStateChange(RoleImageSelect);
         Com<Release_Button>("btn_random_name").SetClickDelegate(RandomName);

@@ -76,10 +76,10 @@ public sealed class Release_LoginData : Release_BaseData
     /// <summary>The look of a server's state: text, colour and sprite; none for a state that this client doesn't know.</summary>
     public (string Text, Color Color, string Sprite)? StateOf(Release_ServerMessageVo server) => (Release_ServerMessageVo.EServerFlag)server.serverFlag switch
     {
-        Release_ServerMessageVo.EServerFlag.Close => (Release_Language.GetTextByLanguageId(3107), v_CloseTextColor, "ui_dl_0001_03"),
-        Release_ServerMessageVo.EServerFlag.New => (Release_Language.GetTextByLanguageId(548), v_NewTextColor, "ui_dl_0001_02"),
-        Release_ServerMessageVo.EServerFlag.Hot => (Release_Language.GetTextByLanguageId(549), v_HotTextColor, "ui_dl_0001_01"),
-        Release_ServerMessageVo.EServerFlag.Maintain => (Release_Language.GetTextByLanguageId(550), v_MaintainTextColor, "ui_dl_0001_03"),
+        Release_ServerMessageVo.EServerFlag.Close => (Text(3107), v_CloseTextColor, "ui_dl_0001_03"),
+        Release_ServerMessageVo.EServerFlag.New => (Text(548), v_NewTextColor, "ui_dl_0001_02"),
+        Release_ServerMessageVo.EServerFlag.Hot => (Text(549), v_HotTextColor, "ui_dl_0001_01"),
+        Release_ServerMessageVo.EServerFlag.Maintain => (Text(550), v_MaintainTextColor, "ui_dl_0001_03"),
         _ => null,
     };
 

@@ -46,7 +46,7 @@ public sealed partial class Release_LoginMediator
         Com<Release_Button>("btn_guest_account_record_mask").SetClickDelegate(_ => go_guest_account_record.SetActive(false));
         foreach (var own in m_RegisterInputs)
         {
-            own.Hint.Text = Release_Language.GetTextByLanguageId(own.Text);
+            own.Hint.Text = Text(own.Text);
             own.Input.SetClickDelegate(_ => MoveHints(own.Input));
             own.Input.SetChange(() => { if (own.Input.Text != "") own.Hint.Text = ""; });
         }
@@ -184,7 +184,7 @@ public sealed partial class Release_LoginMediator
         m_IsGuest = false;
     }
 
-    void AskForgetGuest(string _) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.GetTextByLanguageId(3108), ForgetGuest, Release_Language.GetTextByLanguageId(3109));
+    void AskForgetGuest(string _) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3108), ForgetGuest, Text(3109));
 
     void ForgetGuest()
     {
@@ -206,7 +206,7 @@ public sealed partial class Release_LoginMediator
     /// <summary>The hint goes from the field that is written in and comes back to the empty ones.</summary>
     void MoveHints(BCInput? active)
     {
-        foreach (var (input, hint, text) in m_RegisterInputs) hint.Text = input == active || input.Text != "" ? "" : Release_Language.GetTextByLanguageId(text);
+        foreach (var (input, hint, text) in m_RegisterInputs) hint.Text = input == active || input.Text != "" ? "" : Text(text);
     }
 
     void BtnRegisterCancelClick(Release_Button? source)
@@ -223,8 +223,8 @@ public sealed partial class Release_LoginMediator
         var (account, password, repeated) = (input_register_account.Text, input_register_password1.Text, input_register_password2.Text);
         var fault = 0;
         if (password != repeated) fault = 3099;
-        else if (account == "" || account == Release_Language.GetTextByLanguageId(3110)) fault = 3100;
-        else if (repeated == "" || repeated == Release_Language.GetTextByLanguageId(3111)) fault = 3101;
+        else if (account == "" || account == Text(3110)) fault = 3100;
+        else if (repeated == "" || repeated == Text(3111)) fault = 3101;
         else if (account.Length is < MIN_LENGTH or > MAX_LENGTH) fault = 3114;
         else if (repeated.Length is < MIN_LENGTH or > MAX_LENGTH) fault = 3102;
         if (fault != 0) MediatorMgr.g_Ins.OpenTipsMediator(fault);

@@ -62,10 +62,10 @@ public sealed partial class Release_LoginMediator
 
     void ShowVersion()
     {
-        Com<Release_Label>("lbl_ver").Text = Release_Language.GetTextByLanguageId(3115) + "：" + AppSetting.v_Version;
+        Com<Release_Label>("lbl_ver").Text = Text(3115) + "：" + AppSetting.v_Version;
         var resources = Com<Release_Label>("lbl_resVer");
         resources.SetActive(true);
-        resources.Text = Release_Language.GetTextByLanguageId(3116) + "：" + DllToGameUtil.AppInfo().resVersion;
+        resources.Text = Text(3116) + "：" + DllToGameUtil.AppInfo().resVersion;
     }
 
     /// <summary>The box follows both consents. Its handler isn't run, so that accepting one text isn't undone at once.</summary>
@@ -95,7 +95,7 @@ public sealed partial class Release_LoginMediator
         lbl_server_num.SetActive(selectServer is { serverType: 0 });
         if (selectServer == null) return;
         Log.Info("======> 当前选择的服务器 " + selectServer.serverId);
-        lbl_server_num.Text = Release_Language.GetTextByLanguageId(782, selectServer.serverId);
+        lbl_server_num.Text = Text(782, selectServer.serverId);
         lbl_enter_server_name.Text = selectServer.serverName;
         if (Release_LoginData.g_Ins.StateOf(selectServer) is not var (text, color, sprite)) return;
         lbl_enter_server_load.Text = text;
@@ -151,7 +151,7 @@ public sealed partial class Release_LoginMediator
         {
             if (spl_all_server_group.AddItem<Release_ComponentServerGroupView>() is not { } group) break;
             var highest = allServers.Count - from;
-            group.Show(Release_Language.GetTextByLanguageId(782, $"{highest - count + 1}-{highest}"));
+            group.Show(Text(782, $"{highest - count + 1}-{highest}"));
             group.cb_server_group.SetGroup(serverGroupCheckboxs);
             group.cb_server_group.SetStateChange(ServerGroupChange);
             serverGroupViews.Add(group);

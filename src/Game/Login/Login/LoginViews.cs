@@ -79,7 +79,7 @@ public sealed class Release_ComponentServerInfoView : Release_BaseComponentView
     public override void UpdateData()
     {
         lbl_server_index.SetActive(serverMessageVo.serverType == 0);
-        lbl_server_index.Text = Release_Language.GetTextByLanguageId(782, serverMessageVo.serverId);
+        lbl_server_index.Text = Text(782, serverMessageVo.serverId);
         lbl_server_info_name.Text = serverMessageVo.serverName;
         sp_server_info_has_role.SetActive(false);
         if (Release_LoginData.g_Ins.StateOf(serverMessageVo) is not var (text, color, _)) return;
@@ -98,7 +98,7 @@ public sealed class Release_NoticeMediator : Release_BaseMediator
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(OnBtnSure);
         Com<Release_Button>("btn_close").SetClickDelegate(OnBtnSure);
-        Com<Release_Label>("lbl_d_sure").Text = Release_Language.GetTextByLanguageId(1);
+        Com<Release_Label>("lbl_d_sure").Text = Text(1);
     }
 
     public void ShowNotice(Release_NoticeMessageVo? noticeMessageVo)

@@ -41,7 +41,7 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
         sp_role_camp.SetSpriteName("word_ty_0001_0" + role.camp);
         sp_official.SetSpriteName("ui_fd_0009_0" + role.officialPosition);
         lbl_role_level.Text = role.level.ToString();
-        lbl_role_arena.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(role.lastUnlockMainTaskId)?.nameChinese ?? Release_Language.GetTextByLanguageId(154);
+        lbl_role_arena.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(role.lastUnlockMainTaskId)?.nameChinese ?? Text(154);
         go_role_vip.SetActive(role.vipLevel >= 1 && !AppSetting.v_IsCloseRecharge);
         lbl_role_vip.Text = role.vipLevel.ToString();
         grid_role_general.ClearItem();
@@ -52,7 +52,7 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
             portrait.UpdateData();
         }
         grid_role_general.Reposition();
-        lbl_role_fighting.Text = Release_Language.GetTextByLanguageId(3031) + role.generalDetail.Sum(static g => g.fightPoint);
+        lbl_role_fighting.Text = Text(3031) + role.generalDetail.Sum(static g => g.fightPoint);
     }
 }
 

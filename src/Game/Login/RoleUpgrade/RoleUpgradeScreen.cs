@@ -21,7 +21,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
         var place = Com<Release_GameObject>("go_effect");
         Release_EffectManager.g_Ins.PlayUiEffect("zhugongshenji", place.Go, place.GetWidget(), 0, false);
         Release_EffectManager.g_Ins.PlayUiEffect("zhugongshengji_saoguang", place.Go, place.GetWidget(), 0, true);
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Release_Language.GetTextByLanguageId(text);
+        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
     }
 
     public override void UpdateWin()

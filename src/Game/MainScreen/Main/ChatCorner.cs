@@ -101,8 +101,8 @@ public sealed class MianLeftBottomView : Release_BaseView
             EChatType.World => (own ? Text(537) + line.sendText : Text(538) + Speaker(Release_Language.GetEPlayerCampDesc((ENationCamp)line.sendRoleCamp)), Release_Const.whiteTextColor),
             EChatType.Country => (own ? Text(539) + line.sendText
                 : Text(540) + Speaker(Release_Language.GetEOfficialPositionDesc((EOfficialPosition)line.sendRoleOfficialPosition)), Release_Const.whiteTextColor),
-            _ => (own ? Release_Language.GetTextByLanguageId(541, line.receiveRoleName, line.sendText)
-                : Release_Language.GetTextByLanguageId(542, line.sendRoleName, line.sendText), new Color(0, 1, 1)),
+            _ => (own ? Text(541, line.receiveRoleName, line.sendText)
+                : Text(542, line.sendRoleName, line.sendText), new Color(0, 1, 1)),
         };
 
         string Speaker(string rank) => $"{rank}·{line.sendRoleName}:{line.sendText}";

@@ -55,15 +55,15 @@ public sealed partial class Release_MainMediator
     {
         if (!isInit) return;
         unlockGeneralRare = eRare;
-        lbl_general_unlock.Text = Release_Language.GetERareDesc(eRare) + Release_Language.GetTextByLanguageId(544);
+        lbl_general_unlock.Text = Release_Language.GetERareDesc(eRare) + Text(544);
         btn_general_unlock.SetActive(true);
         RepositionGrid();
     }
 
     void ClickUnlockedGeneral()
     {
-        var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Release_Language.GetTextByLanguageId(605), Release_Const.GetRareColorStr(unlockGeneralRare));
-        Say("pic_rwyh_0003_01", Release_Language.GetTextByLanguageId(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
+        var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
+        Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
             () => LaterFeatures.OpenScreen("Release_RecruitMediator"));
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
@@ -75,7 +75,7 @@ public sealed partial class Release_MainMediator
         if (!isInit) return;
         var notice = Release_GeneralData.Ins.RobGeneralPeek();
         btn_general_rob.SetActive(notice != null);
-        if (notice != null && Leader(notice) is { } leader) lbl_general_rob.Text = leader.nameChinese + Release_Language.GetTextByLanguageId(543);
+        if (notice != null && Leader(notice) is { } leader) lbl_general_rob.Text = leader.nameChinese + Text(543);
         RepositionGrid();
     }
 
@@ -94,7 +94,7 @@ public sealed partial class Release_MainMediator
     static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) => Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
 
     static void Say(string portrait, string speaker, string text, int answer, Action go) => MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
-        portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Release_Language.GetTextByLanguageId(answer), go);
+        portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Text(answer), go);
 
     // ---- the world's advance ----------------------------------------------------------------------------------
 
@@ -127,7 +127,7 @@ public sealed partial class Release_MainMediator
             if (card.cardStats == None) card.cardStats = Offered;
             LaterFeatures.UpdateMonthCard(card);
             btn_month_card.SetActive(card.cardStats != Owned);
-            lbl_month_card.Text = Release_Language.GetTextByLanguageId(1623);
+            lbl_month_card.Text = Text(1623);
             if (card.cardStats == Offered) LaterFeatures.OpenScreen("Release_MonthCardProMediator");
         }
         else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Owned)
@@ -146,7 +146,7 @@ public sealed partial class Release_MainMediator
         var state = AppSetting.v_IsCloseRecharge ? None : LaterFeatures.MonthCard(TrialCard)?.cardStats ?? None;
         btn_month_card.SetActive(state is Offered or Running or Over);
         if (state == Owned) CloseTrial();
-        else if (state != None) lbl_month_card.Text = state == Running ? "30:00" : Release_Language.GetTextByLanguageId(state == Over ? 1624 : 1623);
+        else if (state != None) lbl_month_card.Text = state == Running ? "30:00" : Text(state == Over ? 1624 : 1623);
         RepositionGrid();
     }
 
@@ -155,7 +155,7 @@ public sealed partial class Release_MainMediator
         if (LaterFeatures.MonthCard(TrialCard) is not { cardStats: Running } card || CurConfigManager.g_Ins.GetCurCurConfigValue(TrialSeconds) is not { Length: > 0 } seconds) return;
         var left = (int)(card.expStartTime.AddSeconds(GameUtil.IntParse(seconds)) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
         if (left <= 0) card.cardStats = Over;
-        lbl_month_card.Text = left > 0 ? GameUtil.GetTimeString(left) : Release_Language.GetTextByLanguageId(1624);
+        lbl_month_card.Text = left > 0 ? GameUtil.GetTimeString(left) : Text(1624);
     }
 
     static void CloseTrial() => MediatorMgr.g_Ins.GetBaseMediator("Release_MonthCardProMediator")?.Close();

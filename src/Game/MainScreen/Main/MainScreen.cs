@@ -137,7 +137,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         sp_player_exp_fg.SetSpriteName(ByRate(role.expRate, "ui_zjm_0001_01", "ui_zjm_0002_01", "ui_zjm_0003_01"));
         if (Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level + 1) is not { } next)
         {
-            lbl_player_exp.Text = Release_Language.GetTextByLanguageId(312);
+            lbl_player_exp.Text = Text(312);
             pb_player_exp.SetValue(1);
         }
         else if (next.exp == 0) pb_player_exp.SetValue(0);
@@ -212,7 +212,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         var level = CurConfigManager.g_Ins.InstanceOpenPlayerLevel;
         if (Role is not { } role || role.level < level)
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(Release_Language.GetTextByLanguageId(607, level));
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(607, level));
             return;
         }
         Release_BattleData.Ins.IsLightingState = false;

@@ -45,7 +45,7 @@ public sealed partial class MenuBottomView : Release_BaseView
             button.SetClickDelegate(CommonBtnClick);
             if (button != btn_lotto) button.SetClickSound("ui_dianji2");
         }
-        lbl_equip_double.Text = Release_Language.GetTextByLanguageId(1690);
+        lbl_equip_double.Text = Text(1690);
     }
 
     public void FirstOpen()

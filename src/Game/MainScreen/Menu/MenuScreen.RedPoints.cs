@@ -105,7 +105,7 @@ public sealed partial class Release_MenuMediator
     // ---- doubled rewards --------------------------------------------------------------------------------------
 
     /// <summary>A multiplier as players read it: "1.5倍".</summary>
-    internal static string Times(object multiplier) => Release_Language.GetTextByLanguageId(1689, Convert.ToString(multiplier, CultureInfo.InvariantCulture));
+    internal static string Times(object multiplier) => Text(1689, Convert.ToString(multiplier, CultureInfo.InvariantCulture));
 
     public void UpdateDoubleActivityInstanceIcon(int type)
     {
@@ -156,7 +156,7 @@ public sealed partial class Release_MenuMediator
         if (gated.Level != null)
         {
             gated.Level.SetActive(showPreLabel);
-            gated.Level.Text = vo.LevelUnLock?[0] + Release_Language.GetTextByLanguageId(593);
+            gated.Level.Text = vo.LevelUnLock?[0] + Text(593);
         }
         if (showPreLabel) gated.RedPoint?.SetActive(false);
         if (btnColor == Color.White && vo.id == Fief) RefreshFiefRedPointShow();

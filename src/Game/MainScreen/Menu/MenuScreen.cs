@@ -79,7 +79,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
             button.SetClickDelegate(CommonBtnClick);
             button.SetClickSound("ui_dianji2");
         }
-        Com<Release_Label>("lbl_double").Text = Release_Language.GetTextByLanguageId(1088);
+        Com<Release_Label>("lbl_double").Text = Text(1088);
         btn_screen_time.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ScreenTimeMediator>()?.Open());
 
         static void Play(string effect, Release_GameObject parent, Release_Button above) =>

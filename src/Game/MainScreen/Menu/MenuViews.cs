@@ -43,7 +43,7 @@ public sealed class MainLimitPlaySmallView : Release_BaseView
         btn_limit_play_effect.SetActive(LaterFeatures.TutorialComplete && play != null);
         if (!LaterFeatures.TutorialComplete || play is { configVo: null }) return;
         btn_limit_play.SetSpriteName(play?.configVo?.icon ?? "icon_jrwf_0001_01");
-        lbl_limit_play.Text = play?.configVo?.name ?? Release_Language.GetTextByLanguageId(1697);
+        lbl_limit_play.Text = play?.configVo?.name ?? Text(1697);
     }
 
     void OnClickLimitPlayBtn()
@@ -143,14 +143,14 @@ public sealed class MenuExpeditionView : Release_BaseView
         {
             curExpedInfo.canexpedcount = Release_BuildingTechnologyData.Ins.ExpeditionCount;
             RefreshExpeditionState();
-            RefreshExpProgerssShow(Release_Language.GetTextByLanguageId(596));
+            RefreshExpProgerssShow(Text(596));
         }
     }
 
     public void RefreshExpProgerssShow(string progress)
     {
         lbl_exp_progerss.Text = progress;
-        sp_expedition_redPoint.SetActive(progress == Release_Language.GetTextByLanguageId(596));
+        sp_expedition_redPoint.SetActive(progress == Text(596));
     }
 
     public void RefreshExpedProgress()

@@ -171,7 +171,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         if (next == null) return;
         btn_005_review.SetSpriteName(next.icon);
         btn_005_review.Go.LocalScale = new Vector3(next.iconScale[0], next.iconScale[1], next.iconScale[2]);
-        lbl_unlocklevel.Text = Release_Language.GetTextByLanguageId(1606, next.level_unlock);
+        lbl_unlocklevel.Text = Text(1606, next.level_unlock);
         lbl_unlockDescribe.Text = next.nameChinese;
     }
 

@@ -20,7 +20,7 @@ public sealed class Release_ComponentBattleInfoItem : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        lbl_go.Text = Release_Language.GetTextByLanguageId(17);
+        lbl_go.Text = Text(17);
     }
 
     public void Show(Release_FightingConfigVo row, int reached)

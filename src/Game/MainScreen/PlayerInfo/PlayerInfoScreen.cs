@@ -52,7 +52,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         btn_battleAdd.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.BattleAdd));
         btn_systemSet.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.SystemSet));
         AddAdvice();
-        foreach (var (label, text, after) in s_captions) Com<Release_Label>(label).Text = Release_Language.GetTextByLanguageId(text) + after;
+        foreach (var (label, text, after) in s_captions) Com<Release_Label>(label).Text = Text(text) + after;
         var released = AppSetting.v_PackageName == Release_LoginMediator.ReleasePackage;
         btn_lookReport.SetActive(!released);
         sp_vip_iconbg.SetActive(!released);
@@ -90,7 +90,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         if (curClickRemark == tab) return;
         curClickRemark = tab;
         var (info, advice, settings) = (tab == PlayerInfoToggleType.PlayerInfo, tab == PlayerInfoToggleType.BattleAdd, tab == PlayerInfoToggleType.SystemSet);
-        lbl_title.Text = Release_Language.GetTextByLanguageId(139 + (int)tab);
+        lbl_title.Text = Text(139 + (int)tab);
         sp_select_playerinfo.SetActive(info);
         sp_select_battleAdd.SetActive(advice);
         sp_select_systemSet.SetActive(settings);
@@ -108,7 +108,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     {
         sp_camp_icon.SetSpriteName("word_ty_0001_0" + role.camp);
         sp_player_icon.SetSpriteName("pic_rwyh_0001_0" + role.imageId);
-        lbl_battleCapability.Text = Release_Language.GetTextByLanguageId(3031) + Release_GeneralData.Ins.GetTeamGeneral().Sum(static general => general?.GetFighting() ?? 0);
+        lbl_battleCapability.Text = Text(3031) + Release_GeneralData.Ins.GetTeamGeneral().Sum(static general => general?.GetFighting() ?? 0);
         lbl_vip_level.Text = role.vipLevel.ToString();
         lbl_player_name.Text = role.rolename;
     }
@@ -118,12 +118,12 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         lbl_world_level_exp_buff.Text = Release_MainMediator.WorldLevelBonus(role.level, role.worldLevel) + "%";
         lbl_world_level.Text = role.worldLevel.ToString();
         lbl_role_level.Text = role.level.ToString();
-        lbl_office.Text = Release_Language.GetTextByLanguageId(role.officialPosition is >= 1 and <= 5 ? 142 + role.officialPosition : 148);
+        lbl_office.Text = Text(role.officialPosition is >= 1 and <= 5 ? 142 + role.officialPosition : 148);
         if (Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) is { } row)
         {
             (lbl_add_num.Text, lbl_define.Text) = (row.atk.ToString(), row.def.ToString());
             var next = Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level + 1);
-            lbl_exp_value.Text = next == null ? Release_Language.GetTextByLanguageId(312) : $"{role.exp}/{next.exp}";
+            lbl_exp_value.Text = next == null ? Text(312) : $"{role.exp}/{next.exp}";
             pr_exp_hp.SetValue(next is { exp: > 0 } ? (float)role.exp / next.exp : 1);
         }
         var rate = role.expRate * 100;
@@ -136,7 +136,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     {
         if (cleared == 0) return Stage(FirstStage)?.nameChinese;
         if (Stage(cleared) is not { } last) return null;
-        return last.nextid == 0 ? Release_Language.GetTextByLanguageId(124) : Stage(last.nextid)?.nameChinese;
+        return last.nextid == 0 ? Text(124) : Stage(last.nextid)?.nameChinese;
 
         static Release_InstanceMainTaskConfigVo? Stage(int id) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
     }

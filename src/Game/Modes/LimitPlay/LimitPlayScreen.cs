@@ -148,7 +148,7 @@ public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
         if (limitPlayVo is not { configVo: { } row, messageVo: { } record } play) return;
         var progress = $"{Math.Min(record.progress, record.maxProgress)}/{record.maxProgress}";
         lbl_pb_progress.Text = progress;
-        lbl_progress.Text = Release_Language.GetTextByLanguageId(1699) + progress;
+        lbl_progress.Text = Text(1699) + progress;
         sp_selected.SetActive(false);
         pb_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowProgress);
         lbl_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowNum);

@@ -120,7 +120,7 @@ public sealed class BCountryWarMgr
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window) window.UpdateOrderItemHp(cityID);
     }
 
-    public string GetCountryName(int country) => country is >= 1 and <= 3 ? Release_Language.GetTextByLanguageId(154 + country) : "";
+    public string GetCountryName(int country) => country is >= 1 and <= 3 ? Text(154 + country) : "";
 
     public string GetCampName(int camp) => LaterFeatures.Alliance switch
     {
@@ -147,13 +147,13 @@ public sealed class BCountryWarMgr
             _ => (274, "ui_gz0009_01", "ui_gz0009_01", "ffffff", "f59d2b"),
         };
         sp_camp.SetSpriteName(isSetFlag ? flag : plate);
-        lbl_camp.Text = Release_Language.GetTextByLanguageId(text);
+        lbl_camp.Text = Text(text);
         lbl_camp.uiLabel.SetGradient(Release_Const.GetColor(top), Release_Const.GetColor(bottom));
     }
 
     public void SetCountryFlag(int country, Release_Sprite sp_country, Release_Label lbl_country, int uiType)
     {
-        lbl_country.Text = Release_Language.GetTextByLanguageId(154 + country);
+        lbl_country.Text = Text(154 + country);
         sp_country.SetSpriteName(uiType == 1 ? $"icon_ph_000{country}_01" : "");
     }
 

@@ -105,7 +105,7 @@ public sealed class Release_ComponentWarRankItem : Release_BaseComponentView
     {
         BCountryWarMgr.Ins.SetCountryFlag(country, sp_country, lbl_country, 1);
         lbl_win_count.Text = winCount.ToString();
-        lbl_monarch_name.Text = name == "" ? Release_Language.GetTextByLanguageId(Vacant) : name;
+        lbl_monarch_name.Text = name == "" ? Text(Vacant) : name;
     }
 }
 
@@ -182,7 +182,7 @@ public sealed class Release_ComponentWarReportItem : CountryWarBoardRow
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var (label, text) in (ReadOnlySpan<(Release_Label, int)>)[(lbl_d_atk, 661), (lbl_d_def, 662), (lbl_d_fight, 663)]) label.Text = Release_Language.GetTextByLanguageId(text);
+        foreach (var (label, text) in (ReadOnlySpan<(Release_Label, int)>)[(lbl_d_atk, 661), (lbl_d_def, 662), (lbl_d_fight, 663)]) label.Text = Text(text);
     }
 
     protected override void Show(Release_RankMessageVo row)

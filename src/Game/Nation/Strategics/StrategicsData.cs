@@ -43,19 +43,19 @@ public sealed class Release_StrategicsVo
     /// <summary>Progress to the next level, from 0 to 1.</summary>
     public float GetExpRate() => messageVo == null || configVo == null ? 0 : IsMaxLevel() ? 1 : configVo.cost == 0 ? 0 : (float)messageVo.progress / configVo.cost;
 
-    public string GetExpRateDesc() => messageVo != null && IsMaxLevel() ? Release_Language.GetTextByLanguageId(312)
+    public string GetExpRateDesc() => messageVo != null && IsMaxLevel() ? Text(312)
         : $"{(configVo?.cost == 0 ? 0 : messageVo?.progress ?? 0)}/{configVo?.cost ?? 0}";
 
     /// <summary>The level, or what it takes to begin.</summary>
     public string GetDesc()
     {
         if (configVo == null) return "";
-        if (GetUnlock()) return Release_Language.GetTextByLanguageId(313) + configVo.level;
+        if (GetUnlock()) return Text(313) + configVo.level;
         var needs = new List<string>();
-        if (configVo.unlockLevel != 0) needs.Add(Release_Language.GetTextByLanguageId(314, configVo.unlockLevel));
+        if (configVo.unlockLevel != 0) needs.Add(Text(314, configVo.unlockLevel));
         foreach (var row in configVo.preStrategicsIdList)
-            if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Release_Language.GetTextByLanguageId(315, needed.name));
-        return Release_Language.GetTextByLanguageId(316) + "：" + string.Join('，', needs);
+            if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Text(315, needed.name));
+        return Text(316) + "：" + string.Join('，', needs);
     }
 
     public string GetCostDesc() => $"{Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_STRATEGICS_BOOK)}/{configVo?.per_cost ?? 0}";
@@ -153,27 +153,25 @@ public sealed class Release_StrategicsData : Release_BaseData
     /// <summary>A line for each bonus of a level, the values in the colour of the next level or of this one.</summary>
     public string GetStrategicsAttributeDesc(int id, bool isNext)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(id) is not { } row) return Word(359);
+        if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(id) is not { } row) return Text(359);
         var lines = new StringBuilder();
         foreach (var (attribute, value) in row.dicAttributeType_Value)
             if (attribute is >= 1 and <= 21) Add(Name(attribute), Amount((EStrategicsAttributeType)attribute, value));
-        if (row.property_up > 0 && GameUtil.IntParse(row.army) is >= 1 and <= 4 and var army) Add(Word(379 + army), $"+{row.property_up}%");
+        if (row.property_up > 0 && GameUtil.IntParse(row.army) is >= 1 and <= 4 and var army) Add(Text(379 + army), $"+{row.property_up}%");
         var text = lines.ToString();
         return text[..Math.Max(0, text.LastIndexOf('\n'))];
 
         void Add(string name, string amount) => lines.Append(Release_Const.GetColorString(
             name + Release_Const.GetColorString(amount + "\n", isNext ? Release_Const.greenTextColorStr : Release_Const.yellowTextColorStr), Release_Const.whiteTextColorStr));
 
-        static string Word(int language) => Release_Language.GetTextByLanguageId(language);
-
         // To the player volleys are tactics. A long name has a line to itself.
         static string Name(int attribute) =>
-            Word(attribute + (attribute < (int)EStrategicsAttributeType.齐射伤害加成 ? 359 : 358)) + (attribute is 5 or 10 or 11 or >= 15 ? "\n" : "");
+            Text(attribute + (attribute < (int)EStrategicsAttributeType.齐射伤害加成 ? 359 : 358)) + (attribute is 5 or 10 or 11 or >= 15 ? "\n" : "");
 
         static string Amount(EStrategicsAttributeType attribute, float value) => attribute switch
         {
             EStrategicsAttributeType.释放战术需求怒气 => $"-{value}",
-            EStrategicsAttributeType.防卫时间 => $"+{value}{Word(255)}",
+            EStrategicsAttributeType.防卫时间 => $"+{value}{Text(255)}",
             <= EStrategicsAttributeType.城战上兵上限 => $"+{value}",
             _ => $"+{value}%",
         };

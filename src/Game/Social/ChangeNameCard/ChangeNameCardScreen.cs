@@ -22,14 +22,14 @@ public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
         Com<Release_Button>("btn_sure").SetClickDelegate(Rename);
         Com<Release_Button>("btn_canel").SetClickDelegate(Close);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Release_Language.GetTextByLanguageId(text);
+        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Release_Const.CHANGE_NAME_CARD) is { } card) Com<Release_Label>("lbl_consume_num").Text = card.nameChinese + "*1";
     }
 
     public override void UpdateWin()
     {
         input_name.Text = "";
-        lbl_name.Text = Release_Language.GetTextByLanguageId(86);
+        lbl_name.Text = Text(86);
         lbl_name.SetColor(Release_Const.blackGreenTextColor);
     }
 

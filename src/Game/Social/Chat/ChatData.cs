@@ -120,10 +120,10 @@ public sealed class Release_ChatData : Release_BaseData
 
     public static string GetChatTypeText(EChatType chatType) => chatType switch
     {
-        EChatType.System => Release_Language.GetTextByLanguageId(599),
-        EChatType.World => Release_Language.GetTextByLanguageId(597),
-        EChatType.Country => Release_Language.GetTextByLanguageId(598),
-        EChatType.Private => Release_Language.GetTextByLanguageId(600),
+        EChatType.System => Text(599),
+        EChatType.World => Text(597),
+        EChatType.Country => Text(598),
+        EChatType.Private => Text(600),
         _ => "",
     };
 

@@ -49,7 +49,7 @@ public sealed class NpcDialogMediator : Release_BaseMediator
         go_dialog.SetActive(true);
         go_reward.SetActive(false);
         var (speaker, words) = dialogList[currentDialogIndex];
-        if (speaker == 0) lbl_role_name.Text = Release_Language.GetTextByLanguageId(Narrator);
+        if (speaker == 0) lbl_role_name.Text = Text(Narrator);
         lbl_dialog_content.Text = words;
     }
 

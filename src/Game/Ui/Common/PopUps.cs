@@ -104,7 +104,7 @@ public class Release_PopInfoMediator : QueuedPopUp
         btn_canel.SetActive(vo.isTwo);
         btn_ok.SetActive(!vo.isTwo);
         (vo.isTwo ? lbl_sure : lbl_ok).Text = Or(vo.strSure, Release_Language.sure);
-        if (vo.isTwo) lbl_canel.Text = Or(vo.strCancel, Release_Language.GetTextByLanguageId(2));
+        if (vo.isTwo) lbl_canel.Text = Or(vo.strCancel, Text(2));
     }
 }
 

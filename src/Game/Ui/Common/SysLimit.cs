@@ -33,7 +33,7 @@ public sealed class Release_SysLimitData
             return false;
         }
         if (row.num1 < 2) return true;
-        if (isPopup) MediatorMgr.g_Ins.OpenTipsMediator(Release_Language.GetTextByLanguageId(NeedsLevel, row.num1));
+        if (isPopup) MediatorMgr.g_Ins.OpenTipsMediator(Text(NeedsLevel, row.num1));
         return false;
     }
 

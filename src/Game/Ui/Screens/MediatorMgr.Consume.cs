@@ -31,7 +31,7 @@ public sealed partial class MediatorMgr
             _ => false,
         };
         if (itemId != Release_Const.VIP_LEVEL && checkConsumeState && ask || isSpecial)
-            OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Release_Language.GetTextByLanguageId(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
+            OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Text(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
         else enough?.Invoke();
     }
 
@@ -81,7 +81,7 @@ public sealed partial class MediatorMgr
         {
             close?.Invoke();
             go();
-        }, Release_Language.GetTextByLanguageId(63));
+        }, Text(63));
     }
 
     static string? TipText(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;

@@ -9,7 +9,7 @@ public sealed partial class MediatorMgr
 
     // ---- floating tips ----------------------------------------------------------------------------------------
 
-    public void OpenTipsMediator(int languageID) => OpenTipsMediator(Release_Language.GetTextByLanguageId(languageID));
+    public void OpenTipsMediator(int languageID) => OpenTipsMediator(Text(languageID));
     public void OpenTipsMediator(string str) => Tips?.EnqueueSysText(str, true, 0.5f, 3);
     public void OpenTipsMediator(string str, Vector2 position) => Tips?.EnqueueSysText(str, position.X, position.Y, false, 0, 2);
 
@@ -52,7 +52,7 @@ public sealed partial class MediatorMgr
         GetBaseMediator<Release_PopInfoMediator>()?.OpenPupUp(new() { content = content, delegateSure = sure, strSure = strSure, strTitle = strTitle });
 
     public void OpenPopInfoMediatorTwo(string content, Action? sure, string strTitle) =>
-        OpenPopInfoMediatorTwo(content, sure, null, Release_Language.GetTextByLanguageId(1), strTitle);
+        OpenPopInfoMediatorTwo(content, sure, null, Text(1), strTitle);
 
     public void OpenPopInfoMediatorTwo(string content, Action? sure, Action? cancel, string strSure, string strTitle, int fontSize = POPUP_FONT_SIZE,
         int consumeTipId = 0, bool isCloseCurWin = true, string strCancel = "") => GetBaseMediator<Release_PopInfoMediator>()?.OpenPupUp(new()

@@ -36,7 +36,7 @@ public sealed partial class MediatorMgr
         var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(gate.OpenDayRow)?.openday ?? 0;
         var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && Release_RoleData.Ins.GetCurServerOpenDay() >= day
             && (gate.SecondsLeft?.Invoke() ?? 1) > 0;
-        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Release_Language.GetTextByLanguageId(gate.LockText));
+        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Text(gate.LockText));
         return open;
     }
 }

@@ -75,7 +75,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
     {
         if (Row(gaID) is not { } row) return;
         if (row.type2 == (int)LittleType.RecruitSoldiers && !Release_GeneralData.Ins.isSupplying)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.GetTextByLanguageId(MoreTroops), () => Sure(row), "");
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(MoreTroops), () => Sure(row), "");
         else Sure(row);
     }
 
@@ -95,7 +95,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
         if (gold == 0) Execute();
         else
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Execute, Release_Const.ITEM_GOLD, gold, true,
-                Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Priced)?.text.Replace("%s1", $"{gold}") ?? "", Release_Language.GetTextByLanguageId(1116), consumeTipId: 1);
+                Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Priced)?.text.Replace("%s1", $"{gold}") ?? "", Text(1116), consumeTipId: 1);
     }
 
     void Execute()
@@ -125,7 +125,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
     public void ShowDescription(int kind)
     {
         Show(true);
-        lbl_content.Text = Release_Language.GetTextByLanguageId(kind switch { (int)LittleType.CallWorker => 244, (int)LittleType.RecruitSoldiers => 243, _ => 242 });
+        lbl_content.Text = Text(kind switch { (int)LittleType.CallWorker => 244, (int)LittleType.RecruitSoldiers => 243, _ => 242 });
     }
 
     public void ShowCost(int itemId, float num) => Show(itemId, "-" + num.ToString(CultureInfo.InvariantCulture));

@@ -27,8 +27,8 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
             if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
         });
         Com<Release_Button>("btn_get_reward").SetClickDelegate(Claim);
-        Com<Release_Label>("lbl_title").Text = Release_Language.GetTextByLanguageId(1004);
-        Com<Release_Label>("lbl_txt").Text = Release_Language.GetTextByLanguageId(24);
+        Com<Release_Label>("lbl_title").Text = Text(1004);
+        Com<Release_Label>("lbl_txt").Text = Text(24);
     }
 
     protected override void Init()
@@ -54,7 +54,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     void Show(Release_AtkTownRewardVo reward, bool byAide)
     {
         (curRewardId, isPrivilegeAssistantOpen) = (reward.rewardId, byAide);
-        lbl_my_rank.Text = reward.rankIndex < 1 ? Release_Language.GetTextByLanguageId(172) : $"{Release_Language.GetTextByLanguageId(259)}:{reward.rankIndex}";
+        lbl_my_rank.Text = reward.rankIndex < 1 ? Text(172) : $"{Text(259)}:{reward.rankIndex}";
         Show(reward.lightIdList, reward.grayIdList);
     }
 
@@ -135,7 +135,7 @@ public sealed class Release_ComponentAtkRewardItemView : Release_BaseComponentVi
     {
         sp_double_activity.SetActive(showLabel);
         lbl_double_activity.SetActive(showLabel && delta != 0);
-        if (showLabel) lbl_double_activity.Text = Release_Language.GetTextByLanguageId(1689, delta);
+        if (showLabel) lbl_double_activity.Text = Text(1689, delta);
     }
 
     /// <summary>What wasn't earned stands back.</summary>

@@ -37,7 +37,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
         {
             ItemBuildState.Building => Text(245),
             ItemBuildState.FinishBuild => Text(246),
-            ItemBuildState.Lock => Release_Language.GetTextByLanguageId(78, row.level),
+            ItemBuildState.Lock => Text(78, row.level),
             _ => "",
         };
         var tint = item.State == ItemBuildState.Lock ? Release_Const.ColorGray2 : Color.White;

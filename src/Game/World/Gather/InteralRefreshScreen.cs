@@ -240,7 +240,7 @@ public sealed class Release_InteralRefreshItemView : Release_BaseComponentView
     public override void GetCom()
     {
         panel!.Fill(this);
-        Com<Release_Label>("lbl_approve").Text = Release_Language.GetTextByLanguageId(1001);
+        Com<Release_Label>("lbl_approve").Text = Text(1001);
     }
 
     public void RefreshUI(Release_GAGatherApplyInfoMessageVo record)

@@ -86,7 +86,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
             var tab = s_tabs[i];
             buttons[i] = Com<Release_Button>("btn_" + tab.Name);
             marks[i] = Com<Release_Sprite>("sp_checkmark_" + tab.Name);
-            Com<Release_Label>($"lbl_{tab.Name}_title").Text = Release_Language.GetTextByLanguageId(tab.Caption);
+            Com<Release_Label>($"lbl_{tab.Name}_title").Text = Text(tab.Caption);
             buttons[i].SetClickDelegate(_ => { if (Release_AtkTaskData.Ins.curAtkState != tab.State) Show(tab.State); });
         }
         var border = Com<Release_Button>("btn_border");
@@ -115,7 +115,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         Release_AtkTaskData.Ins.curAtkState = state;
         for (var i = 0; i < marks.Length; i++) marks[i].SetActive(i == place);
         sp_State_icon.SetSpriteName(tab.Icon);
-        lbl_title.Text = Release_Language.GetTextByLanguageId(tab.Title);
+        lbl_title.Text = Text(tab.Title);
         spl_item.ClearItem();
         rows.Clear();
         foreach (var town in tab.Towns())
@@ -185,7 +185,7 @@ public sealed class Release_ComponentTaskText : Release_BaseComponentView
         TownID = town.townId;
         lbl_name.Text = row.name;
         var record = town.messageVo;
-        var (attack, defence) = (Release_Language.GetTextByLanguageId(260) + record.atkPlayers, Release_Language.GetTextByLanguageId(261) + record.defPlayers);
+        var (attack, defence) = (Text(260) + record.atkPlayers, Text(261) + record.defPlayers);
         lbl_atk_umber.Text = state == AtkState.sideState ? $"{defence}  {attack}" : $"{attack}  {defence}";
         sp_icon.SetSpriteName($"pic_sj_000{record.towntap}_0{record.camp}");
         if (record.towntap is >= 1 and <= 4) sp_icon.Position = record.towntap switch { 1 => new(-8, 48), 2 => new(-14, 38), 3 => new(-14, 26), _ => new(-14, 20) };

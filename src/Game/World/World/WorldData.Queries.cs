@@ -53,7 +53,7 @@ public sealed partial class Release_WorldData
 
     public string GetStateNameByID(int state)
     {
-        if (state is >= 1 and <= 13) return Release_Language.GetTextByLanguageId(196 + state);
+        if (state is >= 1 and <= 13) return Text(196 + state);
         Log.Error("没有该州名字类型");
         return "";
     }

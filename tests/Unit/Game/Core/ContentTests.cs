@@ -140,7 +140,7 @@ public sealed class ContentTests
         void Asked<T>(string call) where T : Release_BaseConfigVo =>
             None(Missing<T>(Regex.Matches(code, call + @"(\d+)\b").Select(m => int.Parse(m.Groups[1].Value)).Distinct()).Select(id => $"{ACSVFilter.Ins.dicType_Name[typeof(T)]} {id}"));
 
-        Asked<Release_LanguageConfigVo>(@"(?<=\b(?:GetTextByLanguageId|Text|Word)\([^(),""]*)(?<![\w.]|[<>=] )"); // also "? 12 : 34"
+        Asked<Release_LanguageConfigVo>(@"(?<=\b(?:GetTextByLanguageId|Text)\([^(),""]*)(?<![\w.]|[<>=] )"); // also "? 12 : 34"
         Asked<Release_TipsConfigVo>(@"Get<Release_TipsConfigVo>\(");
         Asked<Release_HelpConfigVo>(@"public string \w+ => Text\((?=\d{3}\))");
         Asked<Release_CurConfigConfigVo>(@"(?:\b(?:GetInt|GetFloat|GetString|GetList)\(ref field, |GetCurC(?:urC)?onfigValue\()");
