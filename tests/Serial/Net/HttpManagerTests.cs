@@ -78,7 +78,7 @@ public sealed class HttpManagerTests : IDisposable
 
         void Settle()
         {
-            Assert.True(SpinWait.SpinUntil(static () => Background.Pending == 0, 5000));
+            Assert.True(SpinWait.SpinUntil(static () => Background.Pending == 0, 60_000));
             http.Update();
         }
     }

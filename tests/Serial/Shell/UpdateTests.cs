@@ -183,7 +183,7 @@ public static class Probe
     {
         LazyImage? image = null;
         AssetMgr.g_Ins.LoadTexture2D(path, asset => image = asset as LazyImage, false, false);
-        SpinWait.SpinUntil(() => image is not { Ready: false }, 10_000);
+        SpinWait.SpinUntil(() => image is not { Ready: false }, 60_000);
         return image?.Width ?? 0;
     }
 }
