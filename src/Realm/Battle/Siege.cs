@@ -56,8 +56,9 @@ public class Siege : Engagement
         _ => Settings.AtkPlayerStar2TotalGeneralMaxCount,
     };
 
-    /// <summary>Rams have no use behind a wall.</summary>
-    protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) => captain.Side != EGroupCamp.def || row.eArmyType != EArmyType.che;
+    /// <summary>Rams have no use behind a wall. Once the soldiers of an attack are used up, only players go on with it.</summary>
+    protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) =>
+        captain.Side == EGroupCamp.def ? row.eArmyType != EArmyType.che : _reserve[(int)EGroupCamp.attack] > 0 || !captain.Role.Invented;
 
     protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
 
@@ -93,7 +94,7 @@ public class Siege : Engagement
         };
     }
 
-    protected virtual int MostDefenders => 15;
+    protected virtual int MostDefenders => 9;
     int WaveSize => Math.Clamp(_reserve[(int)EGroupCamp.def], 0, 5 + Place.Star);
 
     /// <summary>Brings fresh soldiers for both sides.</summary>
@@ -150,7 +151,7 @@ public class Siege : Engagement
     protected virtual void Judge()
     {
         if (Fighters.Exists(f => f.Side == EGroupCamp.attack)) _lastAttacker = Time;
-        var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !Captains.Exists(c => c.Side == EGroupCamp.attack && c.Team.Exists(g => g.Left > 0));
+        var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && c.Team.Exists(g => g.Left > 0));
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 

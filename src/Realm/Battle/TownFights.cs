@@ -13,7 +13,7 @@ namespace Realm.Battle;
 public sealed class TownFights : Feature, IBattleground
 {
     /// <summary>A wall is worth so many attackers for each that the world counts.</summary>
-    const int Assault = 4;
+    const int Assault = 5;
     const int MostFriends = 3, LeastSoldiers = 30, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
