@@ -82,8 +82,9 @@ public sealed class BCountryWarBattleView
 
     void UpdateCountryWarLeftTime(float deltaTime)
     {
+        var second = (int)countryWarLeftTime;
         if ((countryWarLeftTime -= deltaTime) <= 0) return;
-        lb_time.Text = countryWarLeftTime >= 3600 ? GameUtil.GetTimeString((int)countryWarLeftTime) : GameUtil.GetTimeStringFilterHour((int)countryWarLeftTime);
+        if ((int)countryWarLeftTime != second) lb_time.Text = countryWarLeftTime >= 3600 ? GameUtil.GetTimeString((int)countryWarLeftTime) : GameUtil.GetTimeStringFilterHour((int)countryWarLeftTime);
         if (!isOverDecisive && countryWarLeftTime <= War.decisiveTime) OnDecisive();
         if (!lastFrameIsDecisive && isOverDecisive) battleMediator.PlayOverCity("juezhanshike");
         lastFrameIsDecisive = isOverDecisive;
@@ -91,10 +92,11 @@ public sealed class BCountryWarBattleView
 
     void UpdateCheerCdLeftTime(float deltaTime)
     {
+        var second = (int)cheerLeftTime;
         cheerLeftTime -= deltaTime;
         var waits = cheerLeftTime > 0;
-        if (waits) lbl_cheer_cd.Text = ((int)cheerLeftTime % 60).ToString("d2");
-        else if (!btn_cheer.GetEnable()) btn_cheer.SetEnable(true);
+        if (waits && (int)cheerLeftTime != second) lbl_cheer_cd.Text = ((int)cheerLeftTime % 60).ToString("d2");
+        if (!waits && !btn_cheer.GetEnable()) btn_cheer.SetEnable(true);
         lbl_cheer_cd.SetActive(waits);
     }
 

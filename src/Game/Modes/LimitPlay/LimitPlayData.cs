@@ -19,7 +19,8 @@ public sealed class LimitPlayMessageVo : Release_BaseMessageVo
 public sealed class LimitPlayVo
 {
     public const int Endless = 999;
-    const int MostEvents = 8605, EventMinutes = 8602;
+    internal const int MostEvents = 8605;
+    const int EventMinutes = 8602;
 
     public readonly int id;
     public LimitPlayMessageVo? messageVo;
@@ -101,8 +102,6 @@ public sealed class LimitPlayVo
 /// <summary>The timetable of the plays that open at fixed hours. It asks their features anew each time.</summary>
 public sealed class Release_LimitPlayData : Release_BaseData
 {
-    const int MostEvents = 8605;
-
     public static Release_LimitPlayData Ins => DataMgr.g_Ins.GetBaseData<Release_LimitPlayData>()!;
 
     /// <summary>Gets the play that changed.</summary>
@@ -140,7 +139,7 @@ public sealed class Release_LimitPlayData : Release_BaseData
     {
         eLimitPlayType.CountryWar => new() { id = id },
         eLimitPlayType.MainCityEvent => Release_BuildingData.Ins.buildEventInfo is { } events
-            ? new() { id = id, openTime = events.startRefreshEventTime, progress = events.disposeEventCount, maxProgress = (int)CurConfigManager.g_Ins.GetCurConfigValue(MostEvents) } : null,
+            ? new() { id = id, openTime = events.startRefreshEventTime, progress = events.disposeEventCount, maxProgress = (int)CurConfigManager.g_Ins.GetCurConfigValue(LimitPlayVo.MostEvents) } : null,
         eLimitPlayType.AlienInvasion => new() { id = id, openTime = Release_AlienInvasionData.Ins.alienInvasionOpenTime, progress = Release_AlienInvasionData.Ins.alienInvasionIntegral },
         eLimitPlayType.CountryArena when LaterFeatures.ArenaRound is { } round => new() { id = id, openTime = round.openTime, progress = round.totalIntergral },
         _ => null,
