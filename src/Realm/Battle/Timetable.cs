@@ -50,7 +50,7 @@ public sealed class Timetable : Feature
         var war = War?.Begin ?? default;
         if (war != rung.War)
         {
-            if (war == default) Get<WarPoints>().Settle(rung.War);
+            if (rung.War != default) Get<WarPoints>().Settle(rung.War);
             rung.War = war;
             Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
         }

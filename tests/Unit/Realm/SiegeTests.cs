@@ -310,6 +310,26 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_country_war_is_paid_for_even_if_its_end_was_missed()
+    {
+        Tell("level 30");
+        Tell("clock 2026-05-12 12:10");
+        Pass(12);
+        foreach (var (town, attacker, outcome) in new[] { (Town, 1, "fallen"), (OwnTown, 2, "held") })
+        {
+            Tell($"town {town} decisivebattle {attacker}");
+            Enter(town);
+            Dispatch();
+            Pass(90);
+            Tell($"battle end {town} {outcome}");
+            Pass(1);
+        }
+        Tell("clock 2026-05-12 20:05"); // the next one has begun
+        Pass(12);
+        while (!_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Exists(static i => i is { itemId: 1000001, itemNum: 50 })) { }
+    }
+
+    [Fact]
     public void A_greater_fight_ends_the_one_before()
     {
         Enter(OwnTown);
