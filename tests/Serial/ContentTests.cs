@@ -1,4 +1,5 @@
 using Engine;
+using Game.Mgr;
 using Pack;
 using Xunit;
 
@@ -25,6 +26,10 @@ public sealed class ContentTests
             Assert.InRange(new Layout.Lint(new Layout.Painter(plain: false)).Run([]), 100, int.MaxValue);
             Assert.Empty(errors);
         }
-        finally { Log.Written -= listen; }
+        finally
+        {
+            Log.Written -= listen;
+            AssetMgr.g_Ins.ClearQueue();
+        }
     }
 }

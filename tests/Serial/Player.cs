@@ -1,4 +1,5 @@
 using Engine;
+using Game.Mgr;
 using Game.Login;
 
 /// <summary>A player's device for a test: its own clock, standing still in Beijing, its own settings, and perhaps a role.</summary>
@@ -16,6 +17,7 @@ public sealed class Player : IDisposable
 
     public Player()
     {
+        AssetMgr.g_Ins.ClearQueue(); // what an earlier test didn't wait for
         FrameClock.Current = new(Time);
         Preferences.Current = new(Path.Combine(_folder, "preferences.json"));
         if (DataMgr.g_Ins.GetBaseData<Release_RoleData>() == null) DataMgr.g_Ins.AddBaseData(new Release_RoleData());
