@@ -12,6 +12,8 @@ public static class Codes
     public const int BadRequest = 40004;
     public const int NotEnough = 40005;
     public const int Full = 40006;
+    /// <summary>Nobody answers such a request yet.</summary>
+    public const int NotOpen = 40007;
 
     public const int AccountTaken = 40101;
     public const int BadAccount = 40102;

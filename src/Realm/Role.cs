@@ -66,12 +66,17 @@ public sealed class Role
     /// <summary>Gives what fits and says how much that was. An id that nobody knows is a fault of the tables, not of the player.</summary>
     public long Give(int id, long count) => Give(id, count, keeper => keeper.Give(this, id, count));
 
-    /// <summary>Gives it all, also where there is no room: for what he holds already in another form, such as a chest.</summary>
-    public void GiveAll(int id, long count) => Give(id, count, keeper =>
+    /// <summary>Gives it all, also where there is no room: for what he has earned, or holds already in another form, such as a chest.</summary>
+    public long GiveAll(int id, long count) => Give(id, count, keeper => keeper.Add(this, id, count));
+
+    /// <summary>Gives all awards, and lists what he got for those who show it.</summary>
+    public List<Release_ShowItemMessageVo> Reward(IEnumerable<(int Id, int Count)> awards)
     {
-        keeper.Add(this, id, count);
-        return count;
-    });
+        var got = new OrderedDictionary<int, long>();
+        foreach (var (id, count) in awards)
+            if (GiveAll(id, count) is > 0 and var more) got[id] = got.GetValueOrDefault(id) + more;
+        return [.. got.Select(static g => new Release_ShowItemMessageVo { itemId = g.Key, itemNum = (int)g.Value })];
+    }
 
     long Give(int id, long count, Func<IKeeper, long> give)
     {
@@ -158,7 +163,7 @@ public interface IKeeper
     long Count(Role role, int id);
     /// <summary>Gives what fits and says how much that was.</summary>
     long Give(Role role, int id, long count);
-    /// <summary>Gives it all, whether it fits or not.</summary>
-    void Add(Role role, int id, long count) => Give(role, id, count);
+    /// <summary>Gives it all, whether it fits or not. Where a limit holds all the same, less is given.</summary>
+    long Add(Role role, int id, long count) => Give(role, id, count);
     void Take(Role role, int id, long count);
 }

@@ -213,7 +213,7 @@ public sealed class Server
 
     int Answer(Session session, int number, Release_BaseSendVo request)
     {
-        if (!_requests.TryGetValue(number, out var handler)) return Codes.NotAvailable;
+        if (!_requests.TryGetValue(number, out var handler)) return Codes.NotOpen;
         if (session.OnlyChats && ASocketNetPack.GetDestModule(number) != ChatModule) return Codes.NotEntered;
         try
         {

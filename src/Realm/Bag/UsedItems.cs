@@ -22,11 +22,8 @@ public sealed class UsedItems : Feature
         Refused.If(chest.subType == Choice && chosen.Id == 0 || count < 1 || count > MostAtOnce, Codes.BadRequest);
 
         s.Role.Take(chest.id, count);
-        var awards = new OrderedDictionary<int, int>();
-        for (var i = 0; i < count; i++)
-            foreach (var prize in chest.subType switch { Chance => [Draw(inside)], Pack => inside, _ => [chosen] })
-                awards[prize.Id] = awards.GetValueOrDefault(prize.Id) + prize.Count;
-        s.Reply(new Release_OpenTreasureChestsRespMessageVo { awards = GiveAll(s.Role, awards), resource = s.Role.Changes() });
+        var prizes = Enumerable.Range(0, count).SelectMany(_ => chest.subType switch { Chance => [Draw(inside)], Pack => inside, _ => [chosen] });
+        s.Reply(new Release_OpenTreasureChestsRespMessageVo { awards = s.Role.Reward(prizes.Select(static prize => (prize.Id, prize.Count))), resource = s.Role.Changes() });
     }
 
     int MostAtOnce => (int)Realm.Constants.GetCurConfigValue(107);
@@ -40,12 +37,6 @@ public sealed class UsedItems : Feature
         return prizes.First(prize => (left -= prize.Weight) < 0);
     }
 
-    static List<Release_ShowItemMessageVo> GiveAll(Role role, IReadOnlyCollection<KeyValuePair<int, int>> gains)
-    {
-        foreach (var (id, count) in gains) role.GiveAll(id, count);
-        return [.. gains.Select(static gain => new Release_ShowItemMessageVo { itemId = gain.Key, itemNum = gain.Value })];
-    }
-
     /// <summary>A fragment's row tells how many make a seal, and which.</summary>
     [Request(317003)]
     void Join(Session s, Release_SynthesisGrainPrintSendVo request)
@@ -54,7 +45,7 @@ public sealed class UsedItems : Feature
         Refused.If(request.count < 1, Codes.BadRequest);
         s.Role.Take(fragment.id, (long)request.count * int.Parse(fragment.param1));
         var seal = int.Parse(fragment.param2.Split(';')[0]);
-        s.Reply(new Release_SynthesisGrainPrintMessageVo { rewards = GiveAll(s.Role, [new(seal, request.count)]), resource = s.Role.Changes() });
+        s.Reply(new Release_SynthesisGrainPrintMessageVo { rewards = s.Role.Reward([(seal, request.count)]), resource = s.Role.Changes() });
     }
 
     [Request(301037)]

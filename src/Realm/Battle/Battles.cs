@@ -175,8 +175,13 @@ public sealed class Battles : Feature
         running.Ground.Introduce(role, fight, captain);
     }
 
-    public static List<Lieutenant> TeamOf(Role role) =>
-        [.. Generals.DescribeTeam(role).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
+    public static List<Lieutenant> TeamOf(Role role)
+    {
+        var team = Generals.DescribeTeam(role);
+        // With their backs to the wall they fight harder.
+        if (role.Realm.Get<World.Towns>().IsWeak(role.Camp)) foreach (var general in team) (general.attack, general.defense) = (general.attack * 11 / 10, general.defense * 11 / 10);
+        return [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
+    }
 
     // ---- the course of it
 

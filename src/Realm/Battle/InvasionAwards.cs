@@ -78,7 +78,7 @@ public sealed class InvasionAwards : Feature
         s.Reply(new Release_RecieveAwardMessageVo
         {
             defenseAwardMessageVo = Describe(row, honours),
-            awards = [.. row.awards.Select(a => new Release_ShowItemMessageVo { itemId = a.Key, itemNum = (int)s.Role.Give(a.Key, a.Value) })],
+            awards = s.Role.Reward(row.awards.Select(static a => (a.Key, a.Value))),
             resource = s.Role.Changes(),
         });
     }

@@ -87,6 +87,9 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     /// <summary>Where one of many stands when they come together: in ranks, with room between them.</summary>
     protected static PosPoint InRanks(PosPoint at, int which) => new(at.x + which % 4 * 2 - 3, at.y + which / 4 * 2);
 
+    /// <summary>What the ground makes of a unit's pace.</summary>
+    protected virtual float Footing(CreatureConfigVo row) => 1;
+
     /// <summary>Brings a unit onto the field, at or near a place; null when there is no room.</summary>
     protected Fighter? Join(CreatureConfigVo row, EBattleCamp kind, EGroupCamp side, PosPoint near, Action<Fighter>? describe = null)
     {
@@ -95,7 +98,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         var fighter = new Fighter
         {
             Id = ++_lastId, Row = row, Kind = kind, Side = side, At = at, Hp = row.hp, MaxHp = row.hp, Attack = row.atk, Defence = row.def, Busy = 0.5f,
-            Pace = kind == EBattleCamp.wall || SceneEntity.IsTower(row.mon_type) ? 0 : Math.Clamp(row.moveSpeed, 1, 4),
+            Pace = kind == EBattleCamp.wall || SceneEntity.IsTower(row.mon_type) ? 0 : Math.Clamp(row.moveSpeed * Footing(row), 1, 4),
             Blow = Tables.Get<Release_SkillConfigVo>(row.skillId),
         };
         foreach (var id in row.listSkill.Skip(1))

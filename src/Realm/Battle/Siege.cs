@@ -15,6 +15,7 @@ public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, L
 public class Siege : Engagement
 {
     const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
+    const int Plain = 1, Mountains = 2, Water = 3, Snow = 5; // fields
     const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
     protected const int MostSoldiers = 26;
 
@@ -22,6 +23,7 @@ public class Siege : Engagement
     protected readonly Func<DateTime> Now;
     readonly int[] _reserve = new int[3];
     readonly List<PosPoint> _pits;
+    readonly int _field;
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
     float _lastAttacker, _nextScorch;
     int _wave, _guardsOut;
@@ -29,7 +31,7 @@ public class Siege : Engagement
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
         Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
     {
-        (Place, Now, _pits) = (place, now, [.. grid.Cells(ECellType.fireOil)]);
+        (Place, Now, _pits, _field) = (place, now, [.. grid.Cells(ECellType.fireOil)], field.id);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
         var row = tables.Get<Release_CityWallConfigVo>(6000000 + place.Town.towntap * 10 + Math.Min(place.Star, 2)) ?? throw new InvalidDataException($"no wall for {Id}");
         Wall = Join(row, EBattleCamp.wall, EGroupCamp.def, field.cityWallPoint, wall =>
@@ -61,6 +63,15 @@ public class Siege : Engagement
         captain.Side == EGroupCamp.def ? row.eArmyType != EArmyType.che : _reserve[(int)EGroupCamp.attack] > 0 || !captain.Role.Invented;
 
     protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
+
+    /// <summary>The town's window tells of it: horses fly over plains, engines sink into wet ground, and in mountains and snow everybody is slow.</summary>
+    protected override float Footing(CreatureConfigVo row) => (_field, row.eArmyType) switch
+    {
+        (Plain, EArmyType.qibing) => 1.25f,
+        (Water, EArmyType.che) => 0.75f,
+        (Mountains or Snow, _) => 0.8f,
+        _ => 1,
+    };
 
     // ---- soldiers
 

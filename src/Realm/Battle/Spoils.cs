@@ -8,7 +8,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
 
     public void Pay(Siege siege, Captain captain)
     {
@@ -20,7 +20,8 @@ public sealed class Spoils : Feature
         {
             var experience = (int)(felled * PerEnemy * Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
-            Gain(Release_Const.ITEM_EXPLOIT, felled + Gather(captain.MeritFlag, felled));
+            var merit = siege.Place.Revolts ? felled * AgainstRebels : felled;
+            Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
         }
         if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
         Show(captain.Role, Own, gains);

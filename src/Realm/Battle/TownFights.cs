@@ -115,10 +115,11 @@ public sealed class TownFights : Feature, IBattleground
             case EOutcome.fallen:
                 Battles.Tell(siege.Id, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
                 if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
-                Reward(siege);
+                Reward(siege, EGroupCamp.attack);
                 break;
             case EOutcome.held:
                 Battles.Tell(siege.Id, role => new Release_UseItemMessageVo { msg = name + (SideOf(role, siege) == EGroupCamp.def ? "守住了　敌军已退" : "久攻不下　全军撤回") });
+                Reward(siege, EGroupCamp.def);
                 break;
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
                 Battles.Tell(siege.Id, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
@@ -148,26 +149,31 @@ public sealed class TownFights : Feature, IBattleground
     /// <summary>0 for who hasn't touched the wall.</summary>
     static int RankOf(Siege siege, int damage) => damage == 0 ? 0 : 1 + siege.Captains.Count(c => c.WallDamage > damage);
 
+    /// <summary>Defenders are ranked by whom they felled.</summary>
+    static int RankOfDefender(Siege siege, Captain captain) => captain.Kills == 0 ? 0 : 1 + siege.Captains.Count(c => c.Side == EGroupCamp.def && c.Kills > captain.Kills);
+
     [Request(307023)]
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
     {
         var (fight, captain) = Battles.Fighting(s.Role);
         if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, captain.Boxes) is not { } box || captain.WallDamage < box.para) throw new Refused(Codes.NotAvailable);
-        var awards = box.rewardIdList.Zip(box.rewardNumList, (id, number) => new Release_ShowItemMessageVo { itemId = id, itemNum = (int)s.Role.Give(id, number) }).ToList();
+        var awards = Get<Rewards>().Pay(s.Role, box.id);
         captain.Boxes++;
         s.Reply(new Release_ReciveAtkCityRankAwardMessageVo { aci = Standing(siege, captain), awards = awards, resource = s.Role.Changes() });
     }
 
-    /// <summary>For attackers who sent anybody: the boxes that they earned and didn't open, the tax for the three foremost, and the army's reward.</summary>
-    void Reward(Siege siege)
+    /// <summary>
+    /// For those who sent anybody: the boxes that they earned and didn't open. The winners also get the army's reward, and the three foremost of them the tax.
+    /// </summary>
+    void Reward(Siege siege, EGroupCamp winners)
     {
-        foreach (var captain in siege.Captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false }))
+        foreach (var captain in siege.Captains.Where(c => c is { HasSent: true, Role.Invented: false }))
         {
-            var (rank, rows) = (RankOf(siege, captain.WallDamage), new List<int>());
+            var (rank, rows) = (captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain), new List<int>());
             for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (rank is >= 1 and <= 3) rows.Add(TaxShare);
-            rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
-            Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
+            if (captain.Side == winners && rank is >= 1 and <= 3) rows.Add(TaxShare);
+            if (captain.Side == winners) rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
+            if (rows.Count > 0) Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }
     }
 

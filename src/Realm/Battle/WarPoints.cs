@@ -94,8 +94,7 @@ public sealed class WarPoints : Feature
 
     static void Give(Role role, IEnumerable<(int Item, int Count)> awards)
     {
-        if (role.Invented) return;
-        role.Push(new Game.Item.Release_PushShowItemsMessageVo { showItems = [.. awards.Where(static a => a.Count > 0).Select(a => new Game.Item.Release_ShowItemMessageVo { itemId = a.Item, itemNum = (int)role.Give(a.Item, a.Count) })] });
+        if (!role.Invented) role.Push(new Game.Item.Release_PushShowItemsMessageVo { showItems = role.Reward(awards) });
     }
 
     [Request(318001)]

@@ -81,7 +81,7 @@ public sealed class Supplies : Feature
     }
 
     [Operator("supply end", "whatever marches to a player's generals is there")]
-    void ArriveAll(Role role)
+    public void ArriveAll(Role role)
     {
         if (!Running(role)) return;
         role.Push(new Release_GeneralSupplyMessageVo { generalType = role.State<Columns>().Waiting[^1].General });

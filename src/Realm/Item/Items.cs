@@ -30,15 +30,14 @@ public sealed class Items : Feature, IKeeper
     public long Give(Role role, int id, long count)
     {
         var row = Realm.Tables.Get<Release_ItemConfigVo>(id) ?? throw new Refused(Codes.NotFound);
-        var fits = Math.Clamp(Capacity(role, row) - Count(role, id), 0, count);
-        Add(role, id, fits);
-        return fits;
+        return Add(role, id, Math.Clamp(Capacity(role, row) - Count(role, id), 0, count));
     }
 
-    public void Add(Role role, int id, long count)
+    public long Add(Role role, int id, long count)
     {
         Refused.If(Realm.Tables.Get<Release_ItemConfigVo>(id) == null, Codes.NotFound);
         Open(role, id).itemNum += (int)count;
+        return count;
     }
 
     long Capacity(Role role, Release_ItemConfigVo row)

@@ -37,15 +37,15 @@ public sealed class Resources : Feature, IKeeper
     public long Give(Role role, int id, long count)
     {
         var fits = id == Experience ? count : Math.Clamp(Capacity(role, id) - Count(role, id), 0, count);
-        Add(role, id, fits);
-        return fits;
+        return Add(role, id, fits);
     }
 
-    public void Add(Role role, int id, long count)
+    public long Add(Role role, int id, long count)
     {
         if (id == Experience) Learn(role, count);
         else Change(role, id, (int)count);
         if (id == VipExperience) RiseVip(role);
+        return count;
     }
 
     public void Take(Role role, int id, long count) => Change(role, id, -(int)count);

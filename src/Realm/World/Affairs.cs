@@ -1,6 +1,7 @@
 using Game.Item;
 using Game.Login;
 using Game.World;
+using Realm.General;
 
 namespace Realm.World;
 
@@ -29,7 +30,7 @@ public sealed class Affairs : Feature
         var row = Realm.Tables.Get<Release_EventConfigVo>(request.gaId) ?? throw new Refused(Codes.NotFound);
         var town = Towns.Find(request.cityId).Record;
         var desk = role.State<Desk>();
-        Refused.If(town.camp != role.Camp || town.status == (int)EM_CityStatus.Rebellion, Codes.NotAvailable);
+        Refused.If(town.camp != role.Camp, Codes.NotAvailable);
         Refused.If(!Towns.IsCapital(town.cityid) && desk.Running.Exists(a => a.cityId == town.cityid), Codes.Full);
         Refused.If(!row.level_cvList.Contains((int)Math.Ceiling(role.Level / (double)Realm.Constants.GetCurConfigValue(2603))), Codes.BadRequest);
         var drawn = row.type2 is (int)LittleType.Tonden or (int)LittleType.Mining or SilverShare;
@@ -56,16 +57,17 @@ public sealed class Affairs : Feature
         if (desk.Running.Find(a => a.id == done.Affair) is not { } affair) return;
         desk.Running.Remove(affair);
         if (Realm.Tables.Get<Release_EventConfigVo>(affair.gaId) is not { } row) return;
-        var awards = row.reward_idList.Zip(row.reward_numList, (id, number) => new Release_ShowItemMessageVo { itemId = id, itemNum = (int)role.Give(id, Amount(role, row, affair, number)) }).ToList();
+        var awards = role.Reward(row.reward_idList.Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number))));
+        if (row.type2 == (int)LittleType.RecruitSoldiers) Get<Supplies>().ArriveAll(role);
         role.Push(new Release_GAExeFinishPushMsgMessageVo { awards = awards, gaProgressId = affair.id, cityId = affair.cityId, isAutoState = affair.isAuto, resource = role.Changes() });
     }
 
     /// <summary>Grain and taxes are counted in percent of what the role's stores hold.</summary>
-    static long Amount(Role role, Release_EventConfigVo row, Release_GoveAffProgressInfoMessageVo affair, float number) => row.type2 switch
+    static int Amount(Role role, Release_EventConfigVo row, Release_GoveAffProgressInfoMessageVo affair, float number) => row.type2 switch
     {
-        (int)LittleType.Tonden => (long)(affair.rewardNumber / 100 * role.Record.grain_capacity),
-        SilverShare => (long)(affair.rewardNumber / 100 * role.Record.silver_capacity),
-        (int)LittleType.Mining => (long)affair.rewardNumber,
-        _ => (long)number,
+        (int)LittleType.Tonden => (int)(affair.rewardNumber / 100 * role.Record.grain_capacity),
+        SilverShare => (int)(affair.rewardNumber / 100 * role.Record.silver_capacity),
+        (int)LittleType.Mining => (int)affair.rewardNumber,
+        _ => (int)number,
     };
 }

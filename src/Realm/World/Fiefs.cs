@@ -32,7 +32,7 @@ public sealed class Fiefs : Feature
         var (role, fort) = (s.Role, Towns.Find(request.cityId));
         Refused.If(role.Level < Realm.Constants.FiefOpenPlayerLevel || role.Record.officialPosition == 1, Codes.NotAvailable);
         Refused.If(Now < role.Record.feoffeeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1601)), Codes.NotAvailable);
-        Refused.If(fort.Record.camp != role.Camp || Towns.IsCapital(request.cityId) || fort.Record.status == (int)EM_CityStatus.Rebellion || request.cityId == role.Record.manorCityId, Codes.NotAvailable);
+        Refused.If(fort.Record.camp != role.Camp || fort.Record.status == (int)EM_CityStatus.Rebellion || request.cityId == role.Record.manorCityId, Codes.NotAvailable);
         var lord = IsBetter(role, fort.Lord);
         Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.NotAvailable);
         Mine(role);
@@ -57,7 +57,7 @@ public sealed class Fiefs : Feature
     void Mine(Role role)
     {
         var workshop = role.State<Workshop>();
-        if (workshop.Mined != default && role.Record.manorCityId != None)
+        if (workshop.Mined != default)
         {
             var iron = workshop.Rest + (Now - workshop.Mined).TotalSeconds * Yield(role);
             role.Give(Item.Resources.Iron, (long)iron);
@@ -70,8 +70,8 @@ public sealed class Fiefs : Feature
     double Yield(Role role)
     {
         var office = Realm.Constants.GetCurCurConfigValue(2012).Split(';').ElementAtOrDefault(role.Record.officialPosition - 1)?.Split('|').ElementAtOrDefault(1);
-        var towns = Towns.Forts.Values.Count(f => f.Record.camp == role.Camp) - Realm.Constants.GetCurConfigValue(2009);
-        return GameUtil.FloatParse(office ?? "0") + Realm.Constants.GetCurConfigValue(2008) + Realm.Constants.GetCurConfigValue(2010) + (towns >= 0 ? towns * 45 / 3600 : 0);
+        var towns = Towns.HeldBy(role.Camp) - Realm.Constants.GetCurConfigValue(2009);
+        return GameUtil.FloatParse(office ?? "0") + Realm.Constants.GetCurConfigValue(2008) + Realm.Constants.GetCurConfigValue(2010) + Math.Max(0, towns) * 45 / 3600;
     }
 
     // ---- production
@@ -113,7 +113,7 @@ public sealed class Fiefs : Feature
         var (role, row) = (s.Role, RowOf(request.proId));
         Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.Building, Codes.NotAvailable);
         role.Cancel<Made>(made => made.Item == row.id);
-        foreach (var (id, count) in Costs(row)) role.Give(id, count / 2);
+        foreach (var (id, count) in Costs(row)) role.GiveAll(id, count / 2);
         s.Reply(new Release_CancelNDConstractMessageVo { item = Set(role, row.id, ItemBuildState.NoBuilding) });
     }
 
@@ -123,7 +123,7 @@ public sealed class Fiefs : Feature
         var (role, row) = (s.Role, RowOf(request.itemid));
         Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.FinishBuild, Codes.NotAvailable);
         var given = role.Give(int.Parse(row.reward_id), int.Parse(row.reward_num));
-        Refused.If(given == 0, Codes.Full);
+        Refused.If(given < int.Parse(row.reward_num), Codes.Full);
         var bonus = Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.Fief_exp ?? 0;
         var experience = role.Give(Item.Resources.Experience, (long)Math.Ceiling(role.Record.expTotalRate / 100f * row.exp * (bonus + 1)));
         var item = Set(role, row.id, ItemBuildState.NoBuilding);

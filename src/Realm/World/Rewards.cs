@@ -1,5 +1,6 @@
 using Game.Item;
 using Game.Login;
+using Game.Vip;
 using Game.World;
 
 namespace Realm.World;
@@ -67,19 +68,21 @@ public sealed class Rewards : Feature
     {
         var share = Find(s.Role, request.awardId);
         Of(s.Role).Remove(share);
-        var items = new Dictionary<int, long>();
-        foreach (var row in share.Rows.Select(id => Realm.Tables.Get<Release_AtkWallConfigVo>(id)!))
-            foreach (var (item, number) in row.rewardIdList.Zip(row.rewardNumList))
-                items[item] = items.GetValueOrDefault(item) + s.Role.Give(item, row.id == Percent ? ShareOfStore(s.Role, item, number) : number);
-        s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo
-        {
-            items = [.. items.Select(i => new Release_ShowItemMessageVo { itemId = i.Key, itemNum = (int)i.Value })], resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id,
-        });
+        s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = Pay(s.Role, share.Rows), resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id });
     }
 
+    /// <summary>Gives what stands in rows of "atk_wall".</summary>
+    public List<Release_ShowItemMessageVo> Pay(Role role, params IEnumerable<int> rows) =>
+        role.Reward(rows.Select(id => Realm.Tables.Get<Release_AtkWallConfigVo>(id)!)
+            .SelectMany(row => row.rewardIdList.Zip(row.rewardNumList, (item, number) => (item, Amount(role, row.id, item, number)))));
+
+    /// <summary>Merit grows with the role's VIP level, as the window shows it.</summary>
+    int Amount(Role role, int row, int item, int number) => row == Percent ? ShareOfStore(role, item, number)
+        : item == Release_Const.ITEM_EXPLOIT ? (int)MathF.Ceiling(number * (1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.city_mili ?? 0))) : number;
+
     /// <summary>The city's tax is counted in percent of what the role's stores hold.</summary>
-    static long ShareOfStore(Role role, int item, int percent) =>
-        (item == Item.Resources.Silver ? role.Record.silver_capacity : role.Record.grain_capacity) * (long)percent / 100;
+    static int ShareOfStore(Role role, int item, int percent) =>
+        (int)((item == Item.Resources.Silver ? role.Record.silver_capacity : role.Record.grain_capacity) * (long)percent / 100);
 
     [Operator("reward", "a share in a siege: the town, the rank, and a row of atk_wall or several with commas")]
     void Give(Role role, int town, int rank = 1, string rows = "102,301") => Earn(role, town, rank, rows.Split(',').Select(int.Parse));

@@ -25,7 +25,7 @@ public sealed class Sieges : Feature
         Realm.Cancel<Turn>();
         Realm.At(Now.AddSeconds(1), new Turn());
         // A realm that has just been founded is at war already.
-        if (Towns.Forts.Values.All(f => f.Record.status == (int)EM_CityStatus.Peace)) for (var i = 0; i < Most - 1; i++) Begin();
+        if (!Rests && Towns.Forts.Values.All(f => f.Record.status == (int)EM_CityStatus.Peace)) for (var i = 0; i < Most - 1; i++) Begin();
     }
 
     [Timer]
@@ -86,9 +86,9 @@ public sealed class Sieges : Feature
     {
         var town = fort.Record;
         var luck = 0.5 + Realm.Random.NextDouble();
-        town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.07 * luck));
-        town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.06 * (1.5 - luck / 2)));
-        fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 1500));
+        town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.025 * luck));
+        town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.045 * (1.5 - luck / 2)));
+        fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 3000));
         if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0);
         if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
         else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);

@@ -56,6 +56,12 @@ public sealed class Towns : Feature
 
     bool IsBorder(Release_TownMessageVo town) => Neighbours(town.cityid).Any(n => n.Record.camp != town.camp);
 
+    /// <summary>How many towns stand by a camp.</summary>
+    public int HeldBy(int camp) => Forts.Values.Count(f => f.Record.camp == camp && f.Record.status != (int)EM_CityStatus.Rebellion);
+
+    /// <summary>A camp that has so few left fights harder.</summary>
+    public bool IsWeak(int camp) => HeldBy(camp) <= Realm.Constants.GetCurConfigValue(2704);
+
     public static bool IsCapital(int town) => town is 101010 or 201010 or 301010;
     public static int CapitalOf(int camp) => camp * 100000 + 1010;
 
@@ -63,18 +69,18 @@ public sealed class Towns : Feature
 
     public int MaxHp(int towntap) => 24000 * (6 - towntap);
 
-    /// <summary>Tells everybody how a town stands now. With a new state always comes whose it is.</summary>
+    /// <summary>Tells everybody how strong both sides of towns are now. Clients greet every state that arrives as a new one, so it isn't repeated.</summary>
     public void Tell(params IEnumerable<Fort> forts)
     {
-        var push = new Release_CityDataPushMsgMessageVo();
-        foreach (var fort in forts)
-        {
-            var (now, news) = (fort.Record, Realm.Messages.Blank<Release_TownMessageVo>());
-            (news.cityid, news.status, news.camp, news.atkCamp, news.submergeTime) = (now.cityid, now.status, now.camp, now.atkCamp, now.submergeTime);
-            (news.enemyNum, news.defNum, news.atkPlayers, news.defPlayers, news.border) = (now.enemyNum, now.defNum, now.atkPlayers, now.defPlayers, now.border);
-            push.citys.Add(news);
-        }
+        var push = new Release_CityDataPushMsgMessageVo { citys = [.. forts.Select(Strengths)] };
         if (push.citys.Count > 0) Realm.PushAll(push);
+    }
+
+    Release_TownMessageVo Strengths(Fort fort)
+    {
+        var (now, news) = (fort.Record, Realm.Messages.Blank<Release_TownMessageVo>());
+        (news.cityid, news.enemyNum, news.defNum, news.atkPlayers, news.defPlayers, news.border) = (now.cityid, now.enemyNum, now.defNum, now.atkPlayers, now.defPlayers, now.border);
+        return news;
     }
 
     public void SetState(Fort fort, EM_CityStatus status, int atkCamp = 0)
@@ -85,7 +91,9 @@ public sealed class Towns : Feature
             record.enemyNum = record.defNum = record.atkPlayers = record.defPlayers = 0;
         if (status == EM_CityStatus.Construct) record.submergeTime = Now;
         if (status == EM_CityStatus.Peace) fort.Hp = MaxHp(record.towntap);
-        Tell(fort);
+        var news = Strengths(fort);
+        (news.status, news.camp, news.atkCamp, news.submergeTime) = (record.status, record.camp, record.atkCamp, record.submergeTime);
+        Realm.PushAll(new Release_CityDataPushMsgMessageVo { citys = [news] });
     }
 
     /// <summary>The town changes hands and lies in ruins until it is rebuilt. Its lords lose their seats.</summary>
@@ -113,7 +121,11 @@ public sealed class Towns : Feature
             var seated = Forts.Values.SelectMany(f => new[] { f.Lord, f.Deputy }).ToHashSet();
             var people = new Queue<Role>(Realm.Roles.Where(r => r.Invented && r.Camp == camp.Key && !seated.Contains(r.Id)).OrderByDescending(r => r.Level));
             foreach (var fort in camp.OrderBy(f => f.Record.towntap))
-                if (fort.Lord == NoSeat && fort.Record.status == (int)EM_CityStatus.Peace && (fort.Record.towntap < 3 || fort.Record.cityid / 10 % 3 != 0) && people.TryDequeue(out var lord)) Seat(lord, fort, true);
+            {
+                if (fort.Record.status != (int)EM_CityStatus.Peace) continue;
+                if (fort.Lord == NoSeat && (fort.Record.towntap < 3 || fort.Record.cityid / 10 % 3 != 0) && people.TryDequeue(out var lord)) Seat(lord, fort, true);
+                if (fort.Deputy == NoSeat && IsCapital(fort.Record.cityid) && people.TryDequeue(out var minister)) Seat(minister, fort, false);
+            }
         }
     }
 
@@ -181,8 +193,8 @@ public sealed class Towns : Feature
     [Request(307035)]
     void GetInfo(Session s, Release_GetCityInfoSendVo request) => s.Reply(new Release_GetCityInfoMessageVo { cityInfo = Describe(s.Role, Find(request.cityId)) });
 
-    /// <summary>The towns of the role's own camp, for the choice of a fief.</summary>
+    /// <summary>The towns of the role's own camp, for the choice of a fief. The capital makes its lord the monarch.</summary>
     [Request(307037)]
     void GetInfos(Session s, Release_GetCityInfosSendVo request) =>
-        s.Reply(new Release_GetCityInfosMessageVo { cityInfos = [.. Forts.Values.Where(f => f.Record.camp == s.Role.Camp && !IsCapital(f.Record.cityid)).Select(f => Describe(s.Role, f))] });
+        s.Reply(new Release_GetCityInfosMessageVo { cityInfos = [.. Forts.Values.Where(f => f.Record.camp == s.Role.Camp).Select(f => Describe(s.Role, f))] });
 }

@@ -99,8 +99,8 @@ public sealed class Trades : Feature
         ledger.Queue.size = ledger.Waiting.Count;
         ledger.Queue.isTrading = false;
         var bonus = Realm.Tables.Get<Release_BuildingInnConfigVo>(InnLevel(role))?.reward_bonus ?? 0;
-        var silver = role.Give(Item.Resources.Silver, (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100);
-        role.Push(new Release_PushShowItemsMessageVo { showItems = [new() { itemId = Item.Resources.Silver, itemNum = (int)silver }] });
+        var silver = (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
+        role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Item.Resources.Silver, silver)]) });
         Tell(role);
     }
 

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Game.General;
 using Game.Item;
 using Game.Login;
 using Game.World;
@@ -9,9 +10,9 @@ using Xunit;
 /// <summary>What a player does with towns, in a realm with the game's own tables.</summary>
 public sealed class WorldTests : IDisposable
 {
-    const int Silver = 1000002, Iron = 1000005;
+    const int Silver = 1000002, Iron = 1000005, Merit = 1000007;
     const int Capital = 101010, Own = 104050, OtherOwn = 102010, Foreign = 303010;
-    const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901;
+    const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901, Levy = 30401;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     readonly RealmClient _client;
@@ -57,6 +58,28 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Soldiers_levied_in_a_rebellious_town_reach_the_generals_who_wait()
+    {
+        Tell($"town {Own} rebellion");
+        Tell("supply 3000");
+        Assert.Equal(3000, _client.Next<Release_GeneralSupplyMessageVo>().needTime);
+        _client.Ask<Release_ExecGAMessageVo>(new Release_ExecGASendVo { gaId = Levy, cityId = Own });
+        _realm.Pass(TimeSpan.FromSeconds(180));
+        Assert.Equal(0, _client.Next<Release_GeneralSupplyMessageVo>().needTime);
+    }
+
+    [Fact]
+    public void Who_stands_above_everybody_in_his_camp_becomes_its_monarch()
+    {
+        _realm.Pass(TimeSpan.FromSeconds(2)); // the seats are filled
+        var take = new Release_TackManorSendVo { cityId = Capital };
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(take));
+        Tell("level 99");
+        _client.Ask<Release_TackManorMessageVo>(take);
+        Assert.Equal((Capital, 1), _client.Next<Release_RoleDataPushMsgMessageVo>().role is { } role ? (role.manorCityId, role.officialPosition) : default);
+    }
+
+    [Fact]
     public void A_turn_of_the_war_that_fails_is_not_the_last()
     {
         var towns = ((Server)typeof(RealmHost).GetField("_server", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(_realm.Host)!).Get<Towns>();
@@ -81,6 +104,17 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(claim));
         _realm.Pass(TimeSpan.FromMinutes(60));
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[1].id }));
+    }
+
+    [Fact]
+    public void A_full_store_takes_what_was_earned_but_merit_has_its_limit()
+    {
+        Tell($"give {Silver} 99999999");
+        Tell($"give {Merit} 99999999");
+        Tell($"reward {Foreign} 1 102,301");
+        var paid = _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(new Release_ReceiveAtkCityAwardReqSendVo { awardId = Snapshot().awardInfos[0].id });
+        Assert.Equal(50000 + 1200 + 1800, paid.resource!.role!.coin);
+        Assert.DoesNotContain(paid.items, static item => item.itemId == Merit);
     }
 
     [Fact]
@@ -119,7 +153,6 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void A_fief_is_taken_from_lower_lords_and_makes_things_for_its_costs()
     {
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Capital }));
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Foreign }));
         Tell("level 99");
         _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Own });

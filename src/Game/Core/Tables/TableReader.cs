@@ -24,9 +24,10 @@ public sealed class TableReader(string table, byte[] content)
             m_Start = m_Next;
             m_Count = 0;
             m_LineNumber++;
-            var end = text[m_Start..].IndexOf("\r\n"u8);
+            var end = text[m_Start..].IndexOf((byte)'\n');
             end = end < 0 ? text.Length : m_Start + end;
-            m_Next = end + 2;
+            m_Next = end + 1;
+            if (end > m_Start && text[end - 1] == '\r') end--;
             if (end == m_Start) continue;
 
             for (var i = m_Start; i < end; i++)

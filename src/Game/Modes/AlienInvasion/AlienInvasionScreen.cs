@@ -194,7 +194,7 @@ public static class UIUtil
     internal static void Jump(Action? found)
     {
         if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins.GetAlienInvasionList(role.camp) is not { Count: > 0 } towns) return;
-        var town = towns[Random.Shared.Next(towns.Count)];
+        var town = towns[RandomUtil.RandomInt(towns.Count)];
         if (town.townId == -1) return;
         found?.Invoke();
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(town.townId, DirectArrowState.None);

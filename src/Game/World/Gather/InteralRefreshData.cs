@@ -37,7 +37,11 @@ public sealed class Release_InteralRefreshData : Release_BaseData
     {
         if (record == null) return;
         if (record != getGAGatherEventMessageVo) getGAGatherEventMessageVo.UpdateData(record);
-        if (record.state == 0) isSendGetGAGatherApplyInfo = false;
+        if (record.state == 0)
+        {
+            isSendGetGAGatherApplyInfo = false;
+            dicGAGatherApplyInfo.Clear(); // who applied for this one hasn't for the next
+        }
         UpdateGetGAGatherEventDelegate?.Invoke();
         UpdateGetGAGatherEventAffairDelegate?.Invoke();
     }

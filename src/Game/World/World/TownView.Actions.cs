@@ -26,6 +26,13 @@ public sealed partial class Release_TownComponent
 
     // ---- votes ------------------------------------------------------------------------------------------------
 
+    /// <summary>The camp's votes on this town as they stand, if it is up for one.</summary>
+    public void RefreshVoteUI()
+    {
+        if (Release_VoteData.Ins.dicAtkCityVote_Vo.TryGetValue(curCityId, out var vote)) RefreshVoteUI(true, vote.messageVo.count, vote.isCanVote, vote.messageVo.type);
+        else RefreshVoteUI(false, 0, false, 0);
+    }
+
     public void RefreshVoteUI(bool isShowVote, int count, bool isShowVoteBtn, int type)
     {
         var monarch = Role?.officialPosition == Monarch;

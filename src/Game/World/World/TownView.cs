@@ -56,7 +56,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         var record = town.messageVo;
         foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_owncity, go_attack_num, pb_rebuild_time, sp_capital_remark, sp_rebel_icon, go_define, go_alien_invasion]) part.SetActive(false);
         go_flag.SetActive(true);
-        RefreshVoteUI(false, 0, false, 0);
+        RefreshVoteUI();
         HideEffectGZ();
         CreateAlienInvasionEffectByCityType(record);
         if (Role is { } owner) ShowFlag(record.camp, owner.camp);

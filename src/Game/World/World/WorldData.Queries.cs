@@ -124,13 +124,15 @@ public sealed partial class Release_WorldData
         return false;
     }
 
+    static int Roll() => 1 + RandomUtil.RandomInt(99);
+
     /// <summary>A roll in percent.</summary>
-    public bool RandomSelectAll(int prob) => Random.Shared.Next(1, 100) < prob;
+    public bool RandomSelectAll(int prob) => Roll() < prob;
 
     /// <summary>The place of the first of the rising thresholds that a roll doesn't pass, or -1.</summary>
     public int RandomSelectOne(List<int> probArray)
     {
-        var roll = Random.Shared.Next(1, 100);
+        var roll = Roll();
         return probArray.FindIndex(threshold => threshold >= roll);
     }
 

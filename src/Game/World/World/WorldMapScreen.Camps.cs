@@ -198,13 +198,13 @@ public sealed partial class Release_WorldMapMediator
     void UpdateVote()
     {
         foreach (var vote in Release_VoteData.Ins.dicAtkCityVote_Vo.Values)
-            if (dicTownId_View.TryGetValue(vote.townId, out var town)) town.RefreshVoteUI(true, vote.messageVo.count, vote.isCanVote, vote.messageVo.type);
+            if (dicTownId_View.TryGetValue(vote.townId, out var town)) town.RefreshVoteUI();
             else Log.Info("不存在此投票城池id");
     }
 
     void UpdateRemoveVote(int cityId)
     {
-        if (dicTownId_View.TryGetValue(cityId, out var town)) town.RefreshVoteUI(false, 0, false, 0);
+        if (dicTownId_View.TryGetValue(cityId, out var town)) town.RefreshVoteUI();
         else Log.Info("不存在此投票城池id");
     }
 

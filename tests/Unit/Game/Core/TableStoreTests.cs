@@ -55,11 +55,18 @@ public sealed class TableStoreTests
     }
 
     [Fact]
+    public void Lines_may_end_as_any_editor_ends_them()
+    {
+        store.Add("goods", (Header + "7,米,x,12,0.5,1,y\r\n\r\n3,,,,-1,0,").Replace("\r\n", "\n"));
+        Assert.Equal([("米", 0.5f), ("", -1)], store.GetList<Goods>()!.Select(r => (r.nameChinese, r.rate)));
+    }
+
+    [Fact]
     public void A_table_needs_its_three_header_lines_but_no_rows()
     {
         store.Add("goods", Header);
         Assert.Empty(store.GetList<Goods>()!);
-        Assert.Throws<TableException>(() => store.Add("goods", Header.Replace("\r\n", "\n")));
+        Assert.Throws<TableException>(() => store.Add("goods", Header[..Header.IndexOf("int,")]));
         Assert.Throws<TableException>(() => store.Add("bads", Header + "1,a,,5,0,0"));
     }
 
