@@ -44,6 +44,9 @@ public abstract class Feature
     /// <summary>The same for the second snapshot, which a role asks for once it has a camp.</summary>
     public virtual void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) { }
 
+    /// <summary>A player's role has reached a new level.</summary>
+    public virtual void Rose(Role role) { }
+
     /// <summary>A role has gone offline.</summary>
     public virtual void Left(Role role) { }
 

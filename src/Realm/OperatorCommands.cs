@@ -34,6 +34,7 @@ public sealed class OperatorCommands : Feature
     {
         role.Record.level = level;
         role.Record.exp = 0;
+        Realm.Each(f => f.Rose(role));
     }
 
     /// <summary>Any number of the role's own record, by its name on the wire.</summary>

@@ -1,6 +1,7 @@
 using Game.BattleFlag;
 using Game.Fight;
 using Game.Item;
+using Realm.Building;
 using Realm.Item;
 
 namespace Realm.Battle;
@@ -18,7 +19,7 @@ public sealed class Spoils : Feature
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
-            var experience = (int)(felled * PerEnemy * Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2)));
+            var experience = (int)(felled * PerEnemy * Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2)) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
             var merit = siege.Place.Revolts ? felled * AgainstRebels : felled;
             Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
@@ -118,6 +119,7 @@ public sealed class Spoils : Feature
             role.Today[key] = bought + 1;
             Items.Open(role, item).param = $"{new DateTimeOffset(Now).ToUnixTimeMilliseconds()};{bought + 1}";
         }
-        return new(role.Id, Now, Now.AddSeconds(int.Parse(row.param1)));
+        var longer = Get<Buildings>().Bonus(role, item == ExperienceFlag ? Buildings.LongerExperienceFlag : Buildings.LongerMeritFlag);
+        return new(role.Id, Now, Now.AddSeconds(int.Parse(row.param1) + longer));
     }
 }

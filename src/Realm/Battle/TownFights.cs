@@ -2,6 +2,7 @@ using Game.AlienInvasion;
 using Game.Fight;
 using Game.Item;
 using Game.World;
+using Realm.Building;
 using Realm.World;
 
 namespace Realm.Battle;
@@ -14,7 +15,7 @@ public sealed class TownFights : Feature, IBattleground
 {
     /// <summary>A wall is worth so many attackers for each that the world counts.</summary>
     const int Assault = 5;
-    const int MostFriends = 3, LeastSoldiers = 30, TaxShare = 401, ArmyShare = 701;
+    const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
 
@@ -171,7 +172,7 @@ public sealed class TownFights : Feature, IBattleground
         {
             var (rank, rows) = (captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain), new List<int>());
             for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (captain.Side == winners && rank is >= 1 and <= 3) rows.Add(TaxShare);
+            if (captain.Side == winners && rank > 0 && rank <= Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank)) rows.Add(TaxShare);
             if (captain.Side == winners) rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
             if (rows.Count > 0) Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }

@@ -20,7 +20,7 @@ public sealed partial class Buildings
         for (var i = 0; i < 3; i++) Happen(role);
         Await(role);
         role.Push(new Release_PushBuildEventInfoMessageVo { buildEventInfo = events });
-        role.Push(new Release_PushBuildMessageVo { builds = role.State<City>().Begun });
+        role.Push(new Release_PushBuildMessageVo { builds = Begun(role) });
     }
 
     void Await(Role role)
@@ -50,13 +50,18 @@ public sealed partial class Buildings
     public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot) => OpenEvents(role);
     public override void NewDay(Role role) => OpenEvents(role);
 
+    public override void Rose(Role role)
+    {
+        if (role.Online) OpenEvents(role);
+    }
+
     /// <summary>Something at a building where nothing waits; none when all are busy.</summary>
     Release_BuildingMessageVo? Happen(Role role)
     {
         var rows = Realm.Tables.GetList<Release_BuildEventConfigVo>() ?? [];
         var free = role.State<City>().Buildings.FindAll(b => b.level > 0 && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
         if (free.Count == 0) return null;
-        var building = free[(int)(Realm.Roll() * free.Count)];
+        var building = Current(role, free[(int)(Realm.Roll() * free.Count)]);
         var own = rows.FindAll(r => r.buildid == building.buildingid);
         (building.eventId, building.triggerEventTime, building.isEventDispose) = (own[(int)(Realm.Roll() * own.Count)].id, Now, false);
         return building;
@@ -68,14 +73,26 @@ public sealed partial class Buildings
     [Request(303013)]
     void Settle(Session s, Release_CancelBuildEventSendVo request)
     {
-        var (role, building, events) = (s.Role, Find(s.Role, request.buildId), s.Role.State<City>().Events);
+        var (role, building, events) = (s.Role, Current(s.Role, Find(s.Role, request.buildId)), s.Role.State<City>().Events);
         Refused.If(!Waits(building), Codes.BadRequest);
         Refused.If(events.disposeEventCount >= Setting(8605), Codes.Full);
         var row = Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!;
         (building.isEventDispose, building.eventDisposeTime) = (true, Now);
-        events.disposeEventCount++;
-        List<Release_ShowItemMessageVo> awards = [.. row.rewardDic.Select(r => new Release_ShowItemMessageVo { itemId = r.Key, itemNum = (int)role.Give(r.Key, r.Value) })];
+        Close(building);
+        if (++events.disposeEventCount >= Setting(8605)) CloseAll(role);
+        var awards = role.Reward(row.rewardDic.Select(static r => (r.Key, r.Value)));
         s.Reply(new Release_CancelBuildEventMessageVo { building = building, buildEventInfo = events, awards = awards, resource = role.Changes() });
+    }
+
+    /// <summary>Leaves an event no more time: for clients a building is busy as long as its event has some, settled or not.</summary>
+    void Close(Release_BuildingMessageVo building) => building.triggerEventTime = Now.AddSeconds(-Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!.eventtime);
+
+    /// <summary>The day has had its share. What still waits could never be settled and would only keep the buildings from their work.</summary>
+    void CloseAll(Role role)
+    {
+        var rest = role.State<City>().Buildings.FindAll(Waits);
+        rest.ForEach(Close);
+        role.Push(new Release_PushBuildMessageVo { builds = [.. rest.Select(b => Current(role, b))] });
     }
 
     [Request(303018)]

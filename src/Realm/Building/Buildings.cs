@@ -9,8 +9,6 @@ namespace Realm.Building;
 public sealed class City
 {
     public List<Release_BuildingMessageVo> Buildings = [];
-    /// <summary>Those that stand or are being built; players hear of no others.</summary>
-    internal List<Release_BuildingMessageVo> Begun => Buildings.FindAll(static b => b.level > 0 || b.constructState != (int)EConstructState.Empty);
     public Release_BuildEventInfo Events = new();
     /// <summary>When the constructions that are under way end.</summary>
     public Dictionary<int, DateTime> Ends = [];
@@ -24,6 +22,8 @@ public sealed partial class Buildings : Feature
     const int StrategyBook = 1030101;
     /// <summary>The technologies of strategy books.</summary>
     const int Added = 9, Multiplied = 12;
+    /// <summary>Military technologies: a better rank and more experience in sieges, and flags that stand longer.</summary>
+    internal const int SiegeRank = 16, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
 
     sealed record Finished(int Building, DateTime Due);
 
@@ -45,10 +45,20 @@ public sealed partial class Buildings : Feature
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
         var city = role.State<City>();
-        foreach (var (id, end) in city.Ends) Find(role, id).finishConstructRemainTime = Left(end);
-        snapshot.builds = city.Begun;
+        snapshot.builds = Begun(role);
         snapshot.techIds = city.Technologies;
         snapshot.buildEventInfo = city.Events;
+    }
+
+    /// <summary>Those that stand or are being built; players hear of no others.</summary>
+    List<Release_BuildingMessageVo> Begun(Role role) =>
+        [.. role.State<City>().Buildings.Where(static b => b.level > 0 || b.constructState != (int)EConstructState.Empty).Select(b => Current(role, b))];
+
+    /// <summary>With what is left of a construction now: to be asked before a building is told of that may be growing.</summary>
+    Release_BuildingMessageVo Current(Role role, Release_BuildingMessageVo building)
+    {
+        if (role.State<City>().Ends.TryGetValue(building.buildingid, out var end)) building.finishConstructRemainTime = Left(end);
+        return building;
     }
 
     float Left(DateTime end) => (float)Math.Max(0, (end - Now).TotalSeconds);
@@ -105,15 +115,15 @@ public sealed partial class Buildings : Feature
     void Finish(Role role, Finished done)
     {
         if (!role.State<City>().Ends.TryGetValue(done.Building, out var end) || end != done.Due) return; // sped up or stopped meanwhile
-        role.Push(new Release_BuildingConstractFinishNotifyMessageVo { building = Complete(role, Find(role, done.Building)) });
+        role.Push(new Release_BuildingConstractFinishNotifyMessageVo { building = Complete(role, Find(role, done.Building), end) });
     }
 
-    Release_BuildingMessageVo Complete(Role role, Release_BuildingMessageVo building)
+    Release_BuildingMessageVo Complete(Role role, Release_BuildingMessageVo building, DateTime end)
     {
         role.State<City>().Ends.Remove(building.buildingid);
         building.level++;
         building.constructState = (int)EConstructState.BuildComplete;
-        (building.finishConstructRemainTime, building.startProduceTime) = (0, Now);
+        (building.finishConstructRemainTime, building.startProduceTime) = (0, end);
         Reckon(role, building);
         if (Level(building, building.level) is not { } row) return building;
         role.Give(Resources.Experience, row.exp);
@@ -142,7 +152,7 @@ public sealed partial class Buildings : Feature
             role.Take(request.propId, 1);
             saved = GameUtil.IntParse(Realm.Tables.Get<Release_ItemConfigVo>(request.propId)!.param1) + more;
         }
-        if (saved >= left) Complete(role, building);
+        if (saved >= left) Complete(role, building, Now);
         else Schedule(role, building, end.AddSeconds(-saved));
         s.Reply(new Release_BuildingConstructSpeedUpMessageVo { building = building, resource = role.Changes() });
     }
@@ -193,6 +203,14 @@ public sealed partial class Buildings : Feature
         Row(building.buildingid).technologyList.Take(building.extLevel).LastOrDefault(id => id / 100 == technology) is > 0 and var id
             ? GameUtil.FloatParse(Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(id)!.value1) : none;
 
+    /// <summary>The row of the level that a building of the role has, null while there is none.</summary>
+    internal T? Standing<T>(Role role, EBuildingType type) where T : BBuildingSubConfigVo =>
+        role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Level(building, building.level) as T : null;
+
+    /// <summary>What a military technology adds at the level that the role has learnt.</summary>
+    internal float Bonus(Role role, int technology) =>
+        Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(role.State<City>().Technologies.Find(id => id / 100 == technology)) is { } row ? GameUtil.FloatParse(row.value1) : 0;
+
     /// <summary>What a building's extension adds to its output or room.</summary>
     internal int Extension(Role role, int building) => role.State<City>().Buildings.Find(b => b.buildingid == building) is { } found ? Extension(found) : 0;
 
@@ -202,7 +220,7 @@ public sealed partial class Buildings : Feature
 
     int Made(Release_BuildingMessageVo building)
     {
-        if (building.level == 0 || building.productSpeed <= 0) return 0;
+        if (building.level == 0 || building.productSpeed <= 0) return building.product;
         var made = building.product + Math.Truncate((Now - building.startProduceTime).TotalSeconds / building.productSpeed);
         return (int)Math.Clamp(made, 0, building.productUpperLimit);
     }
@@ -213,15 +231,30 @@ public sealed partial class Buildings : Feature
         var (role, building) = (s.Role, Find(s.Role, request.buildId));
         Refused.If(role.State<City>().Ends.ContainsKey(building.buildingid), Codes.BadRequest);
         var made = Made(building);
-        Refused.If(made == 0, Codes.BadRequest);
-        role.Give((EBuildingType)building.buildingid switch
+        Refused.If(made == 0 || building.productSpeed <= 0, Codes.BadRequest);
+        var fitted = role.Give((EBuildingType)building.buildingid switch
         {
             <= EBuildingType.market_04 => Resources.Silver,
             <= EBuildingType.farm_04 => Resources.Grain,
             _ => StrategyBook,
         }, made);
-        (building.product, building.startProduceTime) = (0, Now);
+        Refused.If(fitted == 0, Codes.Full);
+        (building.product, building.startProduceTime) = (made - (int)fitted, Now);
         s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
+    }
+
+    /// <summary>How many times over an affair is rewarded: the department doubles some.</summary>
+    internal int TimesRewarded(Role role) => Standing<Release_BuildingDepartmentConfigVo>(role, EBuildingType.department) is { } row && Realm.Chance(row.reward_crit_rate1) ? 2 : 1;
+
+    /// <summary>Adds a merit to those on the stele. True when they are enough for a great reward, and are counted anew.</summary>
+    internal bool Engrave(Role role)
+    {
+        if (Standing<Release_BuildingSteleConfigVo>(role, EBuildingType.stele) is not { } row) return false;
+        var stele = Current(role, Find(role, (int)EBuildingType.stele));
+        var full = ++stele.product >= row.crit_number;
+        if (full) stele.product = 0;
+        role.Push(new Release_PushBuildMessageVo { builds = [stele] });
+        return full;
     }
 
     // ---- extending and learning -------------------------------------------------------------------------------
@@ -234,6 +267,7 @@ public sealed partial class Buildings : Feature
         Refused.If(building.level == 0 || role.State<City>().Ends.ContainsKey(row.id), Codes.BadRequest);
         var (steps, reached) = row.extendBuildingLevelList.Count > 0 ? (row.extendBuildingLevelList, building.level) : (row.extendPlayerLevelList, role.Level);
         Refused.If(building.extLevel >= steps.Count || reached < steps[building.extLevel], Codes.NotAvailable);
+        (building.product, building.startProduceTime) = (Made(building), Now);
         building.extLevel++;
         Reckon(role, building);
         s.Reply(new Release_ExtBuildMessageVo { build = building, resource = role.Changes() });

@@ -80,17 +80,24 @@ public sealed class Generals : Feature, IKeeper
     public bool IsOpen(Role role, int place) => place < PlacesFromStart
         || role.Level >= (place == PlacesFromStart ? Realm.Constants.FourthGeneralOpenLevel : Realm.Constants.FifthGeneralOpenLevel);
 
-    /// <summary>Free places go to those who have nothing to do.</summary>
-    void FillTeam(Role role)
+    /// <summary>Free places go to those who have nothing to do. True when somebody got one.</summary>
+    bool FillTeam(Role role)
     {
-        var army = role.State<Army>();
+        var (army, filled) = (role.State<Army>(), false);
         for (var place = 0; place < army.Team.Length; place++)
         {
             if (army.Team[place] != 0 || !IsOpen(role, place) || army.Officers.Find(o => o is { Serves: true, State: EGeneralState.idle }) is not { } officer) continue;
             army.Team[place] = officer.Type;
             officer.State = EGeneralState.battle;
             Tell(role, officer);
+            filled = true;
         }
+        return filled;
+    }
+
+    public override void Rose(Role role)
+    {
+        if (FillTeam(role)) role.Push(new Release_GeneralTeamChangeMessageVo { team = Team(role) });
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)

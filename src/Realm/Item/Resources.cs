@@ -68,15 +68,17 @@ public sealed class Resources : Feature, IKeeper
     /// <summary>Experience counts from the last level on. Each new level brings its rewards.</summary>
     void Learn(Role role, long count)
     {
+        var before = role.Level;
         role.Record.exp += count;
         while (Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level + 1) is { exp: > 0 } next && role.Record.exp >= next.exp)
         {
             role.Record.exp -= next.exp;
             role.Record.level++;
             foreach (var (id, number) in next.rewardIdList.Zip(next.numList))
-                if (id != Experience && !role.Invented) role.Give(id, number);
+                if (id != Experience && !role.Invented) role.GiveAll(id, number);
             if (!role.Invented && role.Level % 10 == 0) Get<Chats>().Tell(Chats.LevelReached, "", role.Name, role.Level);
         }
+        if (role.Level > before && !role.Invented) Realm.Each(f => f.Rose(role));
     }
 
     void RiseVip(Role role)

@@ -1,6 +1,7 @@
 using Game.Item;
 using Game.Login;
 using Game.World;
+using Realm.Building;
 using Realm.General;
 
 namespace Realm.World;
@@ -57,7 +58,7 @@ public sealed class Affairs : Feature
         if (desk.Running.Find(a => a.id == done.Affair) is not { } affair) return;
         desk.Running.Remove(affair);
         if (Realm.Tables.Get<Release_EventConfigVo>(affair.gaId) is not { } row) return;
-        var awards = role.Reward(row.reward_idList.Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number))));
+        var awards = role.Reward(row.reward_idList.Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number) * Get<Buildings>().TimesRewarded(role))));
         if (row.type2 == (int)LittleType.RecruitSoldiers) Get<Supplies>().ArriveAll(role);
         role.Push(new Release_GAExeFinishPushMsgMessageVo { awards = awards, gaProgressId = affair.id, cityId = affair.cityId, isAutoState = affair.isAuto, resource = role.Changes() });
     }

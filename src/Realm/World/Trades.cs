@@ -12,7 +12,7 @@ namespace Realm.World;
 /// </summary>
 public sealed class Trades : Feature
 {
-    const int Inn = 12, OpenTowns = 6;
+    const int OpenTowns = 6;
     static readonly string[] s_merchants = ["糜芳", "卫兹", "苏双", "张世平", "鲁肃", "甄逸"];
 
     sealed class Ledger
@@ -26,7 +26,7 @@ public sealed class Trades : Feature
 
     Towns Towns => Get<Towns>();
 
-    int InnLevel(Role role) => role.State<City>().Buildings.Find(b => b.buildingid == Inn)?.level ?? 0;
+    Release_BuildingInnConfigVo? InnOf(Role role) => Get<Buildings>().Standing<Release_BuildingInnConfigVo>(role, EBuildingType.inn);
 
     /// <summary>Every day some towns of the camp send merchants.</summary>
     public override void NewDay(Role role)
@@ -62,8 +62,8 @@ public sealed class Trades : Feature
     {
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
         Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.NotAvailable);
-        var inn = Realm.Tables.Get<Release_BuildingInnConfigVo>(InnLevel(role)) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(ledger.Queue.size >= inn.limit + Get<Buildings>().Extension(role, Inn), Codes.Full);
+        var inn = InnOf(role) ?? throw new Refused(Codes.NotAvailable);
+        Refused.If(ledger.Queue.size >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.Full);
         ledger.Open.Remove(request.cityid);
         ledger.Waiting.Add(request.cityid);
         ledger.Queue.size++;
@@ -98,7 +98,7 @@ public sealed class Trades : Feature
         ledger.Waiting.Remove(home.Town);
         ledger.Queue.size = ledger.Waiting.Count;
         ledger.Queue.isTrading = false;
-        var bonus = Realm.Tables.Get<Release_BuildingInnConfigVo>(InnLevel(role))?.reward_bonus ?? 0;
+        var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
         var silver = (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
         role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Item.Resources.Silver, silver)]) });
         Tell(role);

@@ -57,6 +57,16 @@ public sealed class CityTests : IDisposable
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
     }
 
+    [Fact]
+    public void A_store_that_is_nearly_full_leaves_the_rest_where_it_was_made()
+    {
+        _realm.Pass(TimeSpan.FromMinutes(10));
+        _realm.Host.Command("give 1000002 39900"); // room for 100 more
+        var collected = _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
+        Assert.Equal((50000, 37), (collected.resource!.role!.coin, collected.building!.product));
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
+    }
+
     [Theory]
     [InlineData(Market, 68400, 11400)] // fills in four hours
     [InlineData(Army, 53, 106)] // 48 a day, and five more

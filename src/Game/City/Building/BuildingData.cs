@@ -205,6 +205,7 @@ public sealed class Release_ExtBuildReceive : Release_BaseReceive<Release_ExtBui
         Release_BuildingData.Ins.UpdateBuilding(message.build);
         Release_BuildingTechnologyData.Ins.UpdateExtendTechnology();
         Release_CurrencyData.Ins.UpdateResource(message.resource);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingInfoMediator>()?.Refresh();
         if (message.build is { } record) MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>()?.BuildingExtendSuccess(record.buildingid);
     }
 }

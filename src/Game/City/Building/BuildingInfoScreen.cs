@@ -34,6 +34,12 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
 
     protected override void FirstOpen() => currentBuildingVo = null;
 
+    /// <summary>To be called when the building has been extended, which is done in a window above this one.</summary>
+    public void Refresh()
+    {
+        if (IsOpen && currentBuildingVo is { } vo) ShowBuildingInfo(vo);
+    }
+
     void OnClose(Release_Button source)
     {
         Close();

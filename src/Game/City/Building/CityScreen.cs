@@ -344,7 +344,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         foreach (var other in dicBuildingId_View.Values) other.HideEventArrow();
         if (dicBuildingId_View.GetValueOrDefault(buildingId) is not { buildingVo: { } building } view) return;
-        if (building.messageVo is { eventId: not 0, isEventDispose: false })
+        if (City.IsBuildingContainBuildEvent(buildingId))
         {
             view.buildingEventArrow = Point(view.go_process_event_arrow_effect, view.btn_process_event, 5);
             return;
@@ -369,7 +369,9 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     void UpdateTime()
     {
         if (!IsOpen || !m_InitBuild) return;
-        foreach (var view in dicBuildingId_View.Values) view.UpdateTime();
+        foreach (var (id, view) in dicBuildingId_View)
+            if (view.btn_process_event.GetActive() && !City.IsBuildingContainBuildEvent(id)) UpdateBuildingInfo(id); // the event's time has run out
+            else view.UpdateTime();
         if (++refreshProductTimer < REFRESH_PRODUCT_INTERVAL) return;
         refreshProductTimer = 0;
         RefreshProduct();

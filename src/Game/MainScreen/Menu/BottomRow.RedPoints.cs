@@ -34,7 +34,7 @@ public sealed partial class MenuBottomView
 
     public void RefreshSacrificeRedPointShow(int itemId)
     {
-        if (itemId == Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, Release_SacrificeData.Ins.IsShowSacrificeRedPoint(itemId), btn_sacrifice);
+        if (itemId is Release_Const.ITEM_SACRIFICE_SLIVER or Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, Release_SacrificeData.Ins.IsShowSacrificeRedPoint(itemId), btn_sacrifice);
     }
 
     public void RefreshLottoRedPoint()

@@ -41,8 +41,8 @@ public sealed partial class MediatorMgr
         return itemId switch
         {
             Release_Const.ITEM_GOLD when role.gold < itemCount => GetLackGoldPopUpMedaitor,
-            Release_Const.ITEM_COIN when role.coin < itemCount => (count, close, type, source, _) => AskForLevy(314, count, close, type, source),
-            Release_Const.ITEM_FOOD when role.food < itemCount => (count, close, type, source, _) => AskForLevy(318, count, close, type, source),
+            Release_Const.ITEM_COIN when role.coin < itemCount => (count, close, type, source, _) => AskForLevy(314, 350, count, close, type, source),
+            Release_Const.ITEM_FOOD when role.food < itemCount => (count, close, type, source, _) => AskForLevy(318, 351, count, close, type, source),
             Release_Const.ITEM_MARBLE when role.marble < itemCount => role.level < UnlockLevel(3) ? GetLackMarbleAndInsufficientLevel : GetLackMarblePopUpMedaitor,
             Release_Const.VIP_LEVEL when role.vipLevel < itemCount => GetLackVipPopUpMedaitor,
             _ => null,
@@ -51,8 +51,12 @@ public sealed partial class MediatorMgr
 
     static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.Get<Release_SysUnLockConfigVo>(row)?.level_unlock ?? 0;
 
-    void AskForLevy(int tip, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source) =>
-        Offer(tip, count, close, () => GetBaseMediator<Game.Levy.Release_SacrificeMediator>()?.Open(type, source));
+    /// <summary>Before the levy is open to him a player is told where else it comes from.</summary>
+    void AskForLevy(int tip, int tipBefore, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source)
+    {
+        if (IsSystemOpen("Release_SacrificeMediator", false)) Offer(tip, count, close, () => GetBaseMediator<Game.Levy.Release_SacrificeMediator>()?.Open(type, source));
+        else if (TipText(tipBefore) is { } text) OpenTipsMediator(text);
+    }
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
