@@ -25,6 +25,12 @@ window.SetIcon(static () =>
     Icons.Draw(seal.Canvas, "鹿", SKRect.Create(128, 128));
     return seal.Snapshot();
 });
+if (Folders.Trouble() is { } trouble)
+{
+    Log.Error(trouble);
+    Notice.Show(window, "游戏无法保存进度\n请检查磁盘空间和文件夹权限，然后重新启动游戏\n\n" + trouble);
+    return 1;
+}
 using var game = new Host(window, TimeProvider.System);
 // Whoever ends the program from outside leaves like a player.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);

@@ -1,6 +1,7 @@
 using System.IO.Pipelines;
 using System.Text;
 using Engine;
+using Realm.Chat;
 
 namespace Realm;
 
@@ -30,7 +31,7 @@ public sealed class RealmBusyException(string address) : IOException($"this worl
 /// <summary>A running realm: login, game and chat server and the web side of one world, on this machine only.</summary>
 public sealed class RealmHost : IDisposable
 {
-    static readonly TimeSpan s_betweenSaves = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan s_betweenSaves = TimeSpan.FromSeconds(1), s_betweenWarnings = TimeSpan.FromMinutes(1);
     static readonly string[] s_tableFiles = [".txt", ".csv"];
 
     readonly RealmOptions _options;
@@ -42,7 +43,7 @@ public sealed class RealmHost : IDisposable
     Loop? _loop;
     Port? _port;
     Server? _server;
-    TimeSpan _saved;
+    TimeSpan _saved, _nextWarning;
     int _number;
 
     RealmHost(RealmOptions options)
@@ -94,7 +95,7 @@ public sealed class RealmHost : IDisposable
         Directory.CreateDirectory(_options.Folder);
         var known = Path.Combine(_options.Folder, "address");
         try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
+        catch (IOException e) when (IsHeld(e)) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
 
         File.Delete(known); // nobody is to look for it where it was last time
         try { Open(new Store(Path.Combine(_options.Folder, "realm.db"))); }
@@ -108,6 +109,9 @@ public sealed class RealmHost : IDisposable
         SafeFile.Write(known, Encoding.UTF8.GetBytes(Address)); // whoever waits for it never reads half of it
         Log.Info($"realm: open at {Address}");
     }
+
+    /// <summary>Another program holds the file; a full or write-protected disk is another matter. The numbers are those of Windows, Linux and macOS.</summary>
+    static bool IsHeld(IOException e) => (e.HResult & 0xFFFF) is 32 or 33 or 11 or 35;
 
     void Open(Store store)
     {
@@ -149,17 +153,25 @@ public sealed class RealmHost : IDisposable
         _port?.Dispose();
         loop.Dispose();
         _sessions.Clear();
-        server.Store.Dispose();
+        try { server.Store.Dispose(); }
+        catch (Exception e) { Log.Error($"realm: what came last isn't kept: {e}"); }
         _lock?.Dispose();
         Log.Info("realm: closed");
     }
 
     void Round()
     {
-        _server?.Turn();
+        if (_server is not { } server) return;
+        server.Turn();
         if (_clock.Elapsed - _saved < s_betweenSaves) return;
         _saved = _clock.Elapsed;
-        _server?.Store.Save();
+        try { server.Store.Save(); }
+        catch when (_clock.Elapsed >= _nextWarning)
+        {
+            _nextWarning = _clock.Elapsed + s_betweenWarnings;
+            server.Get<Chats>().Tell(Chats.NothingKept, "");
+            throw;
+        }
     }
 
     async Task Serve(IDuplexPipe pipe)

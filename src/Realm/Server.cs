@@ -11,7 +11,7 @@ public sealed class Server
     const int SceneEntered = 308019;
     const int ChatModule = 6;
 
-    static readonly TimeSpan s_untilNextTry = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan s_untilNextTry = TimeSpan.FromSeconds(10), s_betweenMarks = TimeSpan.FromMinutes(1);
 
     readonly Loop _loop;
     readonly Clock _clock;
@@ -85,6 +85,7 @@ public sealed class Server
 
     internal void Start()
     {
+        CatchUp();
         foreach (var (id, _) in Store.All<Life>()) Add(new Role(this, id));
         foreach (var feature in _features.Values) feature.Start();
         Turn();
@@ -246,6 +247,8 @@ public sealed class Server
     sealed class Agenda
     {
         public DateTime Day;
+        /// <summary>The latest minute that the realm has seen.</summary>
+        public DateTime Seen;
         public List<Entry> Entries = [];
 
         public sealed record Entry(DateTime Due, long Role, string What, JsonElement Details);
@@ -270,7 +273,21 @@ public sealed class Server
     public void Cancel<T>(Func<T, bool>? which = null, Role? role = null) => Store.Get<Agenda>(0).Entries.RemoveAll(e =>
         e.What == typeof(T).FullName && e.Role == (role?.Id ?? 0) && (which == null || which(e.Details.Deserialize<T>(Store.Json)!)));
 
-    public void SetClock(DateTime now) => _clock.Set(now);
+    public void SetClock(DateTime now)
+    {
+        _clock.Set(now);
+        Store.Get<Agenda>(0).Seen = now;
+    }
+
+    /// <summary>
+    /// A machine whose clock was set back since the last run doesn't take the realm along, or all that is under way would end so much later.
+    /// Whole days keep the hour of the day.
+    /// </summary>
+    void CatchUp()
+    {
+        var behind = Store.Get<Agenda>(0).Seen - Now;
+        if (behind > TimeSpan.Zero) _clock.Set(Now + (behind.TotalDays < 1 ? behind : TimeSpan.FromDays(Math.Ceiling(behind.TotalDays))));
+    }
 
     /// <summary>Does something in a moment. Forgotten when the realm stops.</summary>
     public void After(TimeSpan delay, Action work) => _loop.After(delay, work);
@@ -287,6 +304,7 @@ public sealed class Server
                 Note(next with { Due = Now + s_untilNextTry }); // or a war that goes on from turn to turn would have ended
         }
         if (Store.Get<Agenda>(0).Day != Now.Date) TurnDay();
+        if (Now - Store.Get<Agenda>(0).Seen > s_betweenMarks) Store.Get<Agenda>(0).Seen = Now;
         foreach (var role in Online) role.PushChanges();
     }
 

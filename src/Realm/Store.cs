@@ -193,7 +193,7 @@ public sealed class Store : IDisposable
 
     public void Dispose()
     {
-        Save();
-        _db.Dispose();
+        try { Save(); }
+        finally { _db.Dispose(); }
     }
 }

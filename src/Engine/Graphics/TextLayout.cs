@@ -49,7 +49,7 @@ public sealed class TextLayout
                 Break(width);
             }
         if (style.Overflow is TextOverflow.Shrink or TextOverflow.Cut) Cut(room);
-        else if (style.MaxLines > 0) Cut(new(width, float.MaxValue));
+        else if (style.MaxLines > 0) Cut(new(width, 0));
 
         _pitch = FontSize * TextStyle.Line + style.LineSpacing;
         foreach (var row in _rows) Size = Size with { X = MathF.Max(Size.X, row.Width) };

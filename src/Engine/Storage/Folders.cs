@@ -19,6 +19,23 @@ public static class Folders
         set => s_data = value;
     }
 
+    /// <summary>Why nothing can be kept in this player's folder; null when all is well.</summary>
+    public static string? Trouble()
+    {
+        try
+        {
+            Directory.CreateDirectory(Data);
+            foreach (var folder in (string[])[Data, .. Directory.GetDirectories(Data)])
+            {
+                var trial = Path.Combine(folder, Path.GetRandomFileName());
+                File.WriteAllBytes(trial, [0]);
+                File.Delete(trial);
+            }
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return e.Message; }
+    }
+
     // Beside the program when it was published, else in the build folder of the checkout that it was built from.
     static string FindPackaged()
     {

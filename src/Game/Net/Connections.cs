@@ -88,6 +88,7 @@ public sealed class MySocketLogin : BMySocket
             case ESocketState.connectError:
                 eSocketState = ESocketState.disconnect;
                 Log.Info(" =====> Socket State = ESocketState.connectError");
+                EventMgr.g_Ins.RefreshGlobal(EventID.E_HIDE_WAIT); // no answer comes from there any more
                 MediatorMgr.g_Ins.CloseConnectMediator();
                 MediatorMgr.g_Ins.OpenSysPopMediatorOne(BuiltInText.connectLoginError, ReConnect, BuiltInText.retry);
                 break;

@@ -278,6 +278,8 @@ public sealed class Battles : Feature
         }
     }
 
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.sceneId = Service(role)?.Id ?? 0;
+
     /// <summary>Who comes back while his troops still fight is led back to them.</summary>
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {

@@ -47,6 +47,8 @@ public sealed class TextTests
         var cut = new TextLayout("一二三四五六七八九十", Style with { Overflow = TextOverflow.Cut }, new(100, 24));
         Assert.Equal((1, 20f, true), (cut.Lines, cut.FontSize, cut.Clipped));
         Assert.InRange(cut.Size.X, 60, 100);
+        var wrapped = new TextLayout("一二三四五六七八九十", Style with { Overflow = TextOverflow.GrowHeight, MaxLines = 2 }, new(60, 0));
+        Assert.Equal((2, 20f, true), (wrapped.Lines, wrapped.FontSize, wrapped.Clipped));
         Assert.False(new TextLayout("一二三四五", Style, new(100, 24)).FontSize < 20);
     }
 

@@ -27,6 +27,7 @@ sealed class TestRealm : IDisposable
             string.Join("\r\n", Enumerable.Range(3, 50).Select(level => $"{level},{level * 100},,")));
         Table("commonitem", "id,nameChinese,max", "int,string,int", "1010101,酒,10");
         Table("expedition_field", "id,wine", "int,string", "600001,20;5");
+        Table("chat_tips", "id,textc", "int,string", "102,无法保存");
         return tables;
     }
 

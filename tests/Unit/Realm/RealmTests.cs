@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 using Game.Chat;
 using Game.Item;
 using Game.Login;
@@ -187,6 +188,35 @@ public class RealmTests
             realm.Pass(TimeSpan.FromSeconds(2));
             Assert.Equal(entered.role!.worldLevel, client.Next<Release_RoleDataPushMsgMessageVo>().role!.worldLevel);
         }
+    }
+
+    [Fact]
+    public void Time_goes_on_when_the_machines_clock_is_set_back_or_summer_begins()
+    {
+        static TimeZoneInfo.TransitionTime On(int month) => TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month, 13);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), On(5), On(10));
+        var machine = new ManualClock(new(2026, 5, 12, 12, 0, 0, TimeSpan.Zero), TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.Zero, "here", "here", "summer", [summer]));
+        var clock = new Clock(machine);
+        var began = clock.Now;
+        machine.SetDate(machine.GetUtcNow().AddHours(-5));
+        Assert.Equal(began, clock.Now);
+        machine.Advance(TimeSpan.FromHours(24));
+        Assert.Equal(began.AddHours(24), clock.Now);
+    }
+
+    [Fact]
+    public void A_realm_wakes_up_no_earlier_than_it_fell_asleep()
+    {
+        using var realm = new TestRealm();
+        realm.Pass(TimeSpan.FromMinutes(2));
+        realm.Host.Dispose();
+        var asleep = realm.Clock.GetUtcNow().DateTime;
+        using var again = RealmHost.Start(new RealmOptions
+        {
+            Folder = realm.Folder, Tables = Path.Combine(realm.Folder, "tables"), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"),
+            Time = new ManualClock(new(asleep.AddDays(-40), TimeSpan.Zero)), Stepped = true,
+        });
+        Assert.InRange(DateTime.Parse(again.Command("clock"), System.Globalization.CultureInfo.InvariantCulture), asleep.AddMinutes(-2), asleep.AddDays(1));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Game.Home;
 using Game.World;
 
 namespace Game.Fight;
@@ -16,6 +17,12 @@ public sealed class Release_PlayerEnterSceneReceive : Release_BaseReceive<Releas
         }
         BattleFlagMgr.g_Ins.RemoveSpaBase();
         BattleMgr.g_Ins.EnterBattle(vo.sceneId);
+    }
+
+    /// <summary>Whom the login leads back to a battle that has ended meanwhile stands nowhere yet.</summary>
+    protected override void ProcessDataRefused(Release_PlayerEnterSceneRespMessageVo vo)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is { IsOpen: false }) BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId);
     }
 }
 

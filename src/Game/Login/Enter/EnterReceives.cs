@@ -5,7 +5,7 @@ namespace Game.Login;
 /// <summary>A new role enters at once.</summary>
 public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessageVo>
 {
-    const int ServerClosed = 40104;
+    const int ServerClosed = 40104, HasRole = 40107;
 
     protected override void ProcessDataSuccess(PlayerCreateMessageVo vo)
     {
@@ -18,10 +18,15 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
         Release_LocalDataMgr.g_Ins.SetCurData();
     }
 
-    /// <summary>Another name may do, but on a server that is closed none does: the player goes back to choose another.</summary>
+    /// <summary>
+    /// Another name may do, but on a server that is closed none does: the player goes back to choose another. Who has a role there after
+    /// all, as its answer was lost, finds it by a new login.
+    /// </summary>
     protected override void ProcessDataRefused(PlayerCreateMessageVo vo)
     {
         if (vo.ret == ServerClosed) MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>()?.Close();
+        else if (vo.ret == HasRole)
+            MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_ConfigManager.g_Ins.GetErrorCodeDesc(HasRole), ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
     }
 }
 

@@ -168,7 +168,6 @@ public sealed partial class Release_LoginMediator
         KeepGuest();
         m_Sent = null;
         Release_StartData.Ins.Login(m_GuestAccount, m_GuestPassword, 1);
-        go_guest_login.SetActive(false);
     }
 
     void KeepGuest()

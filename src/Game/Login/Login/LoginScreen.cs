@@ -99,6 +99,7 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
     public void LoginSuccess()
     {
         go_login.SetActive(false);
+        go_guest_login.SetActive(false);
         go_enter.SetActive(true);
         go_agreement.SetActive(true);
         RefreshLoginSelectServerInfo("");

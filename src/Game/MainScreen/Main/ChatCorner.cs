@@ -78,7 +78,8 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     // ---- the last lines of the chat ---------------------------------------------------------------------------
 
-    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint());
+    /// <summary>While there is nothing but this corner to read the lines in, none of them waits to be read.</summary>
+    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint() && MediatorMgr.g_Ins.GetBaseMediator("Release_ChatMediator") != null);
 
     /// <summary>The newest line stands at the foot and lifts the others.</summary>
     void ChatEnqueue(Release_ChatVo chatVo)

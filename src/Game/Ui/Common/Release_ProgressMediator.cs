@@ -8,6 +8,9 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     float pbValue;
     Action? progressCompleteDelegate;
 
+    /// <summary>Seconds since anything was heard of what is loaded.</summary>
+    protected float Still { get; set; }
+
     protected override void GetCom()
     {
         texBg = Com<Release_Texture>("tx_bg");
@@ -33,6 +36,7 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     public void StartProgress(string explainContent, Action? completeDelegate)
     {
         if (!IsOpen) Open();
+        Still = 0;
         progressCompleteDelegate = completeDelegate;
         if (!IsOpen) return;
         ShowProgress(true);
@@ -42,6 +46,7 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     public void SetProgressBarValue(float value)
     {
         if (!IsOpen) Open();
+        Still = 0;
         pbValue = Math.Min(value, 1);
         if (!IsOpen) return;
         if (value > 0.1f && lbl_loading_explain.Text == "") lbl_loading_explain.Text = Release_Language.PreloadPlayerInfo;
@@ -90,7 +95,7 @@ public abstract class BaseProgressMediator : Release_BaseMediator
 
 public sealed class Release_ProgressMediator : BaseProgressMediator
 {
-    const float IN_TIME = 3;
+    const float IN_TIME = 3, Patience = 20;
     const int id_max = 2;
 
     readonly List<LazyImage> list = [];
@@ -112,9 +117,19 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
 
     public override void Update(float deltaTime)
     {
-        if (!IsOpen || (curLifeTime -= deltaTime) >= 0) return;
+        if (!IsOpen) return;
+        if ((Still += Math.Min(deltaTime, 1)) > Patience) GiveUp(); // a frame that takes long is not the server's silence
+        if ((curLifeTime -= deltaTime) >= 0) return;
         curLifeTime = IN_TIME;
         ChangeId();
+    }
+
+    /// <summary>The server lives, but what it was asked for was lost on the way.</summary>
+    void GiveUp()
+    {
+        Still = 0;
+        if (BSocketManager.Ins.socketGame.GetSocketState() == ESocketState.connected && MediatorMgr.g_Ins.GetBaseMediator<Release_SysPopUpMediator>() is { isOpen: false })
+            MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
     }
 
     public void ChangeId()

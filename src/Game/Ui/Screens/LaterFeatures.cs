@@ -96,7 +96,7 @@ public static partial class LaterFeatures
     public static int? Exploits => null;
     public static bool ExploitsFull() => false;
 
-    public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator("Release_RechargeMediator")?.Open();
+    public static void OpenPrivileges() => OpenScreen("Release_RechargeMediator");
 
     // ---- where items are spent
     public static void OpenGenerals() => OpenScreen("Release_GeneralTeamMediator");

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Client;
+
+/// <summary>A window that says why there can be no game, until the player closes it.</summary>
+static class Notice
+{
+    static readonly Vector2 s_room = new(960, 360);
+
+    public static void Show(Window window, string text)
+    {
+        var lines = new TextLayout(text, new() { Size = 30, LineSpacing = 14, Align = new(0.5f, 0.5f), Markup = false }, s_room);
+        var open = true;
+        window.Input += e => open &= e is not ({ Kind: InputKind.CloseRequested } or { Kind: InputKind.KeyDown, Key: Key.Escape or Key.Enter });
+        while (open)
+        {
+            window.Deliver();
+            if (window.Damaged)
+            {
+                var canvas = window.Begin();
+                canvas.DrawRect(SKRect.Create(Window.Design.X, Window.Design.Y), new SKColor(0x1E, 0x1A, 0x17));
+                canvas.DrawText(lines, (Window.Design - s_room) / 2, new TextPaint(new SKColor(0xF6, 0xE0, 0xA0)));
+                window.Present();
+            }
+            Thread.Sleep(30);
+        }
+    }
+}
