@@ -26,7 +26,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, SecondsATroop = 3, GrainATroop = 20;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, GrainATroop = 20;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene);
@@ -183,6 +183,14 @@ public sealed class Battles : Feature
         return [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
     }
 
+    /// <summary>Whoever has come into his team since he joined a battle can be sent there, too.</summary>
+    public void Reinforce(Role role)
+    {
+        if (Service(role) is not { } fight || (fight.Find(role)?.Team ?? fight.Line.Find(v => v.Role == role)?.Team) is not { } team) return;
+        team.AddRange(TeamOf(role).ExceptBy(team.Select(g => g.General.type), g => g.General.type).ToList());
+        fight.TellCommands(role, team);
+    }
+
     // ---- the course of it
 
     [Timer]
@@ -320,7 +328,9 @@ public sealed class Battles : Feature
     {
         var (fight, captain) = Fighting(s.Role);
         Refused.If(fight.AngerOf(captain) < Realm.Constants.SkillAnger, TooLittleAnger);
-        Refused.If(!fight.UseTactic(captain), Codes.NotAvailable);
+        var able = fight.UseTactic(captain);
+        Refused.If(able.Count == 0, NobodyAble);
+        if (fight is Siege siege) Get<Spoils>().Teach(siege, s.Role, able);
         s.Reply(new Release_PlayerTacticsRespMessageVo());
         TellAnger(fight, s.Role);
     }

@@ -55,7 +55,7 @@ public sealed class CountryWars : Feature, IBattleground
 
     DecisiveBattle Stage(Fort fort)
     {
-        var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap));
+        var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var place = new Stronghold(Towns.RowOf(town.cityid), new(row.cAtkPointList, row.cDefPointList, [], []), town.star, false, EM_CityStatus.DecisiveBattle, town.camp, town.atkCamp, hp, hp, 0,
             Get<TownFights>().CityLevel);

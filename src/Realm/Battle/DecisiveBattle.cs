@@ -33,7 +33,7 @@ public sealed class DecisiveBattle : Siege
     /// <summary>How much of a side's wall still stands, in percent.</summary>
     public int StrengthOf(EGroupCamp side) => WallOf(side) is var wall ? (int)(100L * wall.Hp / wall.MaxHp) : 0;
 
-    Fighter WallOf(EGroupCamp side) => side == EGroupCamp.def ? Wall : _camp;
+    protected override Fighter WallOf(EGroupCamp side) => side == EGroupCamp.def ? Wall : _camp;
 
     /// <summary>The last minutes, or a wall that hardly stands: everybody fights as if there were no tomorrow.</summary>
     public bool IsDecisive { get; private set; }
@@ -67,7 +67,7 @@ public sealed class DecisiveBattle : Siege
         if (Time < _nextSoldiers) return;
         _nextSoldiers = Time + SoldiersEvery;
         foreach (var side in (ReadOnlySpan<EGroupCamp>)[EGroupCamp.attack, EGroupCamp.def])
-            if (Soldiers(side) < MostSoldiers) Muster(side, Common, -1, Points(side)[Random.Next(Points(side).Count)], Company);
+            if (Soldiers(side) < MostSoldiers && !HearsRumours(side)) Muster(side, Common, -1, Points(side)[Random.Next(Points(side).Count)], Company);
     }
 
     /// <summary>Guards come out wherever a wall has lost another part.</summary>

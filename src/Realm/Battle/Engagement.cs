@@ -157,14 +157,12 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     public int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
 
-    /// <summary>All his generals on the field use their art at once.</summary>
-    public bool UseTactic(Captain captain)
+    /// <summary>All his generals on the field use the tactic of their arm and their own art at once. Returns those who could.</summary>
+    public List<Fighter> UseTactic(Captain captain)
     {
-        var used = false;
-        foreach (var general in GeneralsOf(captain).ToList())
-            if (general.Arts.LastOrDefault() is { } art && general.Hp > 0) used |= Use(general, art) || art != general.Arts[0] && Use(general, general.Arts[0]);
-        if (used) captain.AngerSince = Time - (AngerOf(captain) - Settings.SkillAnger);
-        return used;
+        var able = GeneralsOf(captain).Where(general => general.Arts.Count(art => Use(general, art)) > 0).ToList();
+        if (able.Count > 0) captain.AngerSince = Time - (AngerOf(captain) - Settings.SkillAnger);
+        return able;
     }
 
     public bool CallForHelp(Captain captain)

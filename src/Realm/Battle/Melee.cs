@@ -12,7 +12,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
 {
     const float Swing = 0.6f;        // seconds from the beginning of a blow to the hurt
     const float CellSize = 1.45f;    // areas of skills are measured on the ground, not in cells
-    const int Engines = 4, AgainstWalls = 3;
+    const int Engines = 4, AgainstWalls = 3, Volley = 4;
 
     sealed record Hit(float Due, Fighter By, Release_SkillConfigVo Skill, List<Fighter> On, Release_SkillAttackMessageVo Record);
 
@@ -102,7 +102,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
             Blow = Tables.Get<Release_SkillConfigVo>(row.skillId),
         };
         foreach (var id in row.listSkill.Skip(1))
-            if (Tables.Get<Release_SkillConfigVo>(id) is { eSkillType: ESkillType.Active, cd: > 0 } art) fighter.Arts.Add(art);
+            if (Tables.Get<Release_SkillConfigVo>(id) is { eSkillType: ESkillType.Active or ESkillType.NumRow } art) fighter.Arts.Add(art);
         foreach (var art in fighter.Arts) fighter.ReadyAt[art.id] = Time + art.cd / 2;
         describe?.Invoke(fighter);
         if (!fighter.IsWall) _taken.Add(at);
@@ -146,7 +146,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     /// <summary>How far a unit looks for enemies before it turns to the wall.</summary>
     protected virtual int Sight(Fighter f) => f.Stands ? 9 : f.Row.job == Engines ? 3 : 9;
 
-    /// <summary>Specials that a unit uses by itself. Generals wait for their lord's order.</summary>
+    /// <summary>Whether a unit uses its specials by itself. Generals wait for their lord's order.</summary>
     protected virtual bool UsesArts(Fighter f) => f.Owner == 0;
 
     /// <summary>The place at which an enemy is struck: a wall is struck along its whole foot.</summary>
@@ -157,15 +157,29 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
 
     void Act(Fighter f)
     {
-        if (f.Blow == null || f.Ailments.Exists(a => a.Row.eBuffType is EBuffType.StunSim or EBuffType.StunRepulseSim)) return;
-        if (Choose(f) is not { } foe)
+        if (f.Blow == null) return;
+        if (f.Ailments.Exists(a => a.Row.eBuffType is EBuffType.StunSim or EBuffType.StunRepulseSim))
         {
-            f.Busy = 0.6f;
+            Halt(f, 0);
             return;
         }
-        if (UsesArts(f) && f.Arts.Find(a => f.ReadyAt[a.id] <= Time) is { } art && Use(f, art)) return;
+        if (Choose(f) is not { } foe)
+        {
+            Halt(f, 0.6f);
+            return;
+        }
+        if (UsesArts(f) && f.Arts.Find(a => a.cd > 0 && f.ReadyAt[a.id] <= Time) is { } art && Use(f, art)) return;
         if (Range(f, foe) <= Math.Max(1, f.Blow.maxDis)) Strike(f, f.Blow, foe);
         else if (!f.Stands) Walk(f, foe.IsWall ? _ground.FindEmptyPoint(Mark(foe, f.At), 4) : foe.At);
+    }
+
+    /// <summary>Stays where it has come to, and is seen to stand.</summary>
+    void Halt(Fighter f, float seconds)
+    {
+        f.Busy = seconds;
+        if (f.Arrives == 0) return;
+        f.Arrives = 0;
+        _changed.Add(f);
     }
 
     Fighter? Choose(Fighter f)
@@ -203,7 +217,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         }
         if (next == PosPoint.Zero)
         {
-            f.Busy = 0.4f;
+            Halt(f, 0.4f);
             return;
         }
         var pace = f.Pace;
@@ -232,7 +246,9 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     void Strike(Fighter f, Release_SkillConfigVo skill, Fighter target)
     {
         var helps = skill.eSkillTargetCamp == ESkillTargetCamp.Friend;
-        var all = Fighters.Where(o => o == target || o.Side == f.Side == helps && !o.IsWall && InArea(skill, f, target, o)).ToList();
+        var all = skill.eSkillType == ESkillType.NumRow
+            ? Fighters.Where(o => o == target || o.Side != f.Side && !o.IsWall && Range(f, o) <= skill.maxDis).OrderBy(o => o != target).ThenBy(o => Range(f, o)).Take(Volley).ToList()
+            : Fighters.Where(o => o == target || o.Side == f.Side == helps && !o.IsWall && InArea(skill, f, target, o)).ToList();
         if (!helps && target.Side == f.Side) all.Remove(target); // struck around himself
         if (all.Count == 0) return;
         var record = new Release_SkillAttackMessageVo { attacker = f.Id, skillId = skill.id, attackId = ++_lastId };
@@ -242,7 +258,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         _changed.Add(f);
         _news.startAttackList.Add(record);
         _hits.Add(new(Time + Swing, f, skill, all, record));
-        f.Busy = MathF.Max(f.Blow == skill ? skill.cd : 1.2f, 0.8f);
+        f.Busy = f.Blow == skill ? MathF.Max(skill.cd, 0.8f) : MathF.Max(f.Busy, 0) + 1.2f;
     }
 
     static Vector3 Place(PosPoint cell) => new(cell.x * CellSize, 0, cell.y * CellSize);

@@ -28,7 +28,7 @@ public sealed class Munitions : Feature
         var fits = row.eItemTopType switch
         {
             ItemTopType.battlefield_props_def => row.id == Wine || row.id != Lightning && captain.Side == EGroupCamp.def,
-            ItemTopType.battlefield_props_atk => captain.Side == EGroupCamp.attack,
+            ItemTopType.battlefield_props_atk => captain.Side == EGroupCamp.attack || fight is DecisiveBattle, // there each side has a wall to storm
             ItemTopType.battlefield_props_special => true,
             _ => false,
         };
@@ -51,7 +51,7 @@ public sealed class Munitions : Feature
         {
             case Charge: siege.Affect(Own, Hurried); return true;
             case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
-            case Rumours: siege.SpreadRumours(); return true;
+            case Rumours: siege.SpreadRumours(captain.Side == EGroupCamp.attack ? EGroupCamp.def : EGroupCamp.attack); return true;
             case Fire: siege.BurnOil(); return true;
             case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);

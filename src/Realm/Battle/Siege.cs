@@ -14,7 +14,7 @@ public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, L
 /// <summary>The fight for a town: captains with their generals, soldiers in waves, guards that come out as the wall breaks.</summary>
 public class Siege : Engagement
 {
-    const float WaveEvery = 40, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
+    const float WaveEvery = 40, LookForRoom = 5, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
     const int Plain = 1, Mountains = 2, Water = 3, Snow = 5; // fields
     const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
     protected const int MostSoldiers = 26;
@@ -26,7 +26,7 @@ public class Siege : Engagement
     readonly int _field;
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
     float _lastAttacker, _nextScorch;
-    int _wave, _guardsOut;
+    int _wave, _coming, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
         Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
@@ -38,9 +38,12 @@ public class Siege : Engagement
             (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (Math.Clamp(place.Hp, 1, place.MaxHp), place.MaxHp, row.atk / 5, place.Defender))!;
         _guardsOut = place.Guards - GuardsLeft;
         for (var i = 0; i < place.Posts.Garrison.Count; i++) Muster(EGroupCamp.def, Garrison, i, place.Posts.Garrison[i], 4);
+        _coming = WaveSize;
     }
 
     public Fighter Wall { get; }
+
+    protected virtual Fighter WallOf(EGroupCamp side) => Wall;
 
     /// <summary>Soldiers that a side has left, on the field and behind it.</summary>
     public int Strength(EGroupCamp side) => _reserve[(int)side] + Fighters.Count(f => f.Side == side && !f.IsWall);
@@ -94,18 +97,19 @@ public class Siege : Engagement
 
     protected int Soldiers(EGroupCamp side) => Fighters.Count(f => f.Side == side && f.Owner == 0 && !f.IsWall);
 
-    /// <summary>The next soldiers of the garrison, as everybody sees them coming.</summary>
+    /// <summary>The next soldiers of the garrison, as everybody sees them coming. While there is no room for any, the last ones have just come.</summary>
     public Release_FightMonsterRefreshMessageVo NextWave()
     {
         var (now, ids) = (Now(), Wave(Garrison) is { } row ? Cells.Ints(row.random_id) : [0]);
+        var end = _coming > 0 ? now.AddSeconds(_nextWave - Time) : now.AddSeconds(-WaveEvery);
         return new()
         {
-            sceneId = Id, monsterId = ids[_wave % ids.Count], num = WaveSize, startTime = now.AddSeconds(_nextWave - Time - WaveEvery), endTime = now.AddSeconds(_nextWave - Time),
+            sceneId = Id, monsterId = ids[_wave % ids.Count], num = _coming, startTime = end.AddSeconds(-WaveEvery), endTime = end,
             location = _wave % Place.Posts.Garrison.Count, people = _reserve[(int)EGroupCamp.def],
         };
     }
 
-    protected virtual int MostDefenders => 9;
+    protected virtual int MostDefenders => 14;
     int WaveSize => Math.Clamp(_reserve[(int)EGroupCamp.def], 0, 5 + Place.Star);
 
     /// <summary>Brings fresh soldiers for both sides.</summary>
@@ -113,11 +117,11 @@ public class Siege : Engagement
     {
         if (Time >= _nextWave)
         {
-            var size = Soldiers(EGroupCamp.def) < MostDefenders && !Wall.Has(Rumour) ? WaveSize : 0;
             var point = _wave % Place.Posts.Garrison.Count;
-            _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Posts.Garrison[point], size, _wave);
-            _wave++;
-            _nextWave = Time + WaveEvery;
+            if (!HearsRumours(EGroupCamp.def)) _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Posts.Garrison[point], Math.Min(_coming, _reserve[(int)EGroupCamp.def]), _wave);
+            if (_coming > 0) _wave++;
+            _coming = Soldiers(EGroupCamp.def) < MostDefenders ? WaveSize : 0;
+            _nextWave = Time + (_coming > 0 ? WaveEvery : LookForRoom);
             Tell(NextWave());
         }
         Charge();
@@ -198,8 +202,10 @@ public class Siege : Engagement
     public bool Call(Captain captain, Release_MonsterConfigVo row, PosPoint at, int location) =>
         Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
 
-    /// <summary>While rumours go round behind the wall, nobody wants to come out.</summary>
-    public void SpreadRumours() => Buff(Wall, Rumour);
+    /// <summary>While rumours go round behind a side's wall, nobody wants to come out.</summary>
+    public void SpreadRumours(EGroupCamp among) => Buff(WallOf(among), Rumour);
+
+    protected bool HearsRumours(EGroupCamp side) => WallOf(side).Has(Rumour);
 
     /// <summary>The pits of oil before the wall burn for a while, and whoever is near them.</summary>
     public void BurnOil() => Buff(Wall, Oil);

@@ -19,7 +19,7 @@ public sealed class Spoils : Feature
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
-            var experience = (int)(felled * PerEnemy * Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2)) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
+            var experience = (int)(felled * PerEnemy * RateOf(siege) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
             var merit = siege.Place.Revolts ? felled * AgainstRebels : felled;
             Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
@@ -39,6 +39,17 @@ public sealed class Spoils : Feature
     static void Show(Role role, int column, List<Release_ShowItemMessageVo> news)
     {
         if (news.Count > 0) role.Push(new Release_PushShowItemsMessageVo { type = column, showItems = news });
+    }
+
+    /// <summary>What the town's size makes of experience.</summary>
+    float RateOf(Siege siege) => Realm.Constants.GetCurConfigValue(305 + Math.Clamp(siege.Place.Star, 0, 2));
+
+    /// <summary>Whose arm has a tactic of its own learns from using it. The client reckons the same and shows it over each general.</summary>
+    public void Teach(Siege siege, Role role, List<Fighter> able)
+    {
+        var rate = RateOf(siege) * role.Record.expTotalRate / 100f * Math.Max(1, Get<Buildings>().Bonus(role, Buildings.TacticsExperience));
+        foreach (var general in able)
+            if (general.Row is Game.General.Release_LeaderConfigVo { eArmyType: not EArmyType.teshu } row) role.Give(Resources.Experience, (long)(rate * row.tactic_exp));
     }
 
     /// <summary>What a flag adds.</summary>

@@ -14,7 +14,9 @@ namespace Realm.Battle;
 public sealed class TownFights : Feature, IBattleground
 {
     /// <summary>A wall is worth so many attackers for each that the world counts.</summary>
-    const int Assault = 5;
+    const int Assault = 3;
+    /// <summary>Against men a wall stands so many times as long as the world counts, so that there is time to come to its help.</summary>
+    public const int Firmness = 10;
     const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
@@ -52,8 +54,8 @@ public sealed class TownFights : Feature, IBattleground
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var revolts = town.status == (int)EM_CityStatus.Rebellion;
         var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
-        var place = new Stronghold(row, posts, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp, Towns.MaxHp(town.towntap),
-            town.guardNum, CityLevel);
+        var place = new Stronghold(row, posts, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp * Firmness,
+            Towns.MaxHp(town.towntap) * Firmness, town.guardNum, CityLevel);
         var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum),
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);

@@ -22,8 +22,8 @@ public sealed partial class Buildings : Feature
     const int StrategyBook = 1030101;
     /// <summary>The technologies of strategy books.</summary>
     const int Added = 9, Multiplied = 12;
-    /// <summary>Military technologies: a better rank and more experience in sieges, and flags that stand longer.</summary>
-    internal const int SiegeRank = 16, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
+    /// <summary>Military technologies: more experience from tactics and in sieges, a better rank there, and flags that stand longer.</summary>
+    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
 
     sealed record Finished(int Building, DateTime Due);
 

@@ -1,5 +1,6 @@
 using Game.General;
 using Game.Login;
+using Realm.Battle;
 using Realm.Equip;
 
 namespace Realm.General;
@@ -97,7 +98,9 @@ public sealed class Generals : Feature, IKeeper
 
     public override void Rose(Role role)
     {
-        if (FillTeam(role)) role.Push(new Release_GeneralTeamChangeMessageVo { team = Team(role) });
+        if (!FillTeam(role)) return;
+        role.Push(new Release_GeneralTeamChangeMessageVo { team = Team(role) });
+        Get<Battles>().Reinforce(role);
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)

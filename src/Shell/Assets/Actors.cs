@@ -60,7 +60,9 @@ static class Actors
     /// <summary>Little ones fly over the heads of units, great ones stand on the ground.</summary>
     static Node Flag(string name)
     {
-        var node = With(name, new Model { Name = name, Height = name.StartsWith("player_") || name.StartsWith("monster_") ? 0.6f : 2 });
+        var little = name.StartsWith("player_") || name.StartsWith("monster_");
+        var node = With(name, new Model { Name = name, Height = little ? 0.6f : 2 });
+        if (!little) _ = new Node("bind_head", node) { LocalPosition = new(0, 2.7f, 0) };
         _ = new Node("bind_center", node) { LocalPosition = new(0, 1, 0) };
         _ = new Node("bind_effectPos", node) { LocalPosition = new(0, 2, 0) };
         return node;

@@ -114,6 +114,18 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_general_who_joins_the_team_during_a_battle_can_be_sent()
+    {
+        using var young = new RealmClient(_realm.Host);
+        young.Enter("liubei", "刘玄德", 1, 1);
+        young.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        young.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        Tell("give @刘玄德 1000006 1000");
+        var team = young.Next<Release_GeneralTeamChangeMessageVo>().team!.generalTypes;
+        Assert.Equal(team[4], young.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = team[4] }).generalType);
+    }
+
+    [Fact]
     public void A_defence_that_holds_sends_the_attackers_home()
     {
         Enter(Town);
@@ -201,7 +213,7 @@ public sealed class SiegeTests : IDisposable
         Enter(Town);
         Assert.Equal(30208, _client.Refusal(new Release_PlayerTacticsReqSendVo { type = 1 }));
         Tell("anger");
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerTacticsReqSendVo { type = 1 })); // nobody is there to carry it out
+        Assert.Equal(30209, _client.Refusal(new Release_PlayerTacticsReqSendVo { type = 1 })); // nobody is there to carry it out
         Dispatch();
         Pass(2);
         _client.Ask<Release_PlayerTacticsRespMessageVo>(new Release_PlayerTacticsReqSendVo { type = 1 });
@@ -246,6 +258,25 @@ public sealed class SiegeTests : IDisposable
         again.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
         again.Send(new Release_PlayerDataReqSendVo());
         Assert.Equal((Town, (int)EBattleState.battle), again.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.sceneId, state.state) : default);
+    }
+
+    /// <summary>A step takes a second at most; whoever takes no other is told to stand.</summary>
+    [Fact]
+    public void Nobody_runs_on_the_spot()
+    {
+        const int Steps = 300, Longest = 7;
+        Enter(Town, 2);
+        Pass(Steps / 5);
+        Dictionary<long, int> running = [];
+        for (var step = 0; step < Steps; step++)
+        {
+            var news = _client.Next<Release_SceneSyncNotifyMessageVo>();
+            foreach (var unit in news.moveList)
+                if (unit.nextPoint == PosPoint.Zero) running.Remove(unit.id);
+                else running[unit.id] = step;
+            foreach (var unit in news.leaveList) running.Remove(unit.id);
+            Assert.DoesNotContain(running.Values, since => step - since > Longest);
+        }
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     const int NoRumour = 99;
 
     readonly Dictionary<int, List<SpeMonsterBase>> allSpeMonsterBaseList = [];
+    readonly Dictionary<int, (DateTime At, int Count)> announced = [];
 
     /// <summary>The guard marker that the rumour has put out; 99 for none.</summary>
     public int cur_sy_index { get; private set; } = NoRumour;
@@ -64,6 +65,21 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     {
         if (field is { } id) Screen?.SetSmallMapScale(id);
         for (var i = 0; i < points?.Count; i++) GameFactory.Ins.CreatePositionNationFlag(side, i, points[i], war);
+        foreach (var location in g_Ins.announced.Keys) g_Ins.CountDown(location);
+    }
+
+    /// <summary>So many will appear at a place. Its flag counts down to them, even if it is planted only later.</summary>
+    public void Announce(int location, DateTime at, int count)
+    {
+        announced[location] = (at, count);
+        CountDown(location);
+    }
+
+    void CountDown(int location)
+    {
+        if (Battlefield.Ins.GetPositionNationFlagByLocation(location) is not { } flag) return;
+        var (at, count) = announced[location];
+        (flag.lastTime, flag.generalCount) = ((float)(at - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds, count);
     }
 
     /// <summary>The player's own place, and each cell where waves appear once.</summary>
@@ -135,6 +151,13 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     public void RemoveCurSceneSpe() => allSpeMonsterBaseList.Remove(Scene);
     public void RemoveSpaBase() => RemoveCurSceneSpe();
     public void Reset() => allSpeMonsterBaseList.Clear();
+
+    /// <summary>The field is cleared for the next battle.</summary>
+    public void Forget()
+    {
+        announced.Clear();
+        if (cur_sy_index != NoRumour) StopSY();
+    }
 
     // ---- rumours ----------------------------------------------------------------------------------------------
 

@@ -1,3 +1,4 @@
+using Game.Building;
 using Game.General;
 using Game.Item;
 using Game.Login;
@@ -200,7 +201,7 @@ public sealed class CreatureInfo
             case EHurtType.parry: ShowHit(EHitText.parry); break;
         }
         if (Role != null && (AlwaysShowsHp || IsPlayers(creatureOwner) || IsPlayers(attacker) || hurt.isDirectHurt)) ShowHp();
-        if (hurt.eHurtType == EHurtType.recover && hurt.damage == 0) return; // cheered up, but there was no wound to close
+        if (hurt is { damage: 0, eHurtType: EHurtType.recover or EHurtType.miss }) return; // no wound was made or closed
         if (AddHudView(creatureOwner.eGroupCamp) is not { } number) return;
         number.hpSign = SignOf(creatureOwner.eGroupCamp);
         number.Init(hit, creatureInfoType);
@@ -289,7 +290,7 @@ public sealed class CreatureInfo
         if (Role is not { } role || !IsPlayers(creatureOwner) || creatureOwner.creatureConfigVo is not Release_LeaderConfigVo general) return;
         if (Battle.v_CurSceneType != ESceneType.town && Battle.curInstanceType != EInstanceType.instanceGuide) return;
         if (text == ESkillText.jixing && general.eArmyType != EArmyType.che) return;
-        var gain = (int)(GetCityStarExpRate(Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0) * general.tactic_exp * role.expRate * LaterFeatures.TacticsExperience);
+        var gain = (int)(GetCityStarExpRate(Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0) * general.tactic_exp * role.expRate * Release_BuildingTechnologyData.Ins.TacticsExpMultiplying);
         Battlefield.Ins.After(2, () => EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPERIENCE, itemNum = gain }));
     }
 

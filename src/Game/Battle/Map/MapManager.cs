@@ -10,6 +10,7 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
 {
     const int CountryWarField = 6, CapitalField = 4;
     const float FocusJump = 20; // map units; less isn't worth a journey
+    const float Tall = 1.5f;    // a column
 
     static readonly (Vector3 Position, Vector3 Scale)[] s_columns =
     [
@@ -136,11 +137,15 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
             if (!parent || asset is not LazyImage picture) return;
             for (var i = 0; i < s_columns.Length; i++)
             {
-                var column = new Node("cloumn" + i, parent) { LocalPosition = s_columns[i].Position, LocalScale = s_columns[i].Scale }.AddComponent<WorldPicture>();
-                (column.Picture, column.Size) = (new ImagePart(picture), new(0.83f, 1.5f));
+                var (at, scale) = s_columns[i];
+                var column = new Node("cloumn" + i, parent) { LocalPosition = AsFarAsItsFoot(at, scale.Y * Tall), LocalScale = scale }.AddComponent<WorldPicture>();
+                (column.Picture, column.Size) = (new ImagePart(picture), new(0.83f, Tall));
             }
         }, true, true);
     }
+
+    /// <summary>The same place to the eye, but as far away as the ground on which the picture stands: who is before it, hides it.</summary>
+    static Vector3 AsFarAsItsFoot(Vector3 middle, float height) => new(middle.X, height / 4, middle.Y + middle.Z - height / 4);
 
     public void AddWallEffect(Node effect, bool isCountryWarAtk) =>
         UITool.AddChild(effect, isCountryWarAtk ? Battlefield.Ins.v_TransWallEffectCountryWarAtk : Battlefield.Ins.v_TransWallEffectDefult);

@@ -34,9 +34,15 @@ public sealed class CommandGroup
 
 // ---- lists that are spread over frames ------------------------------------------------------------------------
 
-/// <summary>Works a list of the server off, so many records a frame, until it is done or the scene is left.</summary>
+/// <summary>
+/// Works a list of the server off, so many records a frame, until it is done or the scene is left. A long one goes faster, so that it is
+/// done before the next comes.
+/// </summary>
 public abstract class ListCommand<T>(List<T> list, int perFrame = 1) : EntityCommand
 {
+    const int Frames = 5;
+
+    readonly int m_PerFrame = Math.Max(perFrame, (list.Count + Frames - 1) / Frames);
     int m_Index, m_Entry;
 
     public sealed override void Execute()
@@ -52,7 +58,7 @@ public abstract class ListCommand<T>(List<T> list, int perFrame = 1) : EntityCom
             EnterFrameHelper.UnRegisterUpdate(Release);
             return;
         }
-        for (var end = Math.Min(list.Count, m_Index + perFrame); m_Index < end; m_Index++) Release(list[m_Index]);
+        for (var end = Math.Min(list.Count, m_Index + m_PerFrame); m_Index < end; m_Index++) Release(list[m_Index]);
     }
 
     protected abstract void Release(T record);
@@ -121,7 +127,7 @@ public sealed class SycnMoveCommand(Release_SpriteMessageVo vo) : SycnSpriteComm
 {
     public override void Execute()
     {
-        if (IsDispose || c == null) return;
+        if (IsDispose || c == null || c is { IsDead: true } and not CityWall) return; // late news of the fallen
         var oldHp = c.Hp;
         c.SetHp(CreatureAttributeBound.Value, vo.hp);
         c.SyncBuff(vo.addBuffs, vo.removeBuffs);
@@ -134,7 +140,7 @@ public sealed class SycnMoveCommand(Release_SpriteMessageVo vo) : SycnSpriteComm
         else if (vo.nextPoint == PosPoint.Zero)
         {
             c.SyncDestPoint(vo.curPoint);
-            c.DoIdle();
+            if (!c.IsCreatureStateType(CreatureStateType.cast)) c.DoIdle(); // a blow is struck to its end
         }
         else
         {

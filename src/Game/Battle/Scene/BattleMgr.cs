@@ -97,6 +97,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     {
         Log.Info("======>  EnterBattle : " + sceneId);
         ForgetKind();
+        HideCurSceneFireOil();
         (curSceneId, curSceneName) = (sceneId, "");
         Battlefield.Ins.Clear();
         AssetMgr.g_Ins.CleanAssetPool();

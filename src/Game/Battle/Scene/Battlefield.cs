@@ -75,6 +75,7 @@ public sealed class Battlefield : OneInstanceID
         WallEffectCountryWarAtkDestroyChildren();
         FightCacheMgr.g_Ins.Claer();
         RefreshManager.g_Ins.Clear();
+        BattleFlagMgr.g_Ins.Forget();
         Release_BattleFlagData.g_Ins?.ClaerFlagInfo();
     }
 

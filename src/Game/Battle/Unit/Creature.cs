@@ -258,6 +258,7 @@ public abstract partial class Creature : AnimationEntity
     public virtual void DoDead()
     {
         if (IsCreatureStateType(CreatureStateType.dead)) return;
+        skillGroup.BreakCur(false); // or he would rise when the blow is over
         buffGroup.Release();
         effectGroup.Release();
         skillCommandGroup.Clear();

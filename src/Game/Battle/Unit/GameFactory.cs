@@ -237,6 +237,7 @@ public sealed class GameFactory
             model = MemPoolManager.g_Ins.GetDefaultModel() ?? new Node("toushita_dizuo");
         }
         UITool.AddChild(model, Field.v_TransMonster);
+        if (model.GetComponent<Standee>() is { } stone) stone.Order = -1; // soldiers walk over it
         var speBase = new SpeMonsterBase();
         speBase.Init(model);
         Field.AddEntity(speBase);

@@ -208,8 +208,7 @@ public sealed partial class Release_BattleMediator
         if (receiveMessageVo is not Release_FightMonsterRefreshMessageVo vo || vo.sceneId != Battle.curSceneId) return;
         lbl_monster_refresh_last_num.Text = vo.people.ToString();
         (monsterRefreshTotalTime, monsterRefreshLastTime) = ((float)(vo.endTime - vo.startTime).TotalSeconds, SecondsTo(vo.endTime));
-        if (Battle.curCityWarType != ECityWarType.AlienInvasion && Battlefield.Ins.GetPositionNationFlagByLocation(vo.location) is { } flag)
-            (flag.lastTime, flag.generalCount) = (monsterRefreshLastTime, vo.num);
+        if (Battle.curCityWarType != ECityWarType.AlienInvasion) BattleFlagMgr.g_Ins.Announce(vo.location, vo.endTime, vo.num);
 
         CreatureConfigVo? row;
         if (vo.type != 0) (row, monsterRefreshText) = (Row<Release_LeaderConfigVo>(vo.monsterId * 100), Text(342));

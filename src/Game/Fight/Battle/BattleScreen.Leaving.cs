@@ -72,7 +72,7 @@ public sealed partial class Release_BattleMediator
     public void ExitBattle()
     {
         Close();
-        seekHelpTimer = 0;
+        (seekHelpTimer, shownScene) = (0, 0);
         LaterFeatures.StopInstanceClock();
     }
 

@@ -39,7 +39,7 @@ public sealed partial class Release_BattleMediator
 
     void CreateSpeMonsterBase()
     {
-        if (BattleFlagMgr.g_Ins.IsCurSceneCreateSpeBase()) return;
+        if (!Battlefield.Ins.v_Init || BattleFlagMgr.g_Ins.IsCurSceneCreateSpeBase()) return; // without its grid no place is known
         var points = Battle.curCityWarType == ECityWarType.AlienInvasion
             ? Release_WorldData.Ins.GetCountryDefConfigByTownVo(Battle.curSceneId)?.speTowersPointList
             : Row<Release_TownConfigVo>(Battle.curSceneId)?.speTowersPointList;
@@ -127,8 +127,7 @@ public sealed partial class Release_BattleMediator
         if (vo.sceneid != Battle.curSceneId) return;
         (alienRefreshMonsterTotalTime, alienRefreshMonsterLastTime) = ((float)(vo.endtime - vo.startTime).TotalSeconds, SecondsTo(vo.endtime));
         Log.Info("<color=green> + 异族部队刷新预告 + </color>" + alienRefreshMonsterTotalTime);
-        if (Battlefield.Ins.GetPositionNationFlagByLocation(vo.location) is not { } flag) return;
-        (flag.lastTime, flag.generalCount) = (alienRefreshMonsterLastTime, vo.num);
+        BattleFlagMgr.g_Ins.Announce(vo.location, vo.endtime, vo.num);
         Log.Info($"YYYYYYY异族刷新时间： {alienRefreshMonsterLastTime}\t{vo.location}");
     }
 

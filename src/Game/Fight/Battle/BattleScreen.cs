@@ -19,12 +19,12 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     readonly Listeners listeners;
     bool isPressed;
     int shownScene;
-    DateTime closedAt;
+    float unseen;
     Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 
     public Release_BattleMediator() => listeners = new(
         (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()), (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
-        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()), (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()));
+        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()), (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()), (EventID.E_UPDATE_TEAM, _ => UpdateBattleTeam()));
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleData Data => Release_BattleData.Ins;
@@ -80,11 +80,13 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     public override void Open()
     {
-        var away = IsOpen ? 0 : (float)(TimeSystemMgr.g_Ins.ServerTime - closedAt).TotalSeconds;
         base.Open();
         (cutRoadTipState, v_FightOver) = (false, false);
-        if (shownScene == Battle.curSceneId) CatchUp(away);
-        else monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME;
+        if (shownScene != Battle.curSceneId)
+        {
+            monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME;
+            dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
+        }
         shownScene = Battle.curSceneId;
         UpdateBattleTeam();
         ShowUIByBattleType();
@@ -105,18 +107,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         listeners.Listen(true);
     }
 
-    /// <summary>The fight went on while the player looked at the world.</summary>
-    void CatchUp(float seconds)
-    {
-        UpdateFightRoleAnger(seconds);
-        battleItemView.Update(seconds);
-        UpdateSeekHelpCountDown(seconds);
-        UpdateFightMonsterRefreshCountDown(seconds);
-        UpdateFightMonsterTacticsCountDown(seconds);
-        UpdateAlienInvasionMonsterRelativeTime(seconds);
-        UpdateSpeItem(seconds);
-    }
-
     /// <summary>In battle the ticker leaves its usual place to the wall.</summary>
     static void MoveNews(float y)
     {
@@ -129,7 +119,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         listeners.Listen(false);
         if (!isInit) return;
-        if (IsOpen) closedAt = TimeSystemMgr.g_Ins.ServerTime;
         base.Close(source);
         MoveNews(0);
         LaterFeatures.ShowMilitaryTasks(true);
@@ -150,26 +139,40 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     public override void Update(float deltaTime)
     {
-        if (!isInit || !IsOpen) return;
+        if (!isInit) return;
+        if (!IsOpen)
+        {
+            if ((unseen += deltaTime) < 1) return;
+            RunClocks(unseen);
+            unseen = 0;
+            return;
+        }
         DragMap();
         UpdateArmyNum();
-        UpdateFightRoleAnger(deltaTime);
-        battleItemView.Update(deltaTime);
-        UpdateSeekHelpCountDown(deltaTime);
-        UpdateFightRoleLeaveCountDown(deltaTime);
-        UpdateFightMonsterRefreshCountDown(deltaTime);
-        UpdateFightMonsterTacticsCountDown(deltaTime);
+        RunClocks(deltaTime);
         UpdateInstanceLeftTime(deltaTime);
-        UpdateAlienInvasionMonsterRelativeTime(deltaTime);
         UpdateBattleTip(deltaTime);
         UpdateShowItem(deltaTime);
         UpdateWallHpShowItem(deltaTime);
         UpdateHelpArmyShowItem(deltaTime);
         RefreshExpCountDownTime();
         RefreshMilitalyFlagCountDownTime();
-        UpdateSpeItem(deltaTime);
         UpdateCountryArenaRelativeTime(deltaTime);
         countryWarBattleView.Update(deltaTime, IsOpen);
+    }
+
+    /// <summary>These go on while the player looks at the world, a second at a time.</summary>
+    void RunClocks(float seconds)
+    {
+        UpdateFightRoleAnger(seconds);
+        battleItemView.Update(seconds);
+        UpdateSeekHelpCountDown(seconds);
+        UpdateFightRoleLeaveCountDown(seconds);
+        UpdateFightMonsterRefreshCountDown(seconds);
+        UpdateFightMonsterTacticsCountDown(seconds);
+        UpdateAlienInvasionMonsterRelativeTime(seconds);
+        UpdateSpeItem(seconds);
+        countryWarBattleView.RunClocks(seconds);
     }
 
     // ---- the map goes along with the finger -------------------------------------------------------------------

@@ -75,9 +75,13 @@ public sealed class BCountryWarBattleView
     public void Update(float deltaTime, bool isOpen)
     {
         IsOpen = isOpen;
-        UpdateCountryWarLeftTime(deltaTime);
-        UpdateCheerCdLeftTime(deltaTime);
         UpdateRankRefresh(deltaTime);
+    }
+
+    public void RunClocks(float seconds)
+    {
+        UpdateCountryWarLeftTime(seconds);
+        UpdateCheerCdLeftTime(seconds);
     }
 
     void UpdateCountryWarLeftTime(float deltaTime)

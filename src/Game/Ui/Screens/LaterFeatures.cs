@@ -35,8 +35,6 @@ public static partial class LaterFeatures
     public static bool DefendsInCampaign => false;
     /// <summary>The wall of an instance is the player's own.</summary>
     public static bool PlayerDefendsWall => DefendsInCampaign;
-    /// <summary>What technologies make of the experience that tactics bring.</summary>
-    public static float TacticsExperience => 1;
 
     // ---- the walkthroughs
     /// <summary>The player has done something that a walkthrough may wait for.</summary>

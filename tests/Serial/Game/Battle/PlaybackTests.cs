@@ -130,6 +130,26 @@ public sealed class PlaybackTests : IDisposable
         Assert.Same(Field.v_Cache, figure.Parent); // for the next who looks like that
     }
 
+    /// <summary>Neither the end of his last blow nor late news raise him.</summary>
+    [Fact]
+    public void Who_has_fallen_stays_down()
+    {
+        var unit = Enter(Unit(1), () => Frames(5));
+        Field.SyncAttackStart([new() { attackId = 1, attacker = 1, skillId = unit.creatureConfigVo!.skillId, hurtList = [new() { targetBid = 1, damage = 5 }] }]);
+        Frames(3);
+        Assert.True(unit.IsCreatureStateType(CreatureStateType.cast));
+        Field.SyncSpriteMove([Unit(1)]); // somebody has struck him meanwhile
+        Frames(3);
+        Assert.Equal("Attack01", unit.tf!.GetComponent<Puppet>()!.State);
+        Field.SyncSpriteLeave([Unit(1)]);
+        Frames(2);
+        var late = Unit(1);
+        (late.x2, late.y2, late.speed) = (31, 30, 2);
+        Field.SyncSpriteMove([late]);
+        Frames(60);
+        Assert.Equal(("Death", 0), (unit.tf!.GetComponent<Puppet>()!.State, Units));
+    }
+
     [Fact]
     public void Who_has_left_before_he_could_appear_stays_away()
     {
