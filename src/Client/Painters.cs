@@ -96,7 +96,7 @@ public static class Painters
         readonly Dictionary<string, FilmStrip> _films = [];
 
         static CampFlag Sew(string name) => new(
-            name.EndsWith("friend") ? Palette.Camp[2] : name.EndsWith("enemy") ? Palette.Camp[3] : name.EndsWith("self") ? Palette.Camp[1] : Palette.Rarity[5],
+            name.EndsWith("friend") ? UnitFlags.Friendly : name.EndsWith("enemy") ? UnitFlags.Hostile : name.EndsWith("self") ? UnitFlags.Own : Palette.Rarity[5],
             s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉");
 
         public override void Draw(SKCanvas canvas, string name, float height, float turn, float time)

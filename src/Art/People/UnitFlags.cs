@@ -8,12 +8,15 @@ public static class UnitFlags
     public const int Frames = 10, Size = 76;
     const float Tall = 5; // hardly more than the cloth
 
+    /// <summary>The cloth of the player's own flags, his friends' and his enemies'.</summary>
+    public static readonly SKColor Own = SKColor.Parse("#C98A1E"), Friendly = SKColor.Parse("#2F7D6B"), Hostile = SKColor.Parse("#A82A22");
+
     static readonly (string Name, SKColor Cloth, string Text)[] s_all =
     [
         .. from rank in new[] { (1, "卒"), (2, "尉"), (3, "将"), (4, "帅") }
-           from side in new[] { ("self", "#C98A1E"), ("friend", "#2F7D6B"), ("enemy", "#A82A22") }
-           select ($"player_0{rank.Item1}_{side.Item1}", SKColor.Parse(side.Item2), rank.Item2),
-        ("monster_friend", SKColor.Parse("#2F7D6B"), "友"), ("monster_enemy", SKColor.Parse("#A82A22"), "敌"),
+           from side in new[] { ("self", Own), ("friend", Friendly), ("enemy", Hostile) }
+           select ($"player_0{rank.Item1}_{side.Item1}", side.Item2, rank.Item2),
+        ("monster_friend", Friendly, "友"), ("monster_enemy", Hostile, "敌"),
         ("monster_manzu", SKColor.Parse("#6B4320"), "蛮"), ("monster_qiangzu", SKColor.Parse("#5B3A6E"), "羌"), ("monster_shanyue", SKColor.Parse("#2E4F57"), "越"),
     ];
 

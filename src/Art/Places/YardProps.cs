@@ -262,6 +262,11 @@ static class YardProps
     public static void Catapult(SKCanvas canvas, Oblique view)
     {
         ShadowSpot(canvas, view, 2.4f);
+        CatapultFrame(canvas, view);
+    }
+
+    static void CatapultFrame(SKCanvas canvas, Oblique view)
+    {
         void Bar(float x0, float y0, float z0, float x1, float y1, float z1, float width)
         {
             canvas.Line(view.At(x0, y0, z0), view.At(x1, y1, z1), Carpentry.Outline, view.Scale * width * 1.4f);
@@ -316,6 +321,45 @@ static class YardProps
         Wheel(canvas, view.Move(-0.6f, 1), 0.5f);
         Wheel(canvas, view.Move(0.6f, 1), 0.5f);
     };
+
+    /// <summary>A timber tower on its stone foot, with a catapult behind the parapet.</summary>
+    public static void ThrowingTower(SKCanvas canvas, Oblique view)
+    {
+        ShadowSpot(canvas, view, 2);
+        Carpentry.Masonry(canvas, view, 3.4f, 3.4f, 0.7f, Pigment.Stone);
+        var deck = view.Move(0, 0, 0.7f);
+        foreach (var (x, y) in new[] { (-1.2f, -1.2f), (1.2f, -1.2f), (-1.2f, 1.2f), (1.2f, 1.2f) }) Carpentry.Post(canvas, deck.Move(x, y), 3.2f, Timber, 0.26f);
+        foreach (var (from, to) in new[] { (-1.2f, 1.2f), (1.2f, -1.2f) })
+        {
+            canvas.Line(deck.At(from, 1.2f, 0.2f), deck.At(to, 1.2f, 2.8f), Carpentry.Outline, view.Scale * 0.2f);
+            canvas.Line(deck.At(from, 1.2f, 0.2f), deck.At(to, 1.2f, 2.8f), Palette.Wood, view.Scale * 0.13f);
+        }
+        Carpentry.Block(canvas, deck, -1.6f, -1.6f, 3, 3.2f, 3.2f, 0.35f, Timber);
+        CatapultFrame(canvas, deck.Move(0, -0.2f, 3.35f).Grow(0.72f));
+        canvas.On(deck.Front(-1.6f, 1.6f, 3.35f), () =>
+        {
+            for (var x = 0f; x < 3.1f; x += 0.8f)
+            {
+                canvas.Box(x - 0.05f, -0.95f, 0.82f, 0.95f, Carpentry.Outline);
+                canvas.Box(x, -0.9f, 0.72f, 0.85f, Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.25f));
+                canvas.Dot(x + 0.36f, -0.48f, 0.2f, Palette.Gold);
+            }
+        });
+    }
+
+    /// <summary>Where a tower can be built: a stone foot, staked out, with timber at hand.</summary>
+    public static void TowerSite(SKCanvas canvas, Oblique view)
+    {
+        ShadowSpot(canvas, view, 2.4f);
+        Carpentry.Masonry(canvas, view, 4, 4, 0.5f, Pigment.Stone);
+        var top = view.Move(0, 0, 0.5f);
+        foreach (var (x, y) in new[] { (-1.8f, -1.8f), (1.8f, -1.8f), (-1.8f, 1.8f) }) Stake(canvas, top.Move(x, y));
+        Rope(3.6f, true)(canvas, top.Move(0, -1.8f));
+        Rope(3.6f, false)(canvas, top.Move(-1.8f, 0));
+        Logs(canvas, top.Move(-0.5f, -0.3f).Grow(0.8f));
+        Rope(3.6f, true)(canvas, top.Move(0, 1.8f));
+        Stake(canvas, top.Move(1.8f, 1.8f));
+    }
 
     // ---- Goods ----
 

@@ -32,7 +32,7 @@ public sealed class Release_ComponentBuildCanBuildView : Release_BaseComponentVi
     public override void UpdateData()
     {
         if (buildingVo == null) return;
-        var isNew = buildingVo.state == EBuildingUIState.canBuild ? Release_Const.GetColorString(Text(548), "2af00f") : "";
+        var isNew = buildingVo.state == EBuildingUIState.canBuild ? Release_Const.GetColorString(Text(548), "2af00f") + " " : "";
         lbl_building_name.Text = isNew + Release_Const.GetColorString(buildingVo.configVo.namec, "bebeb7");
         ShowCost(buildingVo, sp_cost_icon, lbl_cost);
     }

@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>A general of the team who waits to be sent into the fight.</summary>
 public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentView
 {
-    const string Frame = "border_ty_0001_0";
+    const string Frame = "border_ty_0001_0", NoFrame = "ui_panel_dark";
     static readonly Color s_off = new(0.5f, 0.5f, 0.5f);
 
     public Release_Button btn_battle_army = null!;
@@ -39,7 +39,7 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
         if (shownType == type) return;
         shownType = type;
         configVo = type == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100);
-        sp_battle_army_bg.SetSpriteName(Frame + (int)(configVo?.eGeneralRare ?? (ERare)1));
+        sp_battle_army_bg.SetSpriteName(configVo == null ? NoFrame : Frame + (int)configVo.eGeneralRare);
         foreach (var part in (ReadOnlySpan<Release_GameObject>)[sp_battle_army_image, sp_battle_army_type, lbl_battle_army_num]) part.SetActive(configVo != null);
         if (configVo == null) return;
         sp_battle_army_image.SetSpriteName("touxiang_" + configVo.headsculpture);
@@ -49,7 +49,7 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
     public void SetEnable(bool enable)
     {
         if (btn_battle_army.GetEnable() != enable) btn_battle_army.SetEnable(enable);
-        foreach (var sprite in (ReadOnlySpan<Release_Sprite>)[sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg]) sprite.SetSpriteColor(enable ? Color.White : s_off);
+        foreach (var sprite in (ReadOnlySpan<Release_Sprite>)[sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg]) sprite.SetSpriteColor(enable || shownType == 0 ? Color.White : s_off);
     }
 }
 

@@ -144,6 +144,7 @@ public sealed class Release_ComponentAlienInvasionView : Release_BaseComponentVi
         if (state >= 0)
         {
             btn_award_state.Go.LocalPosition = new(294, -15, 0);
+            btn_award_state.SetSpriteName(state == 1 ? "ui_button_red" : "ui_button_jade");
             lbl_btn_name.Text = Text(state == 1 ? Claim : Go);
             lbl_progress.Text = $"{record.progress}/{row.number}";
             lbl_progress.SetColor(state == 1 ? Release_Const.greenTextColor : Release_Const.yellowTextColor);

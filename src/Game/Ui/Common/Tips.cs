@@ -52,6 +52,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
         Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);
+        KeepApart();
         for (var i = showViewList.Count - 1; i >= 0; i--)
         {
             var view = showViewList[i];
@@ -77,9 +78,14 @@ public sealed class Release_TipMediator : Release_BaseMediator
         UITool.AddChild(view.go, mRelease_Panel!.go);
         view.panel!.SetDepthOffset(depthOffset);
         view.InitView(tip);
-        var below = view;
-        for (var i = showViewList.Count - 1; i >= 0; i--) if (showViewList[i].GiveWay(below)) below = showViewList[i];
         showViewList.Add(view);
+    }
+
+    /// <summary>Gains rise faster than notices, so whatever is on its way can be caught up.</summary>
+    void KeepApart()
+    {
+        for (var i = showViewList.Count - 2; i >= 0; i--)
+            for (var later = showViewList.Count - 1; later > i; later--) showViewList[i].GiveWay(showViewList[later]);
     }
 
     protected override void Destory()
@@ -103,18 +109,18 @@ public abstract class BComponentTipView : Release_BaseComponentView
     /// <summary>The room that it keeps free of others, 0 for none.</summary>
     protected virtual float Height => 0;
 
-    /// <summary>Moves on when one that came after it would cover it; false when it lies elsewhere.</summary>
-    public bool GiveWay(BComponentTipView below)
+    /// <summary>Moves on when one that came after it would cover it.</summary>
+    public void GiveWay(BComponentTipView later)
     {
-        if (Height == 0 || below.Height == 0 || go!.LocalPosition.X != below.go!.LocalPosition.X) return false;
-        m_Push += Math.Max(0, below.go.LocalPosition.Y + below.m_Push + (below.Height + Height) / 2 - go.LocalPosition.Y - m_Push);
-        return true;
+        if (Height == 0 || later.Height == 0 || go!.LocalPosition.X != later.go!.LocalPosition.X) return;
+        var (room, apart) = ((later.Height + Height) / 2, go.LocalPosition.Y + m_Push - later.go.LocalPosition.Y - later.m_Push);
+        if (Math.Abs(apart) < room) m_Push += room - apart;
     }
 
     public virtual void InitView(BTipVo tipVo)
     {
         SetActive(true);
-        lifeTime = tipVo.lifeTime;
+        (lifeTime, m_Push) = (tipVo.lifeTime, 0);
         go!.LocalPosition = new(tipVo.localPosition, 0);
     }
 

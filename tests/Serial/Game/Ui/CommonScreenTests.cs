@@ -98,6 +98,21 @@ public sealed class CommonScreenTests : IDisposable
         Assert.False(question.IsOpen);
     }
 
+    [Fact]
+    public void A_gain_never_covers_the_notice_that_it_catches_up()
+    {
+        var tips = Screen<Release_TipMediator>();
+        float Height(string part) => tips.mRelease_Panel!.go!.FindDeep(part)!.Parent!.LocalPosition.Y;
+        tips.EnqueueSysText("!", true, 0.5f, 5);
+        _hall.Hand.Wait(1);
+        tips.EnqueueItem(Release_Const.ITEM_COIN, 5, 5, 0, -200, 0.5f);
+        for (var i = 0; i < 30; i++)
+        {
+            _hall.Hand.Wait(0.1f);
+            Assert.True(Height("(Label)lbl_txt") - Height("(Label)lbl_item") > 40);
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
