@@ -36,16 +36,52 @@ public sealed class Store : IDisposable
     Dictionary<(long Owner, Type Type), byte[]>? _before;
     readonly List<long> _deletedNow = [];
 
-    /// <summary>Opens the memory, or begins a new one where it can't be read any more.</summary>
+    /// <summary>Opens the memory. A damaged one is set aside, and a new one begins with the documents that can still be read.</summary>
     public Store(string file)
     {
         try { _db = Open(file); }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB)
+        catch (SqliteException e) when (IsDamage(e))
         {
+            var saved = Salvage(file);
             foreach (var part in (string[])["-wal", ""])
                 if (File.Exists(file + part)) SafeFile.SetAside(file + part, e.Message);
             _db = Open(file);
+            using var transaction = _db.BeginTransaction();
+            foreach (var ((owner, name), json) in saved) Run("INSERT INTO documents VALUES ($owner, $name, $json)", owner, name, json);
+            transaction.Commit();
+            Log.Error($"realm: {saved.Count} documents were saved from the damaged memory");
         }
+    }
+
+    static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+
+    /// <summary>Reads from both ends towards the damage, each document by itself.</summary>
+    static Dictionary<(long Owner, string Name), string> Salvage(string file)
+    {
+        var saved = new Dictionary<(long, string), string>();
+        using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        foreach (var order in (string[])["ASC", "DESC"])
+            try
+            {
+                db.Open();
+                using var list = db.CreateCommand();
+                list.CommandText = $"SELECT owner, name FROM documents ORDER BY owner {order}, name {order}";
+                using var keys = list.ExecuteReader();
+                while (keys.Read())
+                    if (ReadAlone(db, keys.GetInt64(0), keys.GetString(1)) is { } json) saved[(keys.GetInt64(0), keys.GetString(1))] = json;
+            }
+            catch (Exception e) when (e is SqliteException or InvalidOperationException) { } // here it is
+        return saved;
+    }
+
+    static string? ReadAlone(SqliteConnection db, long owner, string name)
+    {
+        using var select = db.CreateCommand();
+        select.CommandText = "SELECT json FROM documents WHERE owner = $owner AND name = $name";
+        select.Parameters.AddWithValue("$owner", owner);
+        select.Parameters.AddWithValue("$name", name);
+        try { return select.ExecuteScalar() as string; }
+        catch (SqliteException e) when (IsDamage(e)) { return null; }
     }
 
     static SqliteConnection Open(string file)
@@ -59,9 +95,10 @@ public sealed class Store : IDisposable
                 PRAGMA journal_mode = WAL;
                 PRAGMA synchronous = NORMAL;
                 CREATE TABLE IF NOT EXISTS documents (owner INTEGER, name TEXT, json TEXT NOT NULL, PRIMARY KEY (owner, name)) WITHOUT ROWID;
-                SELECT count(json) FROM documents;
                 """;
             prepare.ExecuteNonQuery();
+            prepare.CommandText = "PRAGMA integrity_check(1)";
+            if (prepare.ExecuteScalar() is not "ok") throw new SqliteException("its pages don't fit together", SQLitePCL.raw.SQLITE_CORRUPT);
             return db;
         }
         catch

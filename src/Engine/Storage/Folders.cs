@@ -12,10 +12,10 @@ public static class Folders
         set => s_packaged = value;
     }
 
-    /// <summary>This player's folder: preferences, downloads, logs.</summary>
+    /// <summary>This player's folder: preferences, downloads, the realm's memory. It is closed to other users, who could play as him with what it holds.</summary>
     public static string Data
     {
-        get => s_data ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "ThreeKingdoms");
+        get => s_data ??= Own(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "ThreeKingdoms"));
         set => s_data = value;
     }
 
@@ -43,5 +43,18 @@ public static class Folders
             foreach (var place in (string[])["content", "build/content"])
                 if (Directory.Exists(Path.Combine(folder.FullName, place, "AllRes"))) return Path.Combine(folder.FullName, place);
         return Path.Combine(AppContext.BaseDirectory, "content");
+    }
+
+    static string Own(string folder)
+    {
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        if (OperatingSystem.IsWindows()) return folder; // lies in the user's profile
+        try
+        {
+            Directory.CreateDirectory(folder, owner);
+            File.SetUnixFileMode(folder, owner);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // Trouble says so
+        return folder;
     }
 }

@@ -175,12 +175,11 @@ public sealed partial class Buildings : Feature
     void Reckon(Role role, Release_BuildingMessageVo building)
     {
         var type = (EBuildingType)building.buildingid;
-        var more = Extension(building);
         switch (Level(building, building.level))
         {
             case Release_BuildingMarketFarmConfigVo row:
                 var (yield, room) = type <= EBuildingType.market_04 ? (row.market_yield, row.market_capacity) : (row.farmland_yield, row.farmland_capacity);
-                // An extended store fills in the same time.
+                var more = Extension(building); // an extended store fills in the same time
                 (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), room + more);
                 break;
             case Release_BuildingArmyConfigVo row:
@@ -189,11 +188,11 @@ public sealed partial class Buildings : Feature
                 (building.productSpeed, building.productUpperLimit) = (day / books, (int)MathF.Ceiling(row.capacity * books * row.book_production / day));
                 break;
             case Release_BuildingWarehouseConfigVo row when type == EBuildingType.warehouse_money:
-                role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + more;
+                role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + Extension(building);
                 role.Record.marble_capacity = row.marble_capacity;
                 break;
             case Release_BuildingWarehouseConfigVo row:
-                role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + more;
+                role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + Extension(building);
                 break;
         }
     }

@@ -32,6 +32,7 @@ public sealed partial class ResCheckLogic
     void GetDownResAndDependencies()
     {
         m_LocalResDic = GetDownResInfo(Local(GameGlobal.c_AbInfoFileName));
+        foreach (var name in Lost()) m_LocalResDic.Remove(name);
         m_ServerResDic = GetDownResInfo(Temp(GameGlobal.c_AbInfoFileName));
         m_LocalAbInfoDic = GetLocalAbInfo();
         m_HotResIndex = 0;
@@ -58,6 +59,15 @@ public sealed partial class ResCheckLogic
         if (File.Exists(Local(GameGlobal.c_LocalSaveAbInfoName)))
             foreach (var name in File.ReadAllText(Local(GameGlobal.c_LocalSaveAbInfoName)).Split('\n')) names[name] = name;
         return names;
+    }
+
+    /// <summary>What updates have brought and the disk has lost since, as when the power fails: such files are gone or cut short.</summary>
+    static IEnumerable<string> Lost()
+    {
+        var listed = GetDownResInfo(Local(GameGlobal.c_AbInfoFileName));
+        return GetLocalAbInfo().Keys.Where(name => listed.TryGetValue(name, out var info) && !(name == GameGlobal.c_HotDllZipName
+            ? File.Exists(Local(name)) || File.Exists(Local(GameGlobal.c_HotDllName))
+            : new FileInfo(Local(name)) is { Exists: true } file && file.Length == info.v_FileSize));
     }
 
     static BundleManifest? GetAllResDependencies(string file)

@@ -148,7 +148,7 @@ public sealed partial class ResCheckLogic
         var server = ok ? File.ReadAllText(to) : "";
         Disk.Delete(to);
         if (!ok) Check.v_CheckView?.ShowNetError(CheckResVer);
-        else if (Digits(LocalVer()) == Digits(server))
+        else if (Digits(LocalVer()) == Digits(server) && !Lost().Any())
         {
             Log.Info("======>资源版本一致无需下载 ");
             OnResUpdateFinsh();

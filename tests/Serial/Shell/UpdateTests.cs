@@ -82,6 +82,23 @@ public sealed class UpdateTests : IDisposable
         Assert.True(points > 40);
     }
 
+    [Theory]
+    [InlineData("assets/resources/ab/cfg/tips.assetbundle", 0)]
+    [InlineData("assets/resources/ab/texture/bg/seal.assetbundle", 20)]
+    [InlineData("hotfix.dll", -1)]
+    public void What_the_disk_loses_of_an_update_comes_again(string name, int left)
+    {
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
+        Release.WritePackaged(Package("old", 1), "1.0.0");
+        Publish(Package("new", 2), "1.0.1");
+        Assert.Equal(New, Play(At("old"), At("client"), realm));
+        var file = At("client", "AllRes", name);
+        Assert.True(File.Exists(file));
+        if (left < 0) File.Delete(file);
+        else File.WriteAllBytes(file, File.ReadAllBytes(file)[..left]);
+        Assert.Equal(New, Play(At("old"), At("client"), realm));
+    }
+
     [Fact]
     public void A_module_that_a_stranger_signed_never_runs_and_the_next_good_one_does()
     {

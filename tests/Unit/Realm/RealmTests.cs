@@ -138,9 +138,19 @@ public class RealmTests
         Assert.Contains("张翼德 level 9", realm.Host.Command("who"));
         realm.Host.Command("account zhangfei zhangfei");
 
+        Damage(file =>
+        {
+            const int page = 4096, leaf = 10;
+            var bytes = File.ReadAllBytes(file);
+            bytes.AsSpan(Enumerable.Range(1, bytes.Length / page - 1).First(i => bytes[i * page] == leaf) * page, page).Clear();
+            File.WriteAllBytes(file, bytes);
+        });
+        Assert.True(File.Exists(Path.Combine(realm.Folder, "realm.db.broken")));
+        Assert.Contains("张翼德 level 9", realm.Host.Command("who"));
+
         Damage(file => File.WriteAllBytes(file, new byte[5000]));
         Assert.Equal("", realm.Host.Command("who"));
-        Assert.True(File.Exists(Path.Combine(realm.Folder, "realm.db.broken")));
+        Assert.True(File.Exists(Path.Combine(realm.Folder, "realm.db.broken2")));
     }
 
     [Fact]

@@ -57,6 +57,7 @@ public sealed partial class Release_BattleMediator
         guardMaxNum = (IsTutorialSiege ? Row<Release_GuideWarConfigVo>(scene)?.guard_num
             : Battle.v_CurSceneType == ESceneType.CountryArena ? Row<Release_CountryContestConfigVo>(scene)?.mapskillwave
             : Release_WorldData.Ins.GetTown(scene)?.messageVo?.guardNum) ?? guardMaxNum;
+        guardMaxNum = Math.Clamp(guardMaxNum, 0, WALL_HP_LENGHT); // the bar has no room for more
         if (guardMaxNum == guardViewList.Count) return; // they stand already
         guardViewList.Clear();
         go_city_guard.ClearItem();
