@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -10,6 +11,7 @@ public sealed unsafe class AudioSource : Component
 {
     const int Ahead = 2, Portion = 4; // seconds: a slow frame is bridged, and the file is read only now and then
 
+    static readonly List<nint> s_fading = []; // streams that nobody owns any more
     static byte[] s_buffer = [];
 
     SDL_AudioStream* _stream;
@@ -57,6 +59,9 @@ public sealed unsafe class AudioSource : Component
             if (_stream != null) SDL_SetAudioStreamFrequencyRatio(_stream, _pitch);
         }
     }
+
+    /// <summary>Seconds in which a stopped sound dies away; cut off within a wave, it would click.</summary>
+    public float FadeOut { get; set; } = 0.01f;
 
     static double Now => FrameClock.Current.RealTime;
 
@@ -109,38 +114,83 @@ public sealed unsafe class AudioSource : Component
 
     void Release()
     {
+        s_fading.RemoveAll(static fading =>
+        {
+            var stream = (SDL_AudioStream*)fading;
+            if (SDL_GetAudioStreamAvailable(stream) > 0) return false;
+            SDL_DestroyAudioStream(stream);
+            return true;
+        });
         if (_stream == null) return;
-        SDL_DestroyAudioStream(_stream);
+        if (Fade()) s_fading.Add((nint)_stream);
+        else SDL_DestroyAudioStream(_stream);
         _stream = null;
     }
 
-    // A loop is one round after the other in the same stream, so that no seam is heard.
+    /// <summary>Puts a short end in the place of what is still waiting. False when nothing would be heard of it.</summary>
+    bool Fade()
+    {
+        if (SDL_GetAudioStreamDevice(_stream) == 0) return false;
+        SDL_LockAudioStream(_stream);
+        try
+        {
+            var (clip, left) = (_clip!, SDL_GetAudioStreamQueued(_stream));
+            if (left <= 0) return false;
+            _fed = Loop ? (_fed - left % clip.Length + clip.Length) % clip.Length : _fed - left;
+            var end = MemoryMarshal.Cast<byte, short>(Next((int)(FadeOut * clip.Spec.freq) * clip.BytesPerSecond / clip.Spec.freq));
+            for (var i = 0; i < end.Length; i++) end[i] = (short)(end[i] * (1 - (float)i / end.Length));
+            SDL_ClearAudioStream(_stream);
+            Put(MemoryMarshal.AsBytes(end));
+            SDL_FlushAudioStream(_stream);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            return false;
+        }
+        finally
+        {
+            SDL_UnlockAudioStream(_stream);
+        }
+    }
+
     void Feed()
     {
         var clip = _clip!;
         if (SDL_GetAudioStreamQueued(_stream) >= Ahead * _pitch * clip.BytesPerSecond) return;
-        var portion = (int)(Portion * Math.Max(_pitch, 1)) * clip.BytesPerSecond;
-        if (s_buffer.Length < portion) s_buffer = new byte[portion];
-        while (portion > 0 && _fed < clip.Length)
+        try
         {
-            var part = s_buffer.AsSpan(0, Math.Min(portion, clip.Length - _fed));
-            try
-            {
-                clip.Read(_fed, part);
-            }
-            catch (Exception e) when (e is IOException or InvalidDataException)
-            {
-                Log.Error($"{clip.Name} broke off: {e.Message}");
-                Release();
-                return;
-            }
-            fixed (byte* start = part) SDL_PutAudioStreamData(_stream, (nint)start, part.Length);
-            portion -= part.Length;
-            _fed += part.Length;
-            if (_fed < clip.Length) continue;
-            if (Loop) _fed = 0;
-            else SDL_FlushAudioStream(_stream);
+            var part = Next((int)(Portion * Math.Max(_pitch, 1)) * clip.BytesPerSecond);
+            if (part.IsEmpty) return;
+            Put(part);
+            if (_fed == clip.Length) SDL_FlushAudioStream(_stream);
         }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            Log.Error($"{clip.Name} broke off: {e.Message}");
+            Release();
+        }
+    }
+
+    /// <summary>The next samples of the clip. A loop is one round after the other in the same stream, so that no seam is heard.</summary>
+    Span<byte> Next(int length)
+    {
+        var (clip, taken) = (_clip!, 0);
+        if (s_buffer.Length < length) s_buffer = new byte[length];
+        while (taken < length && _fed < clip.Length)
+        {
+            var part = s_buffer.AsSpan(taken, Math.Min(length - taken, clip.Length - _fed));
+            clip.Read(_fed, part);
+            taken += part.Length;
+            _fed += part.Length;
+            if (Loop && _fed == clip.Length) _fed = 0;
+        }
+        return s_buffer.AsSpan(0, taken);
+    }
+
+    void Put(ReadOnlySpan<byte> samples)
+    {
+        fixed (byte* start = samples) SDL_PutAudioStreamData(_stream, (nint)start, samples.Length);
     }
 
     public override void Update(float seconds)

@@ -21,9 +21,13 @@ public abstract class BSkill
 
     public virtual void Init() { }
 
+    /// <summary>The blows of a crowd are the ground that tactics and orders are heard on: softer, and never in place of another sound.</summary>
     public virtual void OnCast()
     {
-        if (MediatorMgr.g_Ins.isBattleMediator) SoundManager.g_Ins.sePlayer.PlaySE(skillConfigVo.effectSound);
+        if (!MediatorMgr.g_Ins.isBattleMediator) return;
+        var player = SoundManager.g_Ins.sePlayer;
+        if (!skillConfigVo.IsCommonSkill) player.PlaySE(skillConfigVo.effectSound);
+        else if (player.HasRoom) player.PlaySECache(skillConfigVo.effectSound, default, 0.7f, false, 1);
     }
 
     public virtual void Update(float deltaTime)

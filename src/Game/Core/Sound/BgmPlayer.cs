@@ -4,12 +4,13 @@ public sealed class BgmPlayer
     Node? m_Transform;
     AudioSource? audioMain;
     string nextMainName = "";
+    bool paused;
 
     public void Init(Node transform)
     {
         m_Transform = transform;
         audioMain = (transform.Find("audio") ?? new Node("audio", transform)).GetOrAddComponent<AudioSource>();
-        audioMain.Loop = true;
+        (audioMain.Loop, audioMain.FadeOut) = (true, 0.4f);
     }
 
     public void Play(string mainName)
@@ -21,7 +22,7 @@ public sealed class BgmPlayer
 
     public void Update(float deltaTime)
     {
-        if (nextMainName == "") return;
+        if (paused || nextMainName == "") return;
         var name = nextMainName;
         nextMainName = "";
         RealPlay(name);
@@ -58,8 +59,20 @@ public sealed class BgmPlayer
     }
 
     public void SetVolume(float volume) { if (audioMain != null) audioMain.Volume = volume; }
-    public void PauseAll() => audioMain?.Pause();
-    public void ResumeAll() => audioMain?.Resume();
+
+    /// <summary>Holds the music. A track asked for meanwhile begins after <see cref="ResumeAll"/>.</summary>
+    public void PauseAll()
+    {
+        paused = true;
+        audioMain?.Pause();
+    }
+
+    public void ResumeAll()
+    {
+        paused = false;
+        audioMain?.Resume();
+    }
+
     public void StopAll() => audioMain?.Stop();
 
     public void Release()
@@ -71,6 +84,6 @@ public sealed class BgmPlayer
     public void OnDesotry()
     {
         m_Transform?.Destroy();
-        (m_Transform, audioMain, nextMainName) = (null, null, "");
+        (m_Transform, audioMain, nextMainName, paused) = (null, null, "", false);
     }
 }

@@ -11,6 +11,7 @@ public sealed class SePlayer
     SeUnit[] arrSeUnit = [];
     Node? m_Transform;
     float userVolume = 1;
+    bool paused;
 
     public void Init(Node transform)
     {
@@ -18,11 +19,14 @@ public sealed class SePlayer
         arrSeUnit = [.. Enumerable.Range(0, MAX_NUM_UNIT).Select(i => new Node(i.ToString(), transform)).Select(go => new SeUnit(go, go.AddComponent<AudioSource>()))];
     }
 
+    /// <summary>Whether an effect can begin and still leave two channels to what must be heard.</summary>
+    public bool HasRoom => arrSeUnit.Count(static u => !u.audioSource.Playing) > 2;
+
     public void PlaySE(string name) => PlaySECache(name, Vector3.Zero, 1, false, 1);
 
     public void PlaySECache(string name, Vector3 point, float volume, bool loop, float pitch)
     {
-        if (userVolume * volume > 0) PlayAudioClip(GetSE(name), point, userVolume * volume, loop, pitch);
+        if (!paused && userVolume * volume > 0) PlayAudioClip(GetSE(name), point, userVolume * volume, loop, pitch);
     }
 
     /// <summary>Loads an effect once; one that is missing is not looked for again.</summary>
@@ -72,13 +76,24 @@ public sealed class SePlayer
     }
 
     public void SetVolume(float volume) => userVolume = volume;
-    public void PauseAll() { foreach (var unit in arrSeUnit) unit.audioSource.Pause(); }
-    public void ResumeAll() { foreach (var unit in arrSeUnit) unit.audioSource.Resume(); }
+
+    /// <summary>Holds what sounds; what would begin until <see cref="ResumeAll"/> is left out.</summary>
+    public void PauseAll()
+    {
+        paused = true;
+        foreach (var unit in arrSeUnit) unit.audioSource.Pause();
+    }
+
+    public void ResumeAll()
+    {
+        paused = false;
+        foreach (var unit in arrSeUnit) unit.audioSource.Resume();
+    }
 
     public void OnDesotry()
     {
         m_Transform?.Destroy();
-        (m_Transform, arrSeUnit) = (null, []);
+        (m_Transform, arrSeUnit, paused) = (null, [], false);
         dic.Clear();
     }
 }

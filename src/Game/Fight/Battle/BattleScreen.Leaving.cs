@@ -99,6 +99,7 @@ public sealed partial class Release_BattleMediator
             if (type == eBattleResultType.AlienInvasionBattleResult) PlayOverCity("chengchigongxian");
         }
         RefreshWallHpUI();
+        PlayVictory(isWin);
         ShowResult(isWin, type, time);
     }
 
@@ -106,8 +107,11 @@ public sealed partial class Release_BattleMediator
     {
         if (!StillShown()) return;
         countryWarBattleView.RefreshWallHpUI_CWar(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
+        PlayVictory(isWin);
         ShowResult(isWin, eBattleResultType.Other, 1);
     }
+
+    static void PlayVictory(bool isWin) { if (isWin) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win); }
 
     /// <summary>A battle that ends behind another view is left at once.</summary>
     bool StillShown()

@@ -40,8 +40,13 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         lbl_sure.Text = Text(1);
         sp_result.SetActive(true);
         sp_result.SetSpriteName(isWin ? "word_zz_0007_01" : "word_zz_0006_01");
-        if (isWin) LaterFeatures.CheckSmallMapGuide();
-        else SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_lose);
+        if (isWin)
+        {
+            LaterFeatures.CheckSmallMapGuide();
+            return;
+        }
+        SoundManager.g_Ins.sePlayer.StopSe(BSoundConst.ui_battle_win);
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_lose);
     }
 
     /// <summary>The text of a mode: "won;lost".</summary>

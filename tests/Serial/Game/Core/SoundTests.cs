@@ -68,20 +68,55 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_is_heard_at_its_volume_and_a_broken_one_is_refused()
+    public void Nothing_begins_to_sound_while_the_game_is_paused()
+    {
+        var sound = SoundManager.g_Ins;
+        IEnumerable<string> Heard() => _stage.Roots.SelectMany(r => r.GetComponentsBelow<AudioSource>()).Where(s => s.Playing).Select(s => s.Clip!.Name);
+        sound.Init();
+        sound.bgmPlayer.Play("denglu");
+        sound.Update(0);
+        sound.Pause();
+        sound.sePlayer.PlaySE("a");
+        sound.bgmPlayer.Play("shijie");
+        sound.Update(0);
+        Assert.Empty(Heard());
+        sound.Resume();
+        sound.Update(0);
+        Assert.Equal(["shijie"], Heard());
+    }
+
+    [Fact]
+    public void Two_channels_stay_free_of_what_asks_for_room()
+    {
+        var sound = SoundManager.g_Ins.sePlayer;
+        SoundManager.g_Ins.Init();
+        foreach (var name in (string[])["a", "b", "c"])
+            if (sound.HasRoom) sound.PlaySE(name);
+        Assert.Equal(["a", "b"], _stage.Roots.SelectMany(r => r.GetComponentsBelow<AudioSource>()).Where(s => s.Playing).Select(s => s.Clip!.Name));
+        _player.Pass(1.1);
+        Assert.True(sound.HasRoom);
+    }
+
+    [Fact]
+    public void A_sound_is_heard_at_its_volume_ends_without_a_click_and_a_broken_one_is_refused()
     {
         var heard = Path.Combine(_folder, "heard");
         Speaker.Enabled = true;
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
         var source = new Node("source").AddComponent<AudioSource>();
-        source.Clip = AudioClip.Read("tone", Blob.Whole(Write("tone.wav", 0.05f)));
+        source.Clip = AudioClip.Read("tone", Blob.Whole(Write("tone.wav", 1)));
         source.Volume = 0.5f;
         source.Loop = true;
         source.Play();
         int Peak() => File.Exists(heard) ? Samples(heard).DefaultIfEmpty().Max() : 0;
         Assert.True(SpinWait.SpinUntil(() => Peak() > 0, TimeSpan.FromSeconds(30)), "nothing was played");
         Assert.InRange(Peak(), 9900, 10100);
+        source.Stop();
+        int Silence() => Samples(heard).Reverse().TakeWhile(s => s == 0).Count();
+        Assert.True(SpinWait.SpinUntil(() => Silence() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
+        var played = Samples(heard); // left and right by turns
+        Assert.InRange(played.Zip(played.Skip(2), (before, after) => Math.Abs(after - before)).Max(), 600, 700);
         source.Node.Destroy();
 
         var broken = Path.Combine(_folder, "broken.wav");
