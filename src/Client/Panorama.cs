@@ -8,9 +8,11 @@ namespace Client;
 /// <summary>The endless ink landscape, which passes by slowly. Unseen until its first view is painted; what lies behind shows until then.</summary>
 public sealed class Panorama : Widget
 {
+    const float Pictures = 15; // a second
+
     MovingLandscape? _landscape;
     (int Width, int Height, DayTime Time) _painted;
-    float _pan;
+    float _pan, _shown;
 
     public DayTime Time { get; set; } = DayTime.Day;
 
@@ -24,6 +26,9 @@ public sealed class Panorama : Widget
     public override void Update(float seconds)
     {
         _pan += seconds * Speed;
+        _shown += seconds;
+        if (_shown < 0.9f / Pictures) return;
+        _shown = 0;
         Changed();
     }
 

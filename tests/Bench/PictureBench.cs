@@ -45,7 +45,7 @@ sealed partial class PictureBench : Bench
         }
         foreach (var line in (string[])["realm rehearse 150", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
         Look();
-        yield return new("textures at their most on a tour of map, windows and battle", most, 400, "MB");
+        yield return new("textures at their most on a tour of map, windows and battle", most, 600, "MB");
 
         void Look() => most = Math.Max(most, double.Parse(Textures.Match(play.Stats()).Groups[1].Value, CultureInfo.InvariantCulture));
     }

@@ -143,10 +143,21 @@ public sealed class Hands
         }
         work.Sort();
         allocated.Sort();
-        var textures = 0L;
-        _card.Device.Context?.GetResourceCacheUsage(out _, out textures);
+        using var textures = new Textures();
+        _card.Device.Context?.DumpMemoryStatistics(textures);
         var figures = FrameStep.TakeFigures().Where(f => f.Microseconds >= 1).Select(f => string.Create(CultureInfo.InvariantCulture, $"  {f.Microseconds,8:0} µs {f.Name}"));
         return string.Create(CultureInfo.InvariantCulture,
-            $"frame {work[MeasuredFrames / 2]:0.00} ms median, {work[MeasuredFrames * 95 / 100]:0.00} ms p95, {allocated[MeasuredFrames / 2]} bytes allocated, {GC.GetTotalMemory(true) >> 20} MB in use, {textures >> 20} MB of textures\n{string.Join('\n', figures)}");
+            $"frame {work[MeasuredFrames / 2]:0.00} ms median, {work[MeasuredFrames * 95 / 100]:0.00} ms p95, {allocated[MeasuredFrames / 2]} bytes allocated, {GC.GetTotalMemory(true) >> 20} MB in use, {textures.Bytes >> 20} MB of textures\n{string.Join('\n', figures)}");
+    }
+}
+
+/// <summary>Counts what lies on the graphics card, whoever keeps it.</summary>
+sealed class Textures() : SKTraceMemoryDump(false, true)
+{
+    public long Bytes { get; private set; }
+
+    protected override void OnDumpNumericValue(string dumpName, string valueName, string units, ulong value)
+    {
+        if (valueName == "size") Bytes += (long)value;
     }
 }

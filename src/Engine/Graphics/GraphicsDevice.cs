@@ -7,8 +7,10 @@ namespace Engine;
 /// <summary>The graphics card, shared by the windows of a thread, or plain memory where there is none.</summary>
 public sealed unsafe class GraphicsDevice
 {
-    /// <summary>Bytes on the card above which Skia lets go what isn't in use. Too few, and a crowded screen sends images anew in every frame.</summary>
-    const long MostKept = 384L << 20;
+    /// <summary>
+    /// Bytes on the card above which Skia lets go what isn't in use, of what it keeps by itself. Images that somebody here keeps don't count.
+    /// </summary>
+    const long MostKept = 128L << 20;
 
     /// <summary>Draws into memory.</summary>
     public static readonly GraphicsDevice None = new(null, null);

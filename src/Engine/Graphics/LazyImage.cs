@@ -125,7 +125,7 @@ public class LazyImage : IDisposable
         if (_smallShader != null) return _smallShader;
         if (device.Context != null)
         {
-            var whole = image.ToTextureImage(device.Context, true);
+            var whole = image.ToTextureImage(device.Context, mipmapped: true, budgeted: false);
             if (whole != image) Replace(whole);
             image = whole;
         }
@@ -150,7 +150,7 @@ public class LazyImage : IDisposable
             return null;
         }
         if (device.Context == null) return pixels;
-        Replace(pixels.ToTextureImage(device.Context));
+        Replace(pixels.ToTextureImage(device.Context, mipmapped: false, budgeted: false));
         if (_read == null || Broken || GraphicsDevice.MemoryUsed) return _shown;
         _pixels = null; // one copy is enough: the file still has it
         pixels.Dispose();

@@ -13,7 +13,7 @@ public sealed class ScrollView : Component
     const float Braking = 4, SpringRate = 14, SlowestRun = 8, WheelStep = 90;
 
     Rect _bounds;
-    bool _boundsKnown, _barKnown, _held, _springing;
+    bool _boundsKnown, _barKnown, _held, _springing, _interrupted;
     Vector2 _speed, _moved, _spring;
 
     public Movement Movement { get; set; } = Movement.Vertical;
@@ -121,16 +121,17 @@ public sealed class ScrollView : Component
         _held = held;
         if (held)
         {
+            _interrupted = _springing || _speed != Vector2.Zero;
             DisableSpring();
             _moved = Vector2.Zero;
         }
     }
 
-    /// <summary>Let go without a drag: what was stopped half-way past an end springs back.</summary>
+    /// <summary>Let go without a drag: what was stopped half-way past an end springs back, what lay still stays.</summary>
     internal void Release()
     {
         _held = false;
-        SpringBack();
+        if (_interrupted) SpringBack();
     }
 
     internal void StartDrag()

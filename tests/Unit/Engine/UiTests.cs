@@ -157,6 +157,21 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_click_leaves_a_list_where_it_lies()
+    {
+        var (view, content) = List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
+        content.LocalPosition -= new Vector3(0, 12, 0); // begins with a margin
+        Click(0, 0);
+        Step(40);
+        Assert.Equal(0, view.Node.LocalPosition.Y);
+
+        Drag(new(0, 100), new(0, -140));
+        Click(0, 0); // on its way back
+        Step(40);
+        Assert.Equal(12, view.Node.LocalPosition.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_drag_that_the_inner_list_has_no_use_for_moves_the_outer()
     {
         var (outer, content) = List(_root.Node, new(400, 300), Movement.Vertical, 6, 100);

@@ -112,7 +112,8 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
         MemPoolManager.g_Ins.PreMap(row);
         CreateWall(row);
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_enter);
-        SetMapFocus(128, 416, false, null);
+        if (BattleMgr.g_Ins.isLoadBattleSceneComplete) BattleMgr.g_Ins.SetStartFocus(); // a slow picture comes after the troops
+        else SetMapFocus(128, 416, false, null);
     }
 
     void CreateWall(Release_BattlefieldConfigVo row)
