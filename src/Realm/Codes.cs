@@ -15,6 +15,16 @@ public static class Codes
     /// <summary>Nobody answers such a request yet.</summary>
     public const int NotOpen = 40007;
 
+    public const int LevelTooLow = 40008;
+    public const int Claimed = 40009;
+    /// <summary>No try or purchase is left for today, or for the week.</summary>
+    public const int NoneLeft = 40010;
+    /// <summary>What is claimed isn't reached yet.</summary>
+    public const int NotReached = 40011;
+    public const int Over = 40012;
+    /// <summary>It already is as high as it can be.</summary>
+    public const int Highest = 40013;
+
     public const int AccountTaken = 40101;
     public const int BadAccount = 40102;
     public const int WrongPassword = 40103;

@@ -44,8 +44,11 @@ public abstract class Feature
     /// <summary>The same for the second snapshot, which a role asks for once it has a camp.</summary>
     public virtual void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) { }
 
-    /// <summary>A player's role has reached a new level.</summary>
-    public virtual void Rose(Role role) { }
+    /// <summary>A player's role has reached a new level, perhaps several at once.</summary>
+    public virtual void Rose(Role role, int from) { }
+
+    /// <summary>A player has done something worth counting.</summary>
+    public virtual void Did(Role role, Deed deed, long subject, long count) { }
 
     /// <summary>A role has gone offline.</summary>
     public virtual void Left(Role role) { }

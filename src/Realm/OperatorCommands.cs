@@ -32,9 +32,9 @@ public sealed class OperatorCommands : Feature
     [Operator("level")]
     void SetLevel(Role role, int level)
     {
-        role.Record.level = level;
-        role.Record.exp = 0;
-        Realm.Each(f => f.Rose(role));
+        var before = role.Level;
+        (role.Record.level, role.Record.exp) = (level, 0);
+        Realm.Each(f => f.Rose(role, before));
     }
 
     /// <summary>Any number of the role's own record, by its name on the wire.</summary>

@@ -59,6 +59,12 @@ public sealed class Role
     public void At(DateTime due, object what) => Realm.At(due, what, this);
     public void Cancel<T>(Func<T, bool>? which = null) => Realm.Cancel(which, this);
 
+    /// <summary>Reports a deed to whoever counts it. Nobody counts what invented people do.</summary>
+    public void Did(Deed deed, long subject = 0, long count = 1)
+    {
+        if (!Invented && count > 0) Realm.Each(f => f.Did(this, deed, subject, count));
+    }
+
     // ---- possessions: everything with an id of the shared id space, from silver to generals
 
     public long Count(int id) => Realm.KeeperOf(id).Count(this, id);
@@ -77,6 +83,9 @@ public sealed class Role
             if (GiveAll(id, count) is > 0 and var more) got[id] = got.GetValueOrDefault(id) + more;
         return [.. got.Select(static g => new Release_ShowItemMessageVo { itemId = g.Key, itemNum = (int)g.Value })];
     }
+
+    /// <summary>Gives all awards and shows them; who is away learns at his next entry what he got, and why.</summary>
+    public void Award(string reason, IEnumerable<(int Id, int Count)> awards) => Realm.Get<Item.Awards>().Pay(this, reason, awards);
 
     long Give(int id, long count, Func<IKeeper, long> give)
     {

@@ -50,7 +50,7 @@ public sealed partial class Buildings
     public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot) => OpenEvents(role);
     public override void NewDay(Role role) => OpenEvents(role);
 
-    public override void Rose(Role role)
+    public override void Rose(Role role, int from)
     {
         if (role.Online) OpenEvents(role);
     }

@@ -9,7 +9,7 @@ public sealed class Chats : Feature
     const int Kept = 60, LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
-    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102;
+    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102, Paid = 103;
 
     sealed class History
     {
@@ -32,6 +32,7 @@ public sealed class Chats : Feature
     {
         EChatType.Country => line.sendRoleCamp == role.Camp,
         EChatType.Private => line.sendRoleId == role.Id || line.receiveRoleId == role.Id,
+        EChatType.System => line.receiveRoleId == 0 || line.receiveRoleId == role.Id,
         _ => true,
     };
 
@@ -61,10 +62,17 @@ public sealed class Chats : Feature
     });
 
     /// <summary>A line of the system after its row in "chat_tips"; its link leads to what the parameter names.</summary>
-    public void Tell(int tip, string link, params object[] words)
+    public void Tell(int tip, string link, params object[] words) => Tell(null, tip, link, words);
+
+    /// <summary>The same for one player alone, who may be away.</summary>
+    public void Tell(Role? receiver, int tip, string link, params object[] words)
     {
         var row = Realm.Tables.Get<Release_ChatTipConfigVo>(tip);
-        if (row != null) Add(new() { chatType = (int)EChatType.System, sendText = string.Format(CultureInfo.InvariantCulture, row.text, words), chatTipId = tip, chatTipParam = link });
+        if (row != null) Add(new()
+        {
+            chatType = (int)EChatType.System, sendText = string.Format(CultureInfo.InvariantCulture, row.text, words), chatTipId = tip, chatTipParam = link,
+            receiveRoleId = receiver?.Id ?? 0,
+        });
     }
 
     void Add(Release_ChatMessageVo line)

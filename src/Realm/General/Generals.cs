@@ -96,7 +96,7 @@ public sealed class Generals : Feature, IKeeper
         return filled;
     }
 
-    public override void Rose(Role role)
+    public override void Rose(Role role, int from)
     {
         if (!FillTeam(role)) return;
         role.Push(new Release_GeneralTeamChangeMessageVo { team = Team(role) });

@@ -78,7 +78,7 @@ public sealed class Resources : Feature, IKeeper
                 if (id != Experience && !role.Invented) role.GiveAll(id, number);
             if (!role.Invented && role.Level % 10 == 0) Get<Chats>().Tell(Chats.LevelReached, "", role.Name, role.Level);
         }
-        if (role.Level > before && !role.Invented) Realm.Each(f => f.Rose(role));
+        if (role.Level > before && !role.Invented) Realm.Each(f => f.Rose(role, before));
     }
 
     void RiseVip(Role role)
