@@ -7,17 +7,20 @@ namespace Realm;
 public enum Deed
 {
     // ---- war for towns
+    // Who sends troops into a fight has joined it, once, however often he comes back: one of these four.
     SiegeJoined,            // town
-    SiegeWon,               // town
-    TownTaken,              // town
     DefenceJoined,          // town
-    DefenceHeld,            // town
-    AttackersFelled,        // town; how many enemies while defending
-    DefendersFelled,        // town; how many enemies while attacking
-    GeneralsFelled,         // town; how many enemy generals, counted among the felled, too
-    WallDamaged,            // town; how much
     CountryWarJoined,       // town
     InvasionJoined,         // town
+    // Who has joined and is there at the end. These count in all four kinds.
+    SiegeWon,               // town; rebels put down, too
+    TownTaken,              // town; a siege won that made it his camp's
+    DefenceHeld,            // town
+    // Told every other second, not for each blow.
+    AttackersFelled,        // town; how many enemies while defending
+    DefendersFelled,        // town; how many enemies while attacking
+    GeneralsFelled,         // town; how many enemy lords' generals, counted among the felled, too
+    WallDamaged,            // town; how much
     GatheringJoined,        // town
     Voted,                  // town
 
@@ -25,13 +28,13 @@ public enum Deed
     BuildingBegun,          // building
     BuildingRaised,         // building
     Harvested,              // building
-    Levied,                 // kind of levy
+    Levied,                 // kind of levy, stones apart
     TechnologyRaised,       // technology
     EventSettled,           // building
 
     // ---- nation
     StrategyStudied,        // kind
-    StrategyRaised,         // kind
+    StrategyRaised,         // kind; how many levels
     AffairDone,             // kind of government affair
     Traded,                 // town
     FiefProduced,           // town
@@ -53,7 +56,7 @@ public enum Deed
     SealSet,                // seal
     SealRaised,             // level reached; how many
     StonesAppraised,        // pool; how many
-    StonesLevied,           // kind; how many
+    StonesLevied,           // kind of levy; how many
 
     // ---- generals
     GeneralAdvanced,        // step reached
@@ -78,11 +81,42 @@ public enum Deed
     LadderReached,          // place
 
     // ---- goods and time
-    ItemUsed,               // item; how many
+    ItemUsed,               // item; how many, for whatever it was needed
     ItemBought,             // item; how many
     Spent,                  // silver, grain or gold; how much
     GoldBought,             // how much, by an order
     LevelReached,           // level; how many levels at once
     MinuteOnline,           // how many
     DayBegun,               // the first login of a day
+}
+
+/// <summary>Activities, goal books and funds name what they count by these numbers.</summary>
+public static class DeedNumbers
+{
+    public static ReadOnlySpan<int> Of(Deed deed, long subject = 0) => deed switch
+    {
+        Deed.GoldBought => [1, 2, 3, 4, 73, 74, 75, 76],
+        Deed.MinuteOnline => [14],
+        Deed.DayBegun => [16, 60],
+        Deed.GeneralRecruited => [17, 52],
+        Deed.StrategyRaised => [18],
+        Deed.EquipReinforced => [19],
+        Deed.EquipForged => [20],
+        Deed.GeneralAdvanced => [21],
+        Deed.GemRaised => [22],
+        Deed.SiegeJoined or Deed.DefenceJoined or Deed.CountryWarJoined or Deed.InvasionJoined => [26],
+        Deed.ExpeditionFought => [27, 54],
+        Deed.Spent when subject == Item.Resources.Gold => [28],
+        Deed.BuildingRaised => [29],
+        Deed.InstanceFought => [30],
+        Deed.ChallengeWon => [31, 72],
+        Deed.Levied => [32],
+        Deed.TownTaken => [33],
+        Deed.AttackersFelled or Deed.DefendersFelled => [51, 55],
+        Deed.FlagRaised => [61, 62],
+        Deed.SealRaised => [63],
+        Deed.StonesLevied => [64],
+        Deed.StonesAppraised => [65],
+        _ => [],
+    };
 }

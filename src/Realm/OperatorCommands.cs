@@ -34,7 +34,7 @@ public sealed class OperatorCommands : Feature
     {
         var before = role.Level;
         (role.Record.level, role.Record.exp) = (level, 0);
-        Realm.Each(f => f.Rose(role, before));
+        role.Rise(before);
     }
 
     /// <summary>Any number of the role's own record, by its name on the wire.</summary>

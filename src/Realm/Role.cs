@@ -65,6 +65,14 @@ public sealed class Role
         if (!Invented && count > 0) Realm.Each(f => f.Did(this, deed, subject, count));
     }
 
+    /// <summary>Tells of a new level, perhaps of several at once.</summary>
+    internal void Rise(int from)
+    {
+        if (Invented) return;
+        Realm.Each(f => f.Rose(this, from));
+        Did(Deed.LevelReached, Level, Level - from);
+    }
+
     // ---- possessions: everything with an id of the shared id space, from silver to generals
 
     public long Count(int id) => Realm.KeeperOf(id).Count(this, id);

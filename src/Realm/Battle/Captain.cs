@@ -41,6 +41,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public float? AwaySince;
 
     public int WallDamage, WallDamageTold, Kills, KillsPaid;
+    /// <summary>Generals of other lords among whom he felled since that was last told.</summary>
+    public int Generals;
     /// <summary>What those whom he has called to his help did and suffered since he was last told.</summary>
     public int HelpersKills, HelpersLost;
     /// <summary>Boxes that he has opened for his part in the wall's damage.</summary>

@@ -94,6 +94,7 @@ public sealed class CountryWars : Feature, IBattleground
     {
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
         Pay(battle);
+        Spoils.Honour(battle);
         Battles.Tell(fight.Id, role => new Release_DecisiveFightOverMessageVo
         {
             sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),

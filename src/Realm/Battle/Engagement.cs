@@ -22,6 +22,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public readonly List<Captain> Captains = [];
     /// <summary>Who waits for a place among the captains of his side, the first first.</summary>
     public readonly List<Volunteer> Line = [];
+    /// <summary>Players who have sent troops here, also if they have left since.</summary>
+    public readonly HashSet<Role> Joined = [];
     /// <summary>One for all who fight here.</summary>
     public Banner? ExperienceFlag;
     /// <summary>Called when a captain's troops are gone, and he with them.</summary>
@@ -123,9 +125,15 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     protected override void Felled(Fighter fighter, Fighter? by)
     {
-        if (by is { Owner: not 0 } && Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.Kills++;
+        if (by is { Owner: not 0 } && Captains.Find(c => c.Role.Id == by.Owner) is { } captain) Credit(captain, fighter);
         if (by is { Caller: not 0 } && Captains.Find(c => c.Role.Id == by.Caller) is { } helped) helped.HelpersKills++;
         if (fighter.Caller != 0 && Captains.Find(c => c.Role.Id == fighter.Caller) is { } bereft) bereft.HelpersLost++;
+    }
+
+    static void Credit(Captain captain, Fighter felled)
+    {
+        captain.Kills++;
+        if (felled.Owner != 0) captain.Generals++;
     }
 
     // ---- what captains order
@@ -210,7 +218,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         foreach (var f in struck)
             if (f.Row.mon_type is StrongGuard or Chieftain) Buff(f, Immune);
             else Burn(f, f.MaxHp * percent / 100);
-        by.Kills += struck.Count(f => f.Hp <= 0);
+        foreach (var f in struck.Where(f => f.Hp <= 0)) Credit(by, f);
         return struck.Count > 0;
     }
 

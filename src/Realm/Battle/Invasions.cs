@@ -118,6 +118,7 @@ public sealed class Invasions : Feature, IBattleground
         var held = fight.Outcome == EOutcome.held;
         Score(fight);
         foreach (var captain in fight.Captains) Get<Spoils>().Pay((Siege)fight, captain);
+        Spoils.Honour((Siege)fight);
         if (held) Get<InvasionAwards>().Rank(fight);
         Get<Battles>().Tell(fight.Id, new Release_AlienFightOverNotifyMessageVo { sceneid = fight.Id, victory = held });
         if (Owns(fight.Id)) Settle(Towns.Find(fight.Id), held);

@@ -3,6 +3,7 @@ using Game.Fight;
 using Game.Item;
 using Realm.Building;
 using Realm.Item;
+using Realm.World;
 
 namespace Realm.Battle;
 
@@ -16,6 +17,7 @@ public sealed class Spoils : Feature
         var (felled, broken) = (captain.Kills - captain.KillsPaid, captain.WallDamage - captain.WallDamageTold);
         (captain.KillsPaid, captain.WallDamageTold) = (captain.Kills, captain.WallDamage);
         if (captain.Role.Invented) return;
+        if (Get<Towns>().Forts.ContainsKey(siege.Id)) Report(siege, captain, felled, broken);
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
@@ -34,6 +36,32 @@ public sealed class Spoils : Feature
         Show(captain.Role, OfHelpers, help);
 
         void Gain(int id, int amount) => gains.Add(new() { itemId = id, itemNum = (int)captain.Role.Give(id, amount) });
+    }
+
+    static void Report(Siege siege, Captain captain, int felled, int broken)
+    {
+        var (role, attacks) = (captain.Role, captain.Side == EGroupCamp.attack);
+        if (captain.HasSent && siege.Joined.Add(role)) role.Did(siege switch
+        {
+            DecisiveBattle => Deed.CountryWarJoined,
+            Invasion => Deed.InvasionJoined,
+            _ => attacks ? Deed.SiegeJoined : Deed.DefenceJoined,
+        }, siege.Id);
+        role.Did(attacks ? Deed.DefendersFelled : Deed.AttackersFelled, siege.Id, felled);
+        role.Did(Deed.GeneralsFelled, siege.Id, captain.Generals);
+        role.Did(Deed.WallDamaged, siege.Id, broken);
+        captain.Generals = 0;
+    }
+
+    /// <summary>A fight for a town is over: who has joined it and is still there has won.</summary>
+    public static void Honour(Siege siege)
+    {
+        var winners = siege.Outcome switch { EOutcome.fallen => EGroupCamp.attack, EOutcome.held => EGroupCamp.def, _ => EGroupCamp.none };
+        foreach (var role in siege.Captains.Where(c => c.HasSent && c.Side == winners).Select(static c => c.Role).ToList())
+        {
+            role.Did(winners == EGroupCamp.attack ? Deed.SiegeWon : Deed.DefenceHeld, siege.Id);
+            if (winners == EGroupCamp.attack && !siege.Place.Revolts) role.Did(Deed.TownTaken, siege.Id);
+        }
     }
 
     static void Show(Role role, int column, List<Release_ShowItemMessageVo> news)
@@ -120,16 +148,16 @@ public sealed class Spoils : Feature
     Banner Plant(Role role, int item)
     {
         var row = Realm.Tables.Get<Release_ItemConfigVo>(item) ?? throw new Refused(Codes.NotFound);
-        if (role.Count(item) > 0) role.Take(item, 1);
-        else
+        if (role.Count(item) == 0)
         {
             var price = Cells.AllInts(row.param3);
-            var key = $"flag {item}";
-            var bought = role.Today.GetValueOrDefault(key);
-            role.Take(Resources.Gold, price[0] + bought * price[1]);
-            role.Today[key] = bought + 1;
-            Items.Open(role, item).param = $"{new DateTimeOffset(Now).ToUnixTimeMilliseconds()};{bought + 1}";
+            var offer = new Tariff($"flag {item}", [price[0]], Step: price[1]);
+            offer.Buy(role);
+            Items.Open(role, item).param = $"{new DateTimeOffset(Now).ToUnixTimeMilliseconds()};{offer.Had(role)}";
+            role.GiveAll(item, 1);
+            role.Did(Deed.ItemBought, item);
         }
+        role.Take(item, 1);
         var longer = Get<Buildings>().Bonus(role, item == ExperienceFlag ? Buildings.LongerExperienceFlag : Buildings.LongerMeritFlag);
         return new(role.Id, Now, Now.AddSeconds(int.Parse(row.param1) + longer));
     }

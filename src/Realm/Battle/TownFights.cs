@@ -113,6 +113,7 @@ public sealed class TownFights : Feature, IBattleground
         var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
         var (undecided, name) = (fort.Record.status == (int)siege.Place.Status, siege.Place.Town.nameChinese);
         foreach (var captain in siege.Captains) Get<Spoils>().Pay(siege, captain);
+        Spoils.Honour(siege);
         switch (siege.Outcome)
         {
             case EOutcome.fallen:

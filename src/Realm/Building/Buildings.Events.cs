@@ -80,6 +80,7 @@ public sealed partial class Buildings
         (building.isEventDispose, building.eventDisposeTime) = (true, Now);
         Close(building);
         if (++events.disposeEventCount >= Setting(8605)) CloseAll(role);
+        role.Did(Deed.EventSettled, building.buildingid);
         var awards = role.Reward(row.rewardDic.Select(static r => (r.Key, r.Value)));
         s.Reply(new Release_CancelBuildEventMessageVo { building = building, buildEventInfo = events, awards = awards, resource = role.Changes() });
     }

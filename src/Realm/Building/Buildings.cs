@@ -101,6 +101,7 @@ public sealed partial class Buildings : Feature
         building.product = Made(building);
         building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
         Schedule(role, building, Now.AddSeconds(next.time));
+        role.Did(Deed.BuildingBegun, id);
         return building;
     }
 
@@ -125,6 +126,7 @@ public sealed partial class Buildings : Feature
         building.constructState = (int)EConstructState.BuildComplete;
         (building.finishConstructRemainTime, building.startProduceTime) = (0, end);
         Reckon(role, building);
+        role.Did(Deed.BuildingRaised, building.buildingid);
         if (Level(building, building.level) is not { } row) return building;
         role.Give(Resources.Experience, row.exp);
         if (row is Release_BuildingMilitaryConfigVo military) role.Record.technologyPoint += military.technological_point;
@@ -239,6 +241,7 @@ public sealed partial class Buildings : Feature
         }, made);
         Refused.If(fitted == 0, Codes.Full);
         (building.product, building.startProduceTime) = (made - (int)fitted, Now);
+        role.Did(Deed.Harvested, building.buildingid);
         s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
     }
 
@@ -287,6 +290,7 @@ public sealed partial class Buildings : Feature
         role.Record.technologyPoint -= next.cost_point;
         if (known < 0) learnt.Add(next.id);
         else learnt[known] = next.id;
+        role.Did(Deed.TechnologyRaised, request.techType);
         s.Reply(new Release_UpgradeTechnologyMessageVo { techIds = learnt, resource = role.Changes() });
     }
 

@@ -38,6 +38,7 @@ public sealed class Levies : Feature
         var got = row.getnumber * request.count * luck;
         role.GiveAll(row.getitem, got);
         role.Today[Count(row.id)] = row.limit < 0 ? used + request.count : Math.Min(used + request.count, row.limit);
+        role.Did(stones ? Deed.StonesLevied : Deed.Levied, row.id, stones ? got : 1);
         var changes = role.Changes();
         s.Reply(new Release_StartSacrificeMessageVo { sacrific = Record(role, row), role = changes.role, item = changes.items.FirstOrDefault(), Crit = luck, showNum = got });
     }

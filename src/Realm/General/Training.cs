@@ -36,7 +36,11 @@ public sealed class Training : Feature
         var (row, next) = (Row(officer.Row), Row(officer.Row + 1));
         Refused.If(s.Role.Level < next.needLevel, Codes.NotAvailable);
         s.Role.Take(row.propsid, row.strongCost);
-        if (Realm.Chance(officer.Chance)) Advance(officer, next);
+        if (Realm.Chance(officer.Chance))
+        {
+            Advance(officer, next);
+            s.Role.Did(Deed.GeneralAdvanced, next.advancedLevel);
+        }
         else officer.Chance = Math.Min(officer.Chance + Comfort(row), row.strongMaxRate);
         Reply(s, officer, new Release_GeneralUpgradeMessageVo());
     }
@@ -68,6 +72,7 @@ public sealed class Training : Feature
         Refused.If(officer.Seal != EGeneralGrantState.NotGrant, Codes.NotAvailable);
         s.Role.Take(SealFor(officer), 1);
         officer.Seal = EGeneralGrantState.Grant;
+        s.Role.Did(Deed.GeneralBound, officer.Type);
         Reply(s, officer, new Release_GeneralGrantMessageVo());
     }
 
@@ -97,6 +102,7 @@ public sealed class Training : Feature
         s.Role.Take(request.gemId, 1);
         TakeGem(s.Role, officer);
         officer.Gem = request.gemId;
+        s.Role.Did(Deed.GemSet, officer.Type);
         Reply(s, officer, new Release_GeneralGemInMessageVo());
     }
 
@@ -146,6 +152,7 @@ public sealed class Training : Feature
         var slot = (Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)?.type ?? 0) - 1;
         Refused.If(!Fits(officer, piece, slot) || piece.generalsType == officer.Type, Codes.BadRequest);
         Wear(s.Role, officer, slot, piece.id);
+        s.Role.Did(Deed.GeneralArmed, officer.Type);
         Reply(s, officer, new Release_GeneralEquipsInMessageVo());
     }
 
@@ -155,11 +162,13 @@ public sealed class Training : Feature
     {
         var officer = Find(s, request.generalType);
         Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.NotAvailable);
+        var before = officer.Equips.ToArray();
         for (var slot = 0; slot < officer.Equips.Length; slot++)
         {
             var best = s.Role.State<Armoury>().Pieces.Where(piece => piece.generalsType == 0 && Fits(officer, piece, slot)).MaxBy(Use);
             if (best != null && Use(best) > Use(Equips.Find(s.Role, officer.Equips[slot]))) Wear(s.Role, officer, slot, best.id);
         }
+        if (!officer.Equips.SequenceEqual(before)) s.Role.Did(Deed.GeneralArmed, officer.Type);
         Reply(s, officer, new Release_GeneralEquipsAllInMessageVo());
     }
 
@@ -211,6 +220,7 @@ public sealed class Training : Feature
         var gift = Array.Find(s_gifts, gift => s.Role.Count(gift.Item) > 0);
         Refused.If(gift.Item == 0, Codes.NotEnough);
         s.Role.Take(gift.Item, 1);
+        s.Role.Did(Deed.GiftGiven, officer.Type);
         officer.Loyalty = Math.Min(officer.Loyalty + gift.Loyalty, Worth.MaxLoyalty(s.Role));
         Reply(s, officer, new Release_GeneralAddLoyalsMessageVo());
     }

@@ -47,7 +47,11 @@ public sealed class Items : Feature, IKeeper
         return row.max > 0 ? row.max + more : int.MaxValue;
     }
 
-    public void Take(Role role, int id, long count) => Open(role, id).itemNum -= (int)count;
+    public void Take(Role role, int id, long count)
+    {
+        Open(role, id).itemNum -= (int)count;
+        role.Did(Deed.ItemUsed, id, count);
+    }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.items = [.. role.State<HeldItems>().Items.Values];
 }

@@ -24,6 +24,7 @@ public sealed class Purchases : Feature
         Refused.If(request.count != 1, Codes.BadRequest);
         var count = request.id switch { Wine => BuyWine(s.Role), Tally => BuyTally(s.Role), _ => throw new Refused(Codes.BadRequest) };
         Refused.If(count == 0, Codes.Full);
+        s.Role.Did(Deed.ItemBought, request.id, count);
         s.Reply(new Release_BuyWineRespMessageVo { resource = s.Role.Changes(), item = new() { itemId = request.id, itemNum = (int)count } });
     }
 
@@ -39,12 +40,10 @@ public sealed class Purchases : Feature
     long BuyTally(Role role)
     {
         var prices = Realm.Tables.Get<Release_ItemConfigVo>(Tally)?.param3.Split(';') ?? throw new Refused(Codes.NotAvailable);
-        var bought = role.Today.GetValueOrDefault(nameof(BuyTally));
-        Refused.If(bought >= (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.buy_limit ?? 0), Codes.Full);
-        role.Take(Resources.Gold, int.Parse(prices[Math.Min(bought, prices.Length - 1)]));
-        role.Today[nameof(BuyTally)] = ++bought;
+        var offer = new Tariff(nameof(BuyTally), [.. prices.Select(int.Parse)], Most: Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.buy_limit ?? 0);
+        offer.Buy(role);
         var item = Items.Open(role, Tally);
-        item.param = string.Join(';', Milliseconds, bought, item.param.Split(';').ElementAtOrDefault(2) ?? $"{Milliseconds}");
+        item.param = string.Join(';', Milliseconds, offer.Had(role), item.param.Split(';').ElementAtOrDefault(2) ?? $"{Milliseconds}");
         return role.Give(Tally, 1);
     }
 }

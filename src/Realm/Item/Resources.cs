@@ -48,7 +48,11 @@ public sealed class Resources : Feature, IKeeper
         return count;
     }
 
-    public void Take(Role role, int id, long count) => Change(role, id, -(int)count);
+    public void Take(Role role, int id, long count)
+    {
+        Change(role, id, -(int)count);
+        if (id is Gold or Silver or Grain) role.Did(Deed.Spent, id, count);
+    }
 
     static void Change(Role role, int id, int by)
     {
@@ -78,7 +82,7 @@ public sealed class Resources : Feature, IKeeper
                 if (id != Experience && !role.Invented) role.GiveAll(id, number);
             if (!role.Invented && role.Level % 10 == 0) Get<Chats>().Tell(Chats.LevelReached, "", role.Name, role.Level);
         }
-        if (role.Level > before && !role.Invented) Realm.Each(f => f.Rose(role, before));
+        if (role.Level > before) role.Rise(before);
     }
 
     void RiseVip(Role role)

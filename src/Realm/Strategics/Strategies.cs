@@ -87,6 +87,8 @@ public sealed class Strategies : Feature, IStrengthen
         var luck = s.Role.Level >= row.sudden_open && Realm.Chance(row.sudden_learn / 1_000_000) ? SuddenInsight : Realm.Chance(row.crtical / 10_000) ? Multiple(row) : 1;
         study.progress += luck == SuddenInsight ? row.cost - study.progress : row.per_cost * luck;
         Rise(study);
+        s.Role.Did(Deed.StrategyStudied, study.type);
+        s.Role.Did(Deed.StrategyRaised, study.type, study.strategicsId - row.id);
         Tell(s.Role, study, luck, s.Reply);
     }
 

@@ -60,6 +60,7 @@ public sealed class Affairs : Feature
         if (Realm.Tables.Get<Release_EventConfigVo>(affair.gaId) is not { } row) return;
         var awards = role.Reward(row.reward_idList.Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number) * Get<Buildings>().TimesRewarded(role))));
         if (row.type2 == (int)LittleType.RecruitSoldiers) Get<Supplies>().ArriveAll(role);
+        role.Did(Deed.AffairDone, row.type2);
         role.Push(new Release_GAExeFinishPushMsgMessageVo { awards = awards, gaProgressId = affair.id, cityId = affair.cityId, isAutoState = affair.isAuto, resource = role.Changes() });
     }
 

@@ -124,6 +124,7 @@ public sealed class Fiefs : Feature
         Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.FinishBuild, Codes.NotAvailable);
         var given = role.Give(int.Parse(row.reward_id), int.Parse(row.reward_num));
         Refused.If(given < int.Parse(row.reward_num), Codes.Full);
+        role.Did(Deed.FiefProduced, role.Record.manorCityId);
         var bonus = Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.Fief_exp ?? 0;
         var experience = role.Give(Item.Resources.Experience, (long)Math.Ceiling(role.Record.expTotalRate / 100f * row.exp * (bonus + 1)));
         var item = Set(role, row.id, ItemBuildState.NoBuilding);

@@ -120,6 +120,7 @@ public sealed class Gatherings : Feature
                 break;
             case Gathers when (int)kind == gathering.Kind && own != null && (own.state == Approved || own.state == Applied && IsOfficial(role)):
                 Set(role.Camp, own, Gathered);
+                role.Did(Deed.GatheringJoined, Towns.CapitalOf(role.Camp));
                 break;
             default: throw new Refused(Codes.NotAvailable);
         }

@@ -98,6 +98,7 @@ public sealed class Trades : Feature
         ledger.Waiting.Remove(home.Town);
         ledger.Queue.size = ledger.Waiting.Count;
         ledger.Queue.isTrading = false;
+        role.Did(Deed.Traded, home.Town);
         var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
         var silver = (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
         role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Item.Resources.Silver, silver)]) });

@@ -106,6 +106,7 @@ public sealed class Votes : Feature
         var ballot = Of(s.Role.Camp);
         Refused.If(!ballot.Towns.Contains(request.cityId), Codes.NotAvailable);
         Refused.If(!ballot.Votes.TryAdd(s.Role.Id, request.cityId), Codes.Full);
+        s.Role.Did(Deed.Voted, request.cityId);
         s.Reply(new Release_AtkCityTaskVoteMessageVo());
         Tell(s.Role.Camp);
     }
