@@ -20,6 +20,8 @@ sealed class Painter
             Sprite.Book.Add(atlas);
         }
         Client.Painters.Install();
+        Release_ConfigManager.g_Ins.Add("language", File.ReadAllBytes("content/tables/language.csv"));
+        LayoutBook.Texts = Release_Language.Find;
         Picture.Open = static source => new ImagePart(LazyImage.Load($"build/content/AllRes/{(source.StartsWith("texture/") ? "" : "ab/texture/")}{source}.webp"));
         _book = LayoutBook.Of("content/layouts", samples: !plain);
     }

@@ -108,4 +108,20 @@ public sealed class LayoutTests
         Assert.True(root.Find("(Widget)a"));
         Assert.StartsWith($"p_test:{line}:", Assert.Single(_errors));
     }
+
+    [Fact]
+    public void A_text_is_named_by_its_id_also_through_a_template()
+    {
+        LayoutBook.Texts = static id => id == 502 ? "出征" : null;
+        try
+        {
+            var root = Open("""
+                <Screen><Head title="#502"/><Button name="go" text="#502"/><Label name="hash" text="#1 of 3"/><Label name="gone" text="#503"/></Screen>
+                """, """<Templates><Template name="Head" title=""><Label name="head" text="{title}"/></Template></Templates>""");
+            string? Of(string name) => root.FindDeep(name)!.GetComponentsBelow<Label>(true).First().Text;
+            Assert.Equal(["出征", "出征", "#1 of 3", ""], [Of("(Label)head"), Of("(Button)go"), Of("(Label)hash"), Of("(Label)gone")]);
+            Assert.Contains("there is no text 503", Assert.Single(_errors));
+        }
+        finally { LayoutBook.Texts = static _ => null; }
+    }
 }

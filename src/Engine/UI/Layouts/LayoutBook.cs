@@ -38,6 +38,9 @@ public sealed class LayoutBook
         return null;
     }
 
+    /// <summary>Gives the text that a layout names by its id, or null.</summary>
+    public static Func<int, string?> Texts { get; set; } = static _ => null;
+
     /// <summary>Shows sample texts and items where code would put its own.</summary>
     public bool Samples { get; init; }
 

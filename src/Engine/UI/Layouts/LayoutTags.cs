@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Engine;
@@ -79,8 +80,18 @@ sealed partial class LayoutMaker
     /// <summary>An attribute, or what stands in for it in a picture of the layout.</summary>
     string? Sample(Element e, string attribute)
     {
-        var own = e.Take(attribute);
+        var own = attribute == "text" ? Text(e, attribute) : e.Take(attribute);
         return book.Samples ? e.Take("sample") ?? own : own;
+    }
+
+    /// <summary>A text as it stands there or, as "#502", one of the game's by its id.</summary>
+    static string? Text(Element e, string attribute)
+    {
+        if (e.Take(attribute) is not { } own) return null;
+        if (!own.StartsWith('#') || !int.TryParse(own.AsSpan(1), NumberStyles.None, CultureInfo.InvariantCulture, out var id)) return own;
+        if (LayoutBook.Texts(id) is { } text) return text;
+        e.Report($"there is no text {id}");
+        return "";
     }
 
     // ---- texts ------------------------------------------------------------------------------------------------
@@ -253,11 +264,11 @@ sealed partial class LayoutMaker
         var sample = book.Samples ? e.Take("sample") : null;
         AddFace(e, box);
         var input = box.Node.AddComponent<InputField>();
-        input.Placeholder = e.Take("hint") ?? "";
+        input.Placeholder = Text(e, "hint") ?? "";
         input.Limit = (int)e.Number("limit");
         input.Password = e.Flag("password");
         input.Multiline = e.Flag("multiline");
-        input.Value = sample ?? e.Take("text") ?? "";
+        input.Value = sample ?? Text(e, "text") ?? "";
         e.Attributes.TryAdd("text-align", "left");
         if (AddIcon(e, ("at", "left"), ("x", "12"), ("size", "32 32")))
         {

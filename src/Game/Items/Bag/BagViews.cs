@@ -57,8 +57,6 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     {
         base.Init(panel);
         btn_use.SetClickDelegate(BtnClickUse);
-        Com<Release_Label>("lbl_item_numTip").Text = Text(1540);
-        Com<Release_Label>("lbl_btn_use").Text = Text(1539);
     }
 
     /// <summary>With no item chosen the other object is shown in its place.</summary>

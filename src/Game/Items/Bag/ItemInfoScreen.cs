@@ -13,7 +13,6 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
     protected override void Init()
     {
         base.Init();
-        Com<Release_Label>("lbl_item_num_tip").Text = Text(1099);
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 

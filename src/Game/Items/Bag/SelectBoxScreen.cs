@@ -22,8 +22,6 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(BtnClickClose);
         Com<Release_Button>("btn_sure").SetClickDelegate(BtnClickSure);
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("title", 1557), ("tip", 1097), ("lbl_btn_use", 1558)])
-            Com<Release_Label>(label).Text = Text(text);
     }
 
     public void RefreshItemList(int itemId)

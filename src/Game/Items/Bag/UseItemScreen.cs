@@ -22,8 +22,6 @@ public sealed class Release_UseItemMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_sure").SetClickDelegate(Use);
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("title", 1640), ("lbl_gp_num_desc", 21), ("lbl_use_count_desc", 1639), ("lbl_btn_use", 1)])
-            Com<Release_Label>(label).Text = Text(text);
     }
 
     public void ShowUseWin(BagItemVo? entry)

@@ -18,6 +18,7 @@ public sealed class MvcMgr : Singleton<MvcMgr>
     public void Init()
     {
         Release_GameObject.ListItems = ComponentManager.g_Ins;
+        LayoutBook.Texts = Release_Language.Find;
         InitMediator();
         InitData();
         ConnectMessageMgr.g_Ins.Init();
