@@ -38,4 +38,7 @@ public static class Codes
     public const int TooYoung = 40111;
 
     public const int BuildersBusy = 40201;
+
+    public const int FightsElsewhere = 40211;
+    public const int TroopsMarch = 40212;
 }

@@ -9,9 +9,17 @@ namespace Realm.Battle;
 public interface IBattleground
 {
     bool Owns(int scene);
+    /// <summary>Each player fights here for himself: two in the same scene never meet, and nobody only looks on.</summary>
+    bool IsPrivate => false;
     /// <summary>Refuses who may not come as he wants to, and begins the fight if there is none yet.</summary>
     Engagement Open(Role role, int scene, bool withTroops, Engagement? running);
     EGroupCamp SideOf(Role role, Engagement fight);
+    /// <summary>Whom somebody leads into the fight.</summary>
+    List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamOf(role);
+    /// <summary>What a client has to know before it loads the scene.</summary>
+    void Prepare(Role role, Engagement fight) { }
+    /// <summary>A fight that waited for its player goes on.</summary>
+    void Begin(Engagement fight) { }
     /// <summary>What somebody has to know before he sees the units; without a captain he only looks on.</summary>
     void Introduce(Role role, Engagement fight, Captain? captain);
     /// <summary>Every other second.</summary>
@@ -29,7 +37,7 @@ public sealed class Battles : Feature
     const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, GrainATroop = 20;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
-    sealed record Next(int Scene);
+    sealed record Next(int Scene, long Owner);
 
     /// <summary>What somebody asked to see while his client loads it, and what his client holds loaded.</summary>
     sealed class View
@@ -45,14 +53,23 @@ public sealed class Battles : Feature
         public DateTime Reported = now, LastSeen = now, Due = now;
     }
 
-    readonly Dictionary<int, Running> _running = [];
+    /// <summary>By scene, and by who fights there alone.</summary>
+    readonly Dictionary<(int Scene, long Owner), Running> _running = [];
     readonly Dictionary<Role, View> _views = [];
+    readonly Dictionary<string, Release_MapJsonData> _grids = [];
 
-    public Engagement? Find(int scene) => _running.GetValueOrDefault(scene)?.Fight;
+    static (int, long) KeyOf(Engagement fight) => (fight.Id, fight.Owner?.Id ?? 0);
+
+    /// <summary>The fight in a scene, or somebody's own.</summary>
+    public Engagement? Find(int scene, Role? owner = null) => _running.GetValueOrDefault((scene, owner?.Id ?? 0))?.Fight;
+
+    /// <summary>What a scene stands for to somebody: his own fight there, or everybody's.</summary>
+    Running? At(int scene, Role role) => _running.GetValueOrDefault((scene, role.Id)) ?? _running.GetValueOrDefault((scene, 0));
 
     public Release_MapJsonData GridOf(Release_BattlefieldConfigVo field)
     {
-        var grid = new Release_MapJsonData();
+        if (_grids.TryGetValue(field.resId, out var known)) return known;
+        var grid = _grids[field.resId] = new();
         grid.Init(File.ReadAllText(Directory.EnumerateFiles(Realm.Fields, field.resId + ".*").First()), field.width);
         return grid;
     }
@@ -61,14 +78,20 @@ public sealed class Battles : Feature
 
     IEnumerable<Role> Viewers(int scene) => _views.Where(v => v.Value.Shown == scene).Select(v => v.Key);
 
-    /// <summary>Tells those who look on or fight there.</summary>
-    public void Tell(int scene, Release_BaseMessageVo message) => Tell(scene, _ => message);
+    IEnumerable<Role> Viewers(Engagement fight) => fight.Owner is { } owner ? Viewers(fight.Id).Where(r => r == owner) : Viewers(fight.Id);
 
-    public void Tell(int scene, Func<Role, Release_BaseMessageVo> message)
+    /// <summary>Tells those who look on or fight there.</summary>
+    public void Tell(int scene, Release_BaseMessageVo message)
     {
-        var roles = Viewers(scene).ToHashSet();
-        if (Find(scene) is { } fight) roles.UnionWith(fight.Captains.Select(c => c.Role));
-        foreach (var role in roles) role.Push(message(role));
+        if (Find(scene) is { } fight) Tell(fight, message);
+        else foreach (var role in Viewers(scene)) role.Push(message);
+    }
+
+    public void Tell(Engagement fight, Release_BaseMessageVo message) => Tell(fight, _ => message);
+
+    public void Tell(Engagement fight, Func<Role, Release_BaseMessageVo> message)
+    {
+        foreach (var role in fight.Owner is { } owner ? [owner] : Viewers(fight.Id).Union(fight.Captains.Select(c => c.Role)).ToList()) role.Push(message(role));
     }
 
     /// <summary>His client has put the scene away.</summary>
@@ -78,7 +101,7 @@ public sealed class Battles : Feature
     }
 
     /// <summary>The battle for which he has offered his troops, whether they fight there or wait for room.</summary>
-    Engagement? Service(Role role) => _running.Values.Select(r => r.Fight).FirstOrDefault(f => f.Find(role) != null || f.PlaceOf(role) >= 0);
+    Engagement? Service(Role role) => _running.Values.Select(r => r.Fight).FirstOrDefault(f => (f.Owner ?? role) == role && (f.Find(role) != null || f.PlaceOf(role) >= 0));
 
     public bool IsFighting(Role role) => Service(role) != null;
 
@@ -96,11 +119,13 @@ public sealed class Battles : Feature
     {
         var (role, scene) = (s.Role, request.sceneId);
         var ground = Realm.Features.OfType<IBattleground>().FirstOrDefault(g => g.Owns(scene)) ?? throw new Refused(Codes.NotFound);
-        var (fight, service) = (Find(scene), Service(role));
-        var joins = request.type == 1 && service?.Id != scene && !Supplies.Running(role);
-        Refused.If(joins && service != null || fight is { Outcome: not EOutcome.open }, Codes.NotAvailable);
+        var (fight, service) = (Find(scene, ground.IsPrivate ? role : null), Service(role));
+        var joins = request.type == 1 && service?.Id != scene && (ground.IsPrivate || !Supplies.Running(role));
+        Refused.If(joins && service != null, Codes.FightsElsewhere);
+        Refused.If(fight is { Outcome: not EOutcome.open } || ground.IsPrivate && !joins && service?.Id != scene, Codes.NotAvailable);
         if (service?.Id != scene) fight = ground.Open(role, scene, joins, fight);
-        if (!_running.ContainsKey(scene)) Begin(fight!, ground);
+        if (!_running.ContainsKey(KeyOf(fight!))) Begin(fight!, ground);
+        ground.Prepare(role, fight!);
         var view = _views.TryGetValue(role, out var known) ? known : _views[role] = new();
         if (view.Shown != scene) view.Shown = 0;
         (view.Asked, view.WithTroops) = (scene, joins);
@@ -112,10 +137,10 @@ public sealed class Battles : Feature
         fight.Dismissed = captain =>
         {
             Forget(captain.Role, fight.Id);
-            Recruit(captain);
+            if (fight.CostsTroops) Recruit(captain);
         };
         var running = new Running(fight, ground, Now);
-        _running.Add(fight.Id, running);
+        _running.Add(KeyOf(fight), running);
         GoOn(running);
     }
 
@@ -124,7 +149,7 @@ public sealed class Battles : Feature
     {
         running.Due = running.Due.AddSeconds(Beat);
         if (Now - running.Due > s_longestPause) running.Due = Now;
-        Realm.At(running.Due, new Next(running.Fight.Id));
+        Realm.At(running.Due, new Next(running.Fight.Id, running.Fight.Owner?.Id ?? 0));
     }
 
     [Request(301039)]
@@ -138,7 +163,7 @@ public sealed class Battles : Feature
         }
         Refused.If(!_views.TryGetValue(role, out var view) || view.Asked != scene, Codes.NotAvailable);
         s.Reply(new Release_PlayerEnterSceneOKRespVo { sceneId = scene });
-        if (!_running.TryGetValue(scene, out var running))
+        if (At(scene, role) is not { } running)
         {
             SendHome(role, scene); // it was decided while he was still on his way
             return;
@@ -146,7 +171,7 @@ public sealed class Battles : Feature
         var fight = running.Fight;
         if (view!.WithTroops && Service(role) == null)
         {
-            fight.Line.Add(new(role, running.Ground.SideOf(role, fight), TeamOf(role)));
+            fight.Line.Add(new(role, running.Ground.SideOf(role, fight), running.Ground.TeamOf(role, fight)));
             fight.Admit();
         }
         TellState(role, running);
@@ -171,7 +196,7 @@ public sealed class Battles : Feature
     {
         var (fight, captain) = (running.Fight, running.Fight.Find(role));
         TellAnger(fight, role);
-        fight.TellCommands(role, captain?.Team ?? TeamOf(role));
+        fight.TellCommands(role, captain?.Team ?? running.Ground.TeamOf(role, fight));
         running.Ground.Introduce(role, fight, captain);
     }
 
@@ -187,7 +212,7 @@ public sealed class Battles : Feature
     public void Reinforce(Role role)
     {
         if (Service(role) is not { } fight || (fight.Find(role)?.Team ?? fight.Line.Find(v => v.Role == role)?.Team) is not { } team) return;
-        team.AddRange(TeamOf(role).ExceptBy(team.Select(g => g.General.type), g => g.General.type).ToList());
+        team.AddRange(_running[KeyOf(fight)].Ground.TeamOf(role, fight).ExceptBy(team.Select(g => g.General.type), g => g.General.type).ToList());
         fight.TellCommands(role, team);
     }
 
@@ -196,21 +221,23 @@ public sealed class Battles : Feature
     [Timer]
     void Go(Next next)
     {
-        if (!_running.TryGetValue(next.Scene, out var running)) return;
-        var (fight, scene) = (running.Fight, next.Scene);
-        var news = fight.Step(Beat);
-        news.sceneId = scene;
-        Admit(running);
-        var viewers = Viewers(scene).ToList();
-        foreach (var role in viewers) role.Push(news);
-        if (viewers.Count > 0 || fight.Captains.Exists(c => !c.Role.Invented) || fight.Line.Count > 0) running.LastSeen = Now;
+        if (!_running.TryGetValue((next.Scene, next.Owner), out var running)) return;
+        var fight = running.Fight;
+        if (!fight.Waits)
+        {
+            var news = fight.Step(Beat);
+            news.sceneId = fight.Id;
+            Admit(running);
+            foreach (var role in Viewers(fight)) role.Push(news);
+        }
+        if (Viewers(fight).Any() || fight.Captains.Exists(c => !c.IsLed) || fight.Line.Count > 0) running.LastSeen = Now;
         if (fight.Outcome == EOutcome.open && Now - running.Reported >= s_betweenReports)
         {
             running.Reported = Now;
             running.Ground.Report(fight);
         }
         if (fight.Outcome != EOutcome.open) End(running);
-        else if (Now - running.LastSeen > s_patience) _running.Remove(scene);
+        else if (Now - running.LastSeen > s_patience) _running.Remove(KeyOf(fight));
         else GoOn(running);
     }
 
@@ -237,11 +264,25 @@ public sealed class Battles : Feature
         if (!running.Ground.End(fight))
         {
             foreach (var captain in fight.Captains.ToArray()) fight.Dismiss(captain);
-            foreach (var role in Viewers(fight.Id)) SendHome(role, fight.Id);
+            foreach (var role in Viewers(fight)) SendHome(role, fight.Id);
         }
+        Disband(fight);
+    }
+
+    void Disband(Engagement fight)
+    {
         foreach (var captain in fight.Captains.ToArray()) fight.Release(captain);
-        _running.Remove(fight.Id);
-        foreach (var role in _views.Keys) Forget(role, fight.Id);
+        _running.Remove(KeyOf(fight));
+        foreach (var role in Viewers(fight).ToList()) Forget(role, fight.Id);
+    }
+
+    /// <summary>His client has loaded a field of his own.</summary>
+    [Request(308019)]
+    void Loaded(Session s)
+    {
+        if (Service(s.Role) is not { Waits: true } fight) return;
+        fight.Waits = false;
+        _running[KeyOf(fight)].Ground.Begin(fight);
     }
 
     // ---- leaving
@@ -253,7 +294,9 @@ public sealed class Battles : Feature
     {
         var role = s.Role;
         Get<Rehearsal>().End(role);
-        if (_running.GetValueOrDefault(request.sceneId) is not { } running || running.Fight.Find(role) is not { } captain)
+        var running = At(request.sceneId, role);
+        if (running is { Fight.Waits: true }) Disband(running.Fight);
+        if (running?.Fight.Find(role) is not { } captain)
         {
             StepOut(role);
             s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
@@ -277,7 +320,7 @@ public sealed class Battles : Feature
     /// <summary>Fresh troops march to the generals who have lost some, the longer the more they need.</summary>
     void Recruit(Captain captain)
     {
-        if (captain.Role.Invented) return;
+        if (captain.IsLed) return;
         foreach (var general in captain.Team.Where(g => g.Lost > 0))
         {
             var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), general.Lost * GrainATroop);
@@ -293,14 +336,16 @@ public sealed class Battles : Feature
     {
         if (Service(role) is not { } fight || fight.Find(role) is not { } captain) return;
         captain.AwaySince = null;
-        TellState(role, _running[fight.Id]);
+        TellState(role, _running[KeyOf(fight)]);
     }
 
     public override void Left(Role role)
     {
         _views.Remove(role);
         StepOut(role);
-        if (Service(role) is { } fight) fight.Find(role)!.AwaySince = fight.Clock;
+        if (Service(role) is not { } fight) return;
+        if (fight.Waits) Disband(fight); // nothing has happened yet
+        else fight.Find(role)!.AwaySince = fight.Clock;
     }
 
     // ---- orders
@@ -317,10 +362,13 @@ public sealed class Battles : Feature
     [Request(301009)]
     void SetAuto(Session s, Release_PlayerAutoDispatchSendVo request)
     {
-        var (_, captain) = Fighting(s.Role);
-        Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.NotAvailable);
-        captain.Auto = request.type == 0;
-        s.Reply(new Release_PlayerAutoDispatchMessageVo { type = request.type });
+        var (fight, captain) = Fighting(s.Role);
+        if (!fight.GoByThemselves)
+        {
+            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.NotAvailable);
+            captain.Auto = request.type == 0;
+        }
+        s.Reply(new Release_PlayerAutoDispatchMessageVo { type = captain.Auto ? 0 : 1 });
     }
 
     [Request(301015)]
@@ -351,7 +399,7 @@ public sealed class Battles : Feature
     // ---- for operators and play scripts
 
     [Operator("battle end", "decides a battle: fallen or held")]
-    void Decide(int scene, EOutcome outcome) => (Find(scene) ?? throw new OperatorException("nobody fights there")).Decide(outcome);
+    void Decide(int scene, EOutcome outcome) => (_running.Values.FirstOrDefault(r => r.Fight.Id == scene)?.Fight ?? throw new OperatorException("nobody fights there")).Decide(outcome);
 
     [Operator("battle send", "sends each of a player's generals into his battle once")]
     void Send(Role role)

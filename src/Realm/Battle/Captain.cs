@@ -4,11 +4,11 @@ using Game.Login;
 namespace Realm.Battle;
 
 /// <summary>A general whom a captain can send, and how often he still can.</summary>
-public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
+public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem, int? times = null)
 {
     public readonly Release_GeneralDetailMessageVo General = general;
     public readonly int Gem = gem;
-    public int Left = Full(general);
+    public int Left = times ?? Full(general);
     /// <summary>Troops that he has led out and not brought back.</summary>
     public int Lost { get; private set; }
 
@@ -21,19 +21,23 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem)
 /// <summary>Somebody who waits for room on the field.</summary>
 public sealed record Volunteer(Role Role, EGroupCamp Side, List<Lieutenant> Team);
 
-/// <summary>Somebody whose generals fight in a siege: a player or one of the invented people.</summary>
-public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieutenant> team)
+/// <summary>Somebody whose generals fight: a player or one of the invented people.</summary>
+/// <param name="isLed">The realm commands for him: he is invented, or a player who isn't there himself.</param>
+public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieutenant> team, bool isLed)
 {
     public readonly Role Role = role;
     public readonly EGroupCamp Side = side;
     /// <summary>The place of his flag among his side's points.</summary>
     public readonly int Location = location;
     public readonly List<Lieutenant> Team = team;
-    public bool Auto = role.Invented;
+    public readonly bool IsLed = isLed;
+    /// <summary>His generals go by themselves; and as many and as fast as he can send them.</summary>
+    public bool Auto = isLed, Hurries = !isLed;
     public float AngerSince, NextOrder, NextTactic, NextHelp;
     public Dictionary<int, float> ItemReady = [];
 
     public bool HasSent, KnowsHeIsSpent;
+    public bool IsSpent => Team.TrueForAll(g => g.Left == 0);
 
     /// <summary>When his troops are gone, once he has ordered them back.</summary>
     public float? LeavesAt;

@@ -57,8 +57,7 @@ public sealed class CountryWars : Feature, IBattleground
     {
         var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
-        var place = new Stronghold(Towns.RowOf(town.cityid), new(row.cAtkPointList, row.cDefPointList, [], []), town.star, false, EM_CityStatus.DecisiveBattle, town.camp, town.atkCamp, hp, hp, 0,
-            Get<TownFights>().CityLevel);
+        var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), hp, hp) with { Guards = 0 };
         var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + Length, Soldiers, Realm.Random, () => Now,
             message => Battles.Tell(town.cityid, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
@@ -95,7 +94,7 @@ public sealed class CountryWars : Feature, IBattleground
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
         Pay(battle);
         Spoils.Honour(battle);
-        Battles.Tell(fight.Id, role => new Release_DecisiveFightOverMessageVo
+        Battles.Tell(fight, role => new Release_DecisiveFightOverMessageVo
         {
             sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),
         });

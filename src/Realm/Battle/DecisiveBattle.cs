@@ -8,7 +8,7 @@ namespace Realm.Battle;
 public sealed class DecisiveBattle : Siege
 {
     const float SoldiersEvery = 30;
-    const int Company = 6, Common = 2, Guards = 3;
+    const int Company = 6, Guards = 3;
 
     readonly Release_WorldWarConfigVo _row;
     readonly DateTime _until;
@@ -67,7 +67,7 @@ public sealed class DecisiveBattle : Siege
         if (Time < _nextSoldiers) return;
         _nextSoldiers = Time + SoldiersEvery;
         foreach (var side in (ReadOnlySpan<EGroupCamp>)[EGroupCamp.attack, EGroupCamp.def])
-            if (Soldiers(side) < MostSoldiers && !HearsRumours(side)) Muster(side, Common, -1, Points(side)[Random.Next(Points(side).Count)], Company);
+            if (Soldiers(side) < MostSoldiers && !HearsRumours(side)) Muster(side, Place.Reinforcements, -1, Points(side)[Random.Next(Points(side).Count)], Company);
     }
 
     /// <summary>Guards come out wherever a wall has lost another part.</summary>

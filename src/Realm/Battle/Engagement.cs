@@ -12,13 +12,17 @@ public enum EOutcome { open, fallen, held, stopped }
 public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid, random)
 {
     const float MarchOff = 10, Patience = 60;
-    const int Hurry = 4, StrongGuard = 12, Chieftain = 18, Immune = 30273;
+    const int Hurry = 4, StrongGuard = 12, Chieftain = 18, Immune = 30273, Spirited = 30401;
 
     protected readonly CurConfigManager Settings = settings;
     protected readonly Action<Release_BaseMessageVo> Tell = tell;
 
     /// <summary>The scene.</summary>
     public readonly int Id = id;
+    /// <summary>The player for whom alone it is fought; nobody where everybody may come.</summary>
+    public Role? Owner { get; init; }
+    /// <summary>Nothing moves until the player's client has loaded the field.</summary>
+    public bool Waits { get; set; }
     public readonly List<Captain> Captains = [];
     /// <summary>Who waits for a place among the captains of his side, the first first.</summary>
     public readonly List<Volunteer> Line = [];
@@ -45,6 +49,10 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public abstract int MostOf(EGroupCamp side);
     protected abstract int MostTogether(EGroupCamp side);
     protected virtual bool CanSend(Captain captain, Release_LeaderConfigVo row) => true;
+    /// <summary>Generals go by themselves, and their lord can't change it.</summary>
+    public virtual bool GoByThemselves => false;
+    /// <summary>Troops that are lost here have to be replaced.</summary>
+    public virtual bool CostsTroops => true;
     /// <summary>Brings the friends for whom a captain has called.</summary>
     protected virtual bool Help(Captain captain) => false;
 
@@ -75,10 +83,12 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     {
         // The first point is the one that a client shows at first, so it is for players.
         var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).ToList();
-        var captain = new Captain(role, side, role.Invented ? free[^1] : free[0], team)
+        var led = role.Invented || Owner != null && Owner != role;
+        var captain = new Captain(role, side, led ? free[^1] : free[0], team, led)
         {
-            AngerSince = Time - (role.Invented ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
+            AngerSince = Time - (led ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
         };
+        if (GoByThemselves) captain.Auto = captain.Hurries = true;
         Captains.Add(captain);
         Tell(new Release_PushFightRoleMessageVo { sceneId = Id, fightRole = Describe(captain) });
         return captain;
@@ -150,6 +160,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
             {
                 (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
                 (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
+                f.Courage = general.General.courage * Settings.BraveAddDamageRate;
             });
         if (sent == null) return false;
         general.Send();
@@ -183,7 +194,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     /// <summary>Tells players when their last troops have fallen, lets those leave who want to, and commands for those who don't do it themselves. Invented people make room for players.</summary>
     protected void Lead()
     {
-        foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, Role.Invented: false } && c.Team.TrueForAll(g => g.Left == 0) && !GeneralsOf(c).Any()))
+        if (Outcome != EOutcome.open) return;
+        foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, IsLed: false, IsSpent: true } && !GeneralsOf(c).Any()))
         {
             captain.KnowsHeIsSpent = true;
             captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽　可回地图静候战果" });
@@ -195,19 +207,38 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
             if (!Captains.Exists(c => c.Side == side && c.LeavesAt != null) && Captains.Find(c => c.Side == side && c.Role.Invented) is { } polite) OrderBack(polite);
     }
 
-    /// <summary>Sends whoever can still be sent most often, and uses an invented captain's tactic now and then.</summary>
+    /// <summary>Sends whoever can still be sent most often, and uses the tactic of a captain who isn't there now and then.</summary>
     void Order(Captain captain)
     {
-        var invented = captain.Role.Invented;
-        captain.NextOrder = Time + (invented ? Random.Next(5, 11) : Hurry);
-        if (!invented || GeneralsOf(captain).Count() < 3)
+        captain.NextOrder = Time + (captain.Hurries ? Hurry : Random.Next(5, 11));
+        if (captain.Hurries || GeneralsOf(captain).Count() < 3)
         {
             var general = captain.Team.Where(g => Tables.Get<Release_LeaderConfigVo>(g.General.leaderId) is { } row && CanSend(captain, row)).MaxBy(g => g.Left);
-            if (general != null && Dispatch(captain, general) && !invented) TellCommands(captain);
+            if (general != null && Dispatch(captain, general) && !captain.IsLed) TellCommands(captain);
         }
-        if (!invented || captain.NextTactic > Time) return;
+        if (!captain.IsLed || captain.NextTactic > Time) return;
         captain.NextTactic = Time + Random.Next(50, 100);
         UseTactic(captain);
+    }
+
+    // ---- soldiers
+
+    /// <summary>Brings a soldier of nobody's camp, one of many who come together.</summary>
+    public void Bring(EGroupCamp side, Release_MonsterConfigVo row, PosPoint at, int which) =>
+        Join(row, side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, side, InRanks(at, which));
+
+    protected bool IsSoldier(Fighter f) => f is { Owner: 0, IsWall: false };
+
+    public int Soldiers(EGroupCamp side) => Fighters.Count(f => f.Side == side && IsSoldier(f));
+
+    /// <summary>The soldiers of a side use their tactic.</summary>
+    public void Rally(EGroupCamp side) => Affect(f => f.Side == side && IsSoldier(f), Spirited);
+
+    /// <summary>Fights it out at once, with no clock and nobody looking. What is open after so many seconds stays so.</summary>
+    public EOutcome Finish(float longest = 1800)
+    {
+        while (Outcome == EOutcome.open && Time < longest) Step(0.2f);
+        return Outcome;
     }
 
     // ---- things that are thrown and called

@@ -15,6 +15,8 @@ public sealed class Fighter
     public long Caller;
     public int Camp, Gem, Location = -1;
     public int Hp, MaxHp, Attack, Defence;
+    /// <summary>What courage adds to the damage of his blows, as a share.</summary>
+    public float Courage;
     /// <summary>Cells a second; 0 for what stands where it was built.</summary>
     public float Pace;
 

@@ -77,10 +77,10 @@ public sealed class Invasions : Feature, IBattleground
 
     Invasion Stage(Fort fort, Release_CountrydefenseConfigVo row)
     {
-        var (town, config, most) = (fort.Record, Towns.RowOf(fort.Record.cityid), Towns.MaxHp(fort.Record.towntap));
+        var (town, most) = (fort.Record, Towns.MaxHp(fort.Record.towntap));
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var posts = new Posts([], row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
-        var place = new Stronghold(config, posts, town.star, false, EM_CityStatus.Invade, town.camp, 0, (int)(fort.Hp * row.wallhp), (int)(most * row.wallhp), town.guardNum, TownFights.CityLevel);
+        var place = TownFights.Describe(fort, posts, (int)(fort.Hp * row.wallhp), (int)(most * row.wallhp)) with { Attacker = 0 };
         var fight = new Invasion(Realm.Tables, Realm.Constants, Get<Battles>().GridOf(field), field, place, row, Current.Opened, Garrison, Realm.Random, () => Now,
             message => Get<Battles>().Tell(town.cityid, message));
         TownFights.Call(fight, EGroupCamp.def, town.camp, Friends);
@@ -120,7 +120,7 @@ public sealed class Invasions : Feature, IBattleground
         foreach (var captain in fight.Captains) Get<Spoils>().Pay((Siege)fight, captain);
         Spoils.Honour((Siege)fight);
         if (held) Get<InvasionAwards>().Rank(fight);
-        Get<Battles>().Tell(fight.Id, new Release_AlienFightOverNotifyMessageVo { sceneid = fight.Id, victory = held });
+        Get<Battles>().Tell(fight, new Release_AlienFightOverNotifyMessageVo { sceneid = fight.Id, victory = held });
         if (Owns(fight.Id)) Settle(Towns.Find(fight.Id), held);
         return true;
     }

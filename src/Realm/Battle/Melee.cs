@@ -282,7 +282,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     Release_SkillHurtMessageVo Wound(Fighter f, Release_SkillConfigVo skill, Fighter struck)
     {
         var kind = struck.IsWall ? EHurtType.normal : Random.Next(20) switch { 0 => EHurtType.miss, 1 or 2 => EHurtType.crit, 3 => EHurtType.parry, _ => EHurtType.normal };
-        var force = f.Attack * (1 + f.Sum(EBuffType.AddAtk)) * skill.rate * Random.Next(85, 116) / 100;
+        var force = f.Attack * (1 + f.Sum(EBuffType.AddAtk)) * (1 + f.Courage) * skill.rate * Random.Next(85, 116) / 100;
         force = struck.IsWall ? force * (f.Row.job == Engines ? AgainstWalls : 1) : MathF.Max(force / 10, force - struck.Defence * (1 + struck.Sum(EBuffType.AddDefense)) / 2);
         force *= Spirit(f.Side, struck.Side) * MathF.Max(0, 1 - struck.Sum(EBuffType.Shield)) * kind switch { EHurtType.miss => 0, EHurtType.crit => 2, EHurtType.parry => 0.5f, _ => 1 };
         return new() { targetBid = struck.Id, damage = (int)force, hurtType = (int)kind, hurtNum = 1 };

@@ -40,7 +40,7 @@ public sealed class Munitions : Feature
         captain.ItemReady[row.id] = fight.Clock + GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;
         s.Role.Push(new Release_PushResourceMessageVo { resource = s.Role.Changes() }); // at the answer the client counts what is left
         s.Reply(new Release_PlayerFightItemRespMessageVo());
-        Get<Battles>().Tell(fight.Id, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
+        Get<Battles>().Tell(fight, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });
     }
 
     bool Work(Siege siege, Captain captain, Release_ItemConfigVo row, int location)
@@ -53,10 +53,10 @@ public sealed class Munitions : Feature
             case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
             case Rumours: siege.SpreadRumours(captain.Side == EGroupCamp.attack ? EGroupCamp.def : EGroupCamp.attack); return true;
             case Fire: siege.BurnOil(); return true;
-            case Volunteers: return siege.Muster(captain.Side, 2, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
+            case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:
-                return captain.Side == EGroupCamp.def && siege.CountOf(GuardKind, captain.Side) < siege.Place.Town.defstrongguardLimit
+                return captain.Side == EGroupCamp.def && siege.CountOf(GuardKind, captain.Side) < siege.Place.Town?.defstrongguardLimit
                     && siege.Call(captain, Elite(siege, row.id % 10), siege.Points(captain.Side)[captain.Location], -1);
         }
         var at = siege.Thickest(captain);
@@ -67,7 +67,7 @@ public sealed class Munitions : Feature
 
     bool Build(Siege siege, Captain captain, int location)
     {
-        var places = siege.Place.Town.speTowersPointList;
+        var places = siege.Place.Town?.speTowersPointList ?? [];
         return captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count && !siege.HasTowerAt(location)
             && siege.Call(captain, Elite(siege, 1), places[location], location);
     }

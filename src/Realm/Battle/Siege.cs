@@ -5,8 +5,23 @@ using Game.World;
 
 namespace Realm.Battle;
 
-/// <summary>What a siege is fought over, as it stands when the first captain arrives.</summary>
-public sealed record Stronghold(Release_TownConfigVo Town, Posts Posts, int Star, bool Revolts, EM_CityStatus Status, int Defender, int Attacker, int Hp, int MaxHp, int Guards, int CityLevel);
+/// <summary>What a siege is fought over, as it stands when the first captain arrives: a town, or whatever else somebody has put a wall around.</summary>
+public sealed record Stronghold(int Scene, Release_CityWallConfigVo Wall, Posts Posts, int Hp, int MaxHp)
+{
+    public Release_TownConfigVo? Town { get; init; }
+    public EM_CityStatus Status { get; init; }
+    public bool Revolts { get; init; }
+    public int Star { get; init; }
+    /// <summary>Camps.</summary>
+    public int Defender { get; init; }
+    public int Attacker { get; init; }
+    /// <summary>How often guards come out as the wall breaks.</summary>
+    public int Guards { get; init; }
+    public int CityLevel { get; init; } = 1;
+    /// <summary>The kinds of soldiers who defend it, the strongest last, and of those who come to somebody's help.</summary>
+    public List<int> Garrison { get; init; } = [];
+    public List<int> Reinforcements { get; init; } = [];
+}
 
 /// <summary>Where players plant their flags, where soldiers of the garrison appear and where its guards come out.</summary>
 public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, List<PosPoint> Garrison, List<PosPoint> Guards);
@@ -16,7 +31,7 @@ public class Siege : Engagement
 {
     const float WaveEvery = 40, LookForRoom = 5, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
     const int Plain = 1, Mountains = 2, Water = 3, Snow = 5; // fields
-    const int Garrison = 1, Reinforcements = 2, Rally = 30401, FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
+    const int FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
     protected const int MostSoldiers = 26;
 
     public readonly Stronghold Place;
@@ -29,15 +44,14 @@ public class Siege : Engagement
     int _wave, _coming, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
-        Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Town.id, tell)
+        Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Scene, tell)
     {
         (Place, Now, _pits, _field) = (place, now, [.. grid.Cells(ECellType.fireOil)], field.id);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
-        var row = tables.Get<Release_CityWallConfigVo>(6000000 + place.Town.towntap * 10 + Math.Min(place.Star, 2)) ?? throw new InvalidDataException($"no wall for {Id}");
-        Wall = Join(row, EBattleCamp.wall, EGroupCamp.def, field.cityWallPoint, wall =>
-            (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (Math.Clamp(place.Hp, 1, place.MaxHp), place.MaxHp, row.atk / 5, place.Defender))!;
+        Wall = Join(place.Wall, EBattleCamp.wall, EGroupCamp.def, field.cityWallPoint, wall =>
+            (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (Math.Clamp(place.Hp, 1, place.MaxHp), place.MaxHp, place.Wall.atk / 5, place.Defender))!;
         _guardsOut = place.Guards - GuardsLeft;
-        for (var i = 0; i < place.Posts.Garrison.Count; i++) Muster(EGroupCamp.def, Garrison, i, place.Posts.Garrison[i], 4);
+        for (var i = 0; i < place.Posts.Garrison.Count; i++) Muster(EGroupCamp.def, place.Garrison, i, place.Posts.Garrison[i], 4);
         _coming = WaveSize;
     }
 
@@ -65,7 +79,7 @@ public class Siege : Engagement
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) =>
         captain.Side == EGroupCamp.def ? row.eArmyType != EArmyType.che : _reserve[(int)EGroupCamp.attack] > 0 || !captain.Role.Invented;
 
-    protected override bool Help(Captain captain) => Muster(captain.Side, Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
+    protected override bool Help(Captain captain) => Muster(captain.Side, Place.Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
 
     /// <summary>The town's window tells of it: horses fly over plains, engines sink into wet ground, and in mountains and snow everybody is slow.</summary>
     protected override float Footing(CreatureConfigVo row) => (_field, row.eArmyType) switch
@@ -78,33 +92,24 @@ public class Siege : Engagement
 
     // ---- soldiers
 
-    Release_MonsterRandomConfigVo? Wave(int kind)
+    public int Muster(EGroupCamp side, List<int> kinds, int location, PosPoint at, int count, int which = -1, long caller = 0)
     {
-        for (var level = Place.CityLevel; level > 0; level--)
-            if (Tables.Get<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(Place.Star, Place.Town.towntap, Place.Revolts, kind, level)) is { } row) return row;
-        return null;
-    }
-
-    public int Muster(EGroupCamp side, int kind, int location, PosPoint at, int count, int which = -1, long caller = 0)
-    {
-        if (Wave(kind) is not { } row || Cells.Ints(row.random_id) is not { Count: > 0 } ids) return 0;
+        if (kinds.Count == 0) return 0;
         var camp = side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def;
         for (var i = 0; i < count; i++)
-            if (Tables.Get<Release_MonsterConfigVo>(ids[(which < 0 ? i : which) % ids.Count]) is not { } monster
+            if (Tables.Get<Release_MonsterConfigVo>(kinds[(which < 0 ? i : which) % kinds.Count]) is not { } monster
                 || Join(monster, camp, side, InRanks(at, i), f => (f.Camp, f.Location, f.Caller) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location, caller)) == null) return i;
         return count;
     }
 
-    protected int Soldiers(EGroupCamp side) => Fighters.Count(f => f.Side == side && f.Owner == 0 && !f.IsWall);
-
     /// <summary>The next soldiers of the garrison, as everybody sees them coming. While there is no room for any, the last ones have just come.</summary>
     public Release_FightMonsterRefreshMessageVo NextWave()
     {
-        var (now, ids) = (Now(), Wave(Garrison) is { } row ? Cells.Ints(row.random_id) : [0]);
+        var now = Now();
         var end = _coming > 0 ? now.AddSeconds(_nextWave - Time) : now.AddSeconds(-WaveEvery);
         return new()
         {
-            sceneId = Id, monsterId = ids[_wave % ids.Count], num = _coming, startTime = end.AddSeconds(-WaveEvery), endTime = end,
+            sceneId = Id, monsterId = Place.Garrison is { Count: > 0 } kinds ? kinds[_wave % kinds.Count] : 0, num = _coming, startTime = end.AddSeconds(-WaveEvery), endTime = end,
             location = _wave % Place.Posts.Garrison.Count, people = _reserve[(int)EGroupCamp.def],
         };
     }
@@ -118,7 +123,7 @@ public class Siege : Engagement
         if (Time >= _nextWave)
         {
             var point = _wave % Place.Posts.Garrison.Count;
-            if (!HearsRumours(EGroupCamp.def)) _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Garrison, point, Place.Posts.Garrison[point], Math.Min(_coming, _reserve[(int)EGroupCamp.def]), _wave);
+            if (!HearsRumours(EGroupCamp.def)) _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Place.Garrison, point, Place.Posts.Garrison[point], Math.Min(_coming, _reserve[(int)EGroupCamp.def]), _wave);
             if (_coming > 0) _wave++;
             _coming = Soldiers(EGroupCamp.def) < MostDefenders ? WaveSize : 0;
             _nextWave = Time + (_coming > 0 ? WaveEvery : LookForRoom);
@@ -126,7 +131,7 @@ public class Siege : Engagement
         }
         Charge();
         if (Time < _nextTactic) return;
-        foreach (var f in Fighters.Where(f => f.Side == Schemers && f.Owner == 0 && !f.IsWall).ToList()) Buff(f, Rally);
+        Rally(Schemers);
         _nextTactic = Time + EnemyTacticEvery;
         Tell(NextTactic());
     }
@@ -137,7 +142,7 @@ public class Siege : Engagement
         if (Time < _nextCharge) return;
         _nextCharge = Time + WaveEvery * 0.8f;
         var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(10, _reserve[(int)EGroupCamp.attack]) : 0;
-        _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Reinforcements, -1, Place.Posts.Attackers[Random.Next(Place.Posts.Attackers.Count)], size);
+        _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Place.Reinforcements, -1, Place.Posts.Attackers[Random.Next(Place.Posts.Attackers.Count)], size);
     }
 
     /// <summary>The side whose soldiers use a tactic now and then.</summary>
@@ -172,14 +177,14 @@ public class Siege : Engagement
 
     /// <summary>The garrison comes out to meet the attackers, and a player's generals go to look for them; guards stay at the wall.</summary>
     protected override int Sight(Fighter f) => f is not { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? base.Sight(f)
-        : f.Owner != 0 && Captains.Exists(c => c.Role.Id == f.Owner && !c.Role.Invented) ? 30 : 12;
+        : f.Owner != 0 && Captains.Exists(c => c.Role.Id == f.Owner && !c.IsLed) ? 30 : 12;
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {
         if (!fighter.IsWall) return;
         if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.WallDamage += damage;
         for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
-            if (Wave(Garrison) is { } row && Tables.Get<Release_MonsterConfigVo>(Cells.Ints(row.random_id)[^1]) is { } guard)
+            if (Place.Garrison is [.., var strongest] && Tables.Get<Release_MonsterConfigVo>(strongest) is { } guard)
                 for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, InRanks(Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count], i), f => f.Camp = Place.Defender);
     }
 

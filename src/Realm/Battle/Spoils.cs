@@ -96,7 +96,7 @@ public sealed class Spoils : Feature
     {
         if (fight.ExperienceFlag is { } shared)
         {
-            Get<Battles>().Tell(fight.Id, Experience(fight, shared));
+            Get<Battles>().Tell(fight, Experience(fight, shared));
             if (shared.Until <= Now) fight.ExperienceFlag = null;
         }
         foreach (var captain in fight.Captains)
@@ -132,7 +132,7 @@ public sealed class Spoils : Feature
         Refused.If(fight.Id != request.sceneid || fight.ExperienceFlag != null, Codes.NotAvailable);
         var flag = fight.ExperienceFlag = Plant(s.Role, ExperienceFlag);
         s.Reply(new Release_UseExpFlagRespMessageVo { flag = Experience(fight, flag), resource = s.Role.Changes() });
-        Get<Battles>().Tell(fight.Id, Experience(fight, flag));
+        Get<Battles>().Tell(fight, Experience(fight, flag));
     }
 
     [Request(326003)]

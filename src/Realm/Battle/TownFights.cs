@@ -52,15 +52,34 @@ public sealed class TownFights : Feature, IBattleground
     {
         var (town, row) = (fort.Record, Towns.RowOf(fort.Record.cityid));
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
-        var revolts = town.status == (int)EM_CityStatus.Rebellion;
         var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
-        var place = new Stronghold(row, posts, town.star, revolts, (EM_CityStatus)town.status, revolts ? 0 : town.camp, revolts ? town.camp : town.atkCamp, fort.Hp * Firmness,
-            Towns.MaxHp(town.towntap) * Firmness, town.guardNum, CityLevel);
+        var place = Describe(fort, posts, fort.Hp * Firmness, Towns.MaxHp(town.towntap) * Firmness);
         var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum),
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
-        if (!revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
+        if (!place.Revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
         return siege;
+    }
+
+    /// <summary>A town as its besiegers find it.</summary>
+    public Stronghold Describe(Fort fort, Posts posts, int hp, int most)
+    {
+        var (town, row, level) = (fort.Record, Towns.RowOf(fort.Record.cityid), CityLevel);
+        var revolts = town.status == (int)EM_CityStatus.Rebellion;
+        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(6000000 + row.towntap * 10 + Math.Min(town.star, 2)) ?? throw new InvalidDataException($"no wall for {town.cityid}");
+        return new(town.cityid, wall, posts, hp, most)
+        {
+            Town = row, Status = (EM_CityStatus)town.status, Revolts = revolts, Star = town.star, Defender = revolts ? 0 : town.camp, Attacker = revolts ? town.camp : town.atkCamp,
+            Guards = town.guardNum, CityLevel = level, Garrison = Soldiers(1), Reinforcements = Soldiers(2),
+        };
+
+        List<int> Soldiers(int kind)
+        {
+            for (var strength = level; strength > 0; strength--)
+                if (Realm.Tables.Get<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(town.star, row.towntap, revolts, kind, strength)) is { } soldiers)
+                    return Cells.Ints(soldiers.random_id);
+            return [];
+        }
     }
 
     /// <summary>How strong soldiers are by now.</summary>
@@ -111,24 +130,24 @@ public sealed class TownFights : Feature, IBattleground
     public bool End(Engagement fight)
     {
         var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
-        var (undecided, name) = (fort.Record.status == (int)siege.Place.Status, siege.Place.Town.nameChinese);
+        var (undecided, name) = (fort.Record.status == (int)siege.Place.Status, Towns.RowOf(fight.Id).nameChinese);
         foreach (var captain in siege.Captains) Get<Spoils>().Pay(siege, captain);
         Spoils.Honour(siege);
         switch (siege.Outcome)
         {
             case EOutcome.fallen:
-                Battles.Tell(siege.Id, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
+                Battles.Tell(siege, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
                 if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
                 Reward(siege, EGroupCamp.attack);
                 break;
             case EOutcome.held:
-                Battles.Tell(siege.Id, role => new Release_UseItemMessageVo { msg = name + (SideOf(role, siege) == EGroupCamp.def ? "守住了　敌军已退" : "久攻不下　全军撤回") });
+                Battles.Tell(siege, role => new Release_UseItemMessageVo { msg = name + (SideOf(role, siege) == EGroupCamp.def ? "守住了　敌军已退" : "久攻不下　全军撤回") });
                 Reward(siege, EGroupCamp.def);
                 break;
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
-                Battles.Tell(siege.Id, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
+                Battles.Tell(siege, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
                 break;
-            case EOutcome.stopped: Battles.Tell(siege.Id, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id }); break;
+            case EOutcome.stopped: Battles.Tell(siege, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id }); break;
         }
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
         return siege.Outcome != EOutcome.held;

@@ -141,6 +141,6 @@ public sealed class WarPoints : Feature
         var side = role.Camp == fight.Place.Attacker ? EGroupCamp.attack : EGroupCamp.def;
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };
         s.Reply(new Release_CheerRespMessageVo { sceneid = fight.Id, cdlefttime = Setting(CheerRest), addtiontype = kind, addtion = kind == 0 ? 0 : fight.Cheer(side, kind) });
-        Get<Battles>().Tell(fight.Id, fight.Describe());
+        Get<Battles>().Tell(fight, fight.Describe());
     }
 }

@@ -148,7 +148,7 @@ public sealed class SiegeTests : IDisposable
 
         Enter(Town);
         Dispatch();
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 })); // his troops are here
+        Assert.Equal(Codes.FightsElsewhere, _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 })); // his troops are here
         _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 1, sceneId = Town });
         Assert.True(Own().LeaveLastTime > 0);
         Pass(12);

@@ -1,0 +1,99 @@
+using Game.Fight;
+using Realm.General;
+
+namespace Realm.Battle;
+
+/// <summary>A feature whose scenes are stages, each fought by a player for himself. It says which there are, who may come, and what winning brings.</summary>
+public abstract class Stages : Feature, IBattleground
+{
+    /// <summary>The stage of a scene, null when it isn't one of this feature's.</summary>
+    public abstract Stage? Find(int scene);
+    /// <summary>Refuses who may not fight there.</summary>
+    protected abstract void Admit(Role role, Stage stage);
+    /// <summary>The enemy comes: what the fight costs is paid now.</summary>
+    protected abstract void Begin(Role role, Stage stage);
+    /// <summary>Pays the winner, and tells the outcome.</summary>
+    protected abstract void End(Role role, Stage stage, bool won);
+    public virtual List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamOf(role);
+    public virtual void Prepare(Role role, Engagement fight) { }
+    public virtual void Report(Engagement fight) { }
+
+    static Stage Of(Engagement fight) => ((IStaged)fight).Stage;
+
+    bool IBattleground.Owns(int scene) => Find(scene) != null;
+    bool IBattleground.IsPrivate => true;
+    EGroupCamp IBattleground.SideOf(Role role, Engagement fight) => Of(fight).Side;
+
+    Engagement IBattleground.Open(Role role, int scene, bool withTroops, Engagement? running)
+    {
+        var stage = Find(scene)!;
+        Refused.If(Supplies.Running(role), Codes.TroopsMarch);
+        Admit(role, stage);
+        return running ?? Stage(stage, role, Realm.Random, role.Push);
+    }
+
+    void IBattleground.Begin(Engagement fight) => Begin(fight.Owner!, Of(fight));
+
+    void IBattleground.Introduce(Role role, Engagement fight, Captain? captain) => ((IStaged)fight).Waves.Introduce(role);
+
+    bool IBattleground.End(Engagement fight)
+    {
+        End(fight.Owner!, Of(fight), fight.Outcome == Of(fight).Won);
+        return true;
+    }
+
+    Engagement Stage(Stage stage, Role owner, Random random, Action<Release_BaseMessageVo> tell)
+    {
+        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(stage.Field) ?? throw new Refused(Codes.NotFound);
+        var grid = Get<Battles>().GridOf(field);
+        if (stage.Wall == 0) return new Raid(stage, Realm.Tables, Realm.Constants, grid, random, () => Now, tell) { Owner = owner, Waits = true };
+        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(stage.Wall) ?? throw new Refused(Codes.NotFound);
+        List<PosPoint> post = [stage.Post];
+        var place = new Stronghold(stage.Scene, wall, stage.Defends ? new([], post, [], []) : new(post, [], [], []), wall.hp, wall.hp);
+        return new Assault(stage, Realm.Tables, Realm.Constants, grid, field, place, random, () => Now, tell) { Owner = owner, Waits = true };
+    }
+
+    /// <summary>How somebody would fare who sends all he can as fast as he can.</summary>
+    public Forecast Foresee(Role role, Stage stage)
+    {
+        var fight = Stage(stage, role, new Random(stage.Scene), static _ => { });
+        var captain = fight.Enlist(role, stage.Side, TeamOf(role, fight));
+        captain.Auto = captain.Hurries = true;
+        var outcome = fight.Finish();
+        return new(outcome == stage.Won, fight.Clock, captain.Team.Sum(g => g.Lost), ((IStaged)fight).Waves.Left);
+    }
+}
+
+/// <summary>How a fight would end.</summary>
+/// <param name="Lost">Troops that he would have lost, those who still stand included.</param>
+public sealed record Forecast(bool Won, float Seconds, int Lost, int EnemiesLeft);
+
+/// <summary>Fights that take place only in the mind of an operator, or of a test.</summary>
+public sealed class Oracle : Feature
+{
+    /// <summary>Nobody has this id.</summary>
+    const long Nobody = -1;
+
+    [Operator("forecast", "who wins against a stage: the player with his team, or a common lord of a level")]
+    string Foresee(Role role, int scene, int level = 0)
+    {
+        var (won, seconds, lost, left) = level > 0 ? Foresee(scene, level) : Foresee(role, scene);
+        return $"{(won ? "won" : "lost")} in {seconds:0} s, {lost} generals sent, {left} enemies left";
+    }
+
+    static Forecast Foresee(Role role, int scene) => role.Realm.Features.OfType<Stages>()
+        .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage) : null).FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
+
+    /// <summary>Against a lord as the realm invents them, without any equipment.</summary>
+    public Forecast Foresee(int scene, int level)
+    {
+        try
+        {
+            var lord = new Role(Realm, Nobody);
+            (lord.Life.Invented, lord.Record.level, lord.Record.camp) = (true, level, 1);
+            Get<Generals>().Muster(lord);
+            return Foresee(lord, scene);
+        }
+        finally { Realm.Store.Delete(Nobody); }
+    }
+}
