@@ -137,7 +137,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         base.Open();
         if (m_InitBuild) RefreshAll();
-        if (!LaterFeatures.IsScreenOpen("Release_ThreeKindomsWarMediator")) Screen<Release_CurrencyMediator>()?.Open();
+        if (!MediatorMgr.g_Ins.IsScreenOpen("Release_ThreeKindomsWarMediator")) Screen<Release_CurrencyMediator>()?.Open();
     }
 
     public override void Close(Release_Button? source)

@@ -155,8 +155,8 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         switch (back)
         {
             case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
-            case CloseSacOpenMediatorType.StrengthArmyFlag: LaterFeatures.OpenScreen("Release_FlagMediator"); break;
-            case CloseSacOpenMediatorType.BGuardMediator: LaterFeatures.OpenScreen("Release_GuardMediator"); break;
+            case CloseSacOpenMediatorType.StrengthArmyFlag: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
+            case CloseSacOpenMediatorType.BGuardMediator: MediatorMgr.g_Ins.OpenScreen("Release_GuardMediator"); break;
         }
     }
 

@@ -207,7 +207,7 @@ public sealed partial class Release_BattleMediator
             Data.SendPlayerAutoDispatch(Battle.IsAutoDispatch ? 1 : 0);
             return;
         }
-        openMonthCard ??= static () => LaterFeatures.OpenScreen("Release_MonthCardMediator");
+        openMonthCard ??= static () => MediatorMgr.g_Ins.OpenScreen("Release_MonthCardMediator");
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(620), openMonthCard, Text(63));
     }
 

@@ -147,7 +147,7 @@ public sealed partial class Release_BattleMediator
         if (vo.sceneid == Battle.curSceneId && countrydefenseConfigVo?.enemyTips.ElementAtOrDefault(vo.index) is { Length: > 0 } warning) MediatorMgr.g_Ins.OpenTipsMediator(warning);
     }
 
-    public void GetAlienAward(Release_Button source) => LaterFeatures.OpenScreen("Release_AlienInvasionMediator");
+    public void GetAlienAward(Release_Button source) => MediatorMgr.g_Ins.OpenScreen("Release_AlienInvasionMediator");
 
     // ---- the country arena ------------------------------------------------------------------------------------
 

@@ -76,8 +76,8 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
             LaterFeatures.EnableMilitary(true);
             MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnableRank(true);
         }
-        if (battle.v_CurSceneType == ESceneType.CountryArena) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
-        else if (battle.v_CurSceneType == ESceneType.ArenaPvp) LaterFeatures.OpenScreen("Release_ArenaPvPMediator");
+        if (battle.v_CurSceneType == ESceneType.CountryArena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
+        else if (battle.v_CurSceneType == ESceneType.ArenaPvp) MediatorMgr.g_Ins.OpenScreen("Release_ArenaPvPMediator");
         battle.ExitBattle(battle.curSceneId);
         if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } reward }, ..])
             MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(reward.cityId, DirectArrowState.AtkCityReward);

@@ -95,8 +95,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         var constants = CurConfigManager.g_Ins;
         switch (row.eItemTopType, row.subType)
         {
-            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => LaterFeatures.OpenScreen("Release_StrategicsMediator")); break;
-            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => LaterFeatures.OpenScreen("Release_RecruitMediator")); break;
+            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator")); break;
+            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator")); break;
             case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
             case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenReinforcing); break;
             case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenForging); break;

@@ -106,6 +106,7 @@ public sealed class Release_RoleData : Release_BaseData
         if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel)
         {
             LaterFeatures.VipRose(proVipLevel, curVipLevel);
+            LaterFeatures.UpdateVipSignIns();
             MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
         }
         proVipLevel = curVipLevel;

@@ -46,7 +46,7 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     {
         base.Init();
         SetMaskActive(false);
-        btn_gold_add.SetClickDelegate(_ => LaterFeatures.OpenScreen("Release_RechargeMediator"));
+        btn_gold_add.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"));
     }
 
     public override void Open()
@@ -81,7 +81,7 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
         store.Full.SetActive(amount >= capacity);
     }
 
-    void RefreshBackground() => resourceBg.SetActive(!Array.Exists(s_fullScreen, LaterFeatures.IsScreenOpen));
+    void RefreshBackground() => resourceBg.SetActive(!Array.Exists(s_fullScreen, MediatorMgr.g_Ins.IsScreenOpen));
 
     /// <summary>Slides the bar out over the upper edge, or back.</summary>
     public void ControlEdgeMove(bool isHide)

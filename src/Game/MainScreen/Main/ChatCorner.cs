@@ -45,7 +45,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         btn_chat_small.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));
         btn_friends.SetClickDelegate(_ =>
         {
-            LaterFeatures.OpenScreen("Release_FriendMediator");
+            MediatorMgr.g_Ins.OpenScreen("Release_FriendMediator");
             LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFriendsIcon);
         });
         recourseMaxLife = CurConfigManager.g_Ins.GetCurConfigValue(137);
@@ -54,7 +54,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     static void OpenUnlit(string screen)
     {
         Release_BattleData.Ins.IsLightingState = false;
-        LaterFeatures.OpenScreen(screen);
+        MediatorMgr.g_Ins.OpenScreen(screen);
     }
 
     public void FirstOpen()

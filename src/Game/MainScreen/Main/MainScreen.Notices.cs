@@ -28,7 +28,7 @@ public sealed partial class Release_MainMediator
         }
         btn_month_card.SetClickDelegate(_ =>
         {
-            if (LaterFeatures.MonthCard(TrialCard) is { cardStats: not Owned }) LaterFeatures.OpenScreen("Release_MonthCardProMediator");
+            if (LaterFeatures.MonthCard(TrialCard) is { cardStats: not Owned }) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
         });
         btn_world_level_exp.SetClickDelegate(_ => OpenPlayerInfo());
     }
@@ -64,7 +64,7 @@ public sealed partial class Release_MainMediator
     {
         var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
         Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
-            () => LaterFeatures.OpenScreen("Release_RecruitMediator"));
+            () => MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"));
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
         RepositionGrid();
@@ -128,7 +128,7 @@ public sealed partial class Release_MainMediator
             LaterFeatures.UpdateMonthCard(card);
             btn_month_card.SetActive(card.cardStats != Owned);
             lbl_month_card.Text = Text(1623);
-            if (card.cardStats == Offered) LaterFeatures.OpenScreen("Release_MonthCardProMediator");
+            if (card.cardStats == Offered) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
         }
         else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Owned)
         {

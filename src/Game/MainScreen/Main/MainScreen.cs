@@ -204,7 +204,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     static void OpenPlayerInfo()
     {
         Release_BattleData.Ins.IsLightingState = false;
-        LaterFeatures.OpenScreen("Release_PlayerInfoMediator");
+        MediatorMgr.g_Ins.OpenScreen("Release_PlayerInfoMediator");
     }
 
     void ClickArena(Release_Button source)
@@ -216,7 +216,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
             return;
         }
         Release_BattleData.Ins.IsLightingState = false;
-        LaterFeatures.OpenScreen("Release_ArenaMediator");
+        MediatorMgr.g_Ins.OpenScreen("Release_ArenaMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickArena);
     }
 }

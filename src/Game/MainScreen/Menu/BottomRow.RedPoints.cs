@@ -24,7 +24,7 @@ public sealed partial class MenuBottomView
     public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, LaterFeatures.GemRedPoint, btn_general);
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, LaterFeatures.EquipRedPoint, btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
-    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, LaterFeatures.InstanceRedPoint);
+    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, LaterFeatures.InstanceRedPoint || LaterFeatures.ChestWaits);
     public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, LaterFeatures.AideRedPoint);
 
     public void RefreshFlagRedPointShow(int id)

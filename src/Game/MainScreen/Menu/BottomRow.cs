@@ -122,15 +122,15 @@ public sealed partial class MenuBottomView : Release_BaseView
         else if (source == btn_strategics) Open("Release_StrategicsMediator", AssistantStepTypes.Strategies);
         else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);
         else if (source == btn_instance) Open("Release_InstanceMediator", AssistantStepTypes.Instances);
-        else if (source == btn_flag) LaterFeatures.OpenScreen("Release_FlagMediator");
+        else if (source == btn_flag) MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator");
         else if (source == btn_backpack) MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>()?.RefreshUIByTagType(BagItemType.PropType);
-        else if (source == btn_lotto) LaterFeatures.OpenScreen("Release_GrainPrintShopMediator");
+        else if (source == btn_lotto) MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator");
         else if (source == btn_tavern && !EnterTavern()) return;
         Menu.multiMenuView.HideMMask();
 
         static void Open(string screen, AssistantStepTypes step)
         {
-            LaterFeatures.OpenScreen(screen);
+            MediatorMgr.g_Ins.OpenScreen(screen);
             LaterFeatures.CheckAssistantStep(step);
         }
     }
@@ -147,7 +147,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         if (!Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) MediatorMgr.g_Ins.ShowErrorTips(30423);
         else
         {
-            LaterFeatures.OpenScreen("Release_RecruitMediator");
+            MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
             LaterFeatures.CheckAssistantStep(AssistantStepTypes.Tavern);
         }
         return true;

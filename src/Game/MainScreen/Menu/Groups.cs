@@ -136,7 +136,7 @@ public sealed partial class MultiMenuView : Release_BaseView
             return;
         }
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_RESOURCES_SHOW);
-        LaterFeatures.OpenScreen(group.Screen);
+        MediatorMgr.g_Ins.OpenScreen(group.Screen);
         if (group.ScreenStep != 0) LaterFeatures.CheckAssistantStep(group.ScreenStep);
     }
 
@@ -152,12 +152,12 @@ public sealed partial class MultiMenuView : Release_BaseView
     {
         if (source == btn_guard)
         {
-            LaterFeatures.OpenScreen("Release_GuardMediator");
+            MediatorMgr.g_Ins.OpenScreen("Release_GuardMediator");
             LaterFeatures.CheckAssistantStep(AssistantStepTypes.Guard);
         }
-        else if (source == btn_m_countrywar) LaterFeatures.OpenScreen("Release_CountryWarMediator");
-        else if (source == btn_m_countrywarshop) LaterFeatures.OpenScreen("Release_ShopMediator");
-        else if (source == btn_conquer) LaterFeatures.OpenScreen("Release_ConquerMediator");
+        else if (source == btn_m_countrywar) MediatorMgr.g_Ins.OpenScreen("Release_CountryWarMediator");
+        else if (source == btn_m_countrywarshop) MediatorMgr.g_Ins.OpenScreen("Release_ShopMediator");
+        else if (source == btn_conquer) MediatorMgr.g_Ins.OpenScreen("Release_ConquerMediator");
         HideMMask();
     }
 

@@ -126,7 +126,8 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         expeditionView.RefreshExpedProgress();
-        LaterFeatures.MenuTick();
+        LaterFeatures.FlagTick();
+        LaterFeatures.TallyTick();
         menuBottomView.RefreshFlagTip();
         RefreshBuildCount();
         OnIndulgeNotify("");
@@ -171,7 +172,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
 
     public void IsWorld()
     {
-        isWorld = LaterFeatures.IsScreenOpen("Release_WorldMapMediator");
+        isWorld = MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator");
         btn_building.SetActive(isWorld);
         btn_task.SetActive(isWorld && isTaskOpen);
         btn_fief.SetActive(isWorld && (isFiefOpen || IsOnPreview(Fief)));
@@ -238,15 +239,15 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
         else if (source == btn_rank) LaterFeatures.OpenRank();
-        else if (source == btn_build) Do(() => LaterFeatures.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
-        else if (source == btn_building) Do(LaterFeatures.OpenCity, AssistantStepTypes.Build);
+        else if (source == btn_build) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
+        else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
         else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);
-        else if (source == btn_achieve) Do(() => LaterFeatures.OpenScreen("Release_AchieveMediator"), AssistantStepTypes.ClickAchieve);
-        else if (source == btn_city_event) LaterFeatures.OpenScreen("Release_MainCityBuildEventMediator");
-        else if (source == btn_alien_invasion) LaterFeatures.OpenScreen("Release_AlienInvasionMediator");
-        else if (source == btn_nation_arena) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
+        else if (source == btn_achieve) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_AchieveMediator"), AssistantStepTypes.ClickAchieve);
+        else if (source == btn_city_event) MediatorMgr.g_Ins.OpenScreen("Release_MainCityBuildEventMediator");
+        else if (source == btn_alien_invasion) MediatorMgr.g_Ins.OpenScreen("Release_AlienInvasionMediator");
+        else if (source == btn_nation_arena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
         else if (source == btn_open_day) LaterFeatures.OpenAssistant(openDays: true);
-        else if (source == btn_arenapvp) Do(() => LaterFeatures.OpenScreen("Release_ArenaPvPMediator"), AssistantStepTypes.ArenaPvp);
+        else if (source == btn_arenapvp) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_ArenaPvPMediator"), AssistantStepTypes.ArenaPvp);
 
         static void Do(Action act, AssistantStepTypes step)
         {
@@ -268,12 +269,12 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         const int NoFief = -1;
         if (Role is not { } role) return;
         float wait;
-        if (LaterFeatures.IsScreenOpen("Release_WorldMapMediator"))
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator"))
         {
             wait = role.manorCityId == NoFief ? 0 : 0.5f;
             if (wait > 0) MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(role.manorCityId, DirectArrowState.None);
         }
-        else if (LaterFeatures.IsScreenOpen("Release_BuildingMediator"))
+        else if (MediatorMgr.g_Ins.IsScreenOpen("Release_BuildingMediator"))
         {
             MediatorMgr.g_Ins.OpenWorld();
             wait = 0.02f;
@@ -282,6 +283,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (wait == 0) OpenFief();
         else BTimerMgr.Ins.AddTimer(static _ => OpenFief(), wait);
 
-        static void OpenFief() => LaterFeatures.OpenScreen("Release_FiefBuildingMediator");
+        static void OpenFief() => MediatorMgr.g_Ins.OpenScreen("Release_FiefBuildingMediator");
     }
 }

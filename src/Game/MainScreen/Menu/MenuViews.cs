@@ -155,7 +155,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void RefreshExpedProgress()
     {
-        if (LaterFeatures.IsScreenOpen("Release_ExpeditionMediator") || LaterFeatures.Expedition is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") || LaterFeatures.Expedition is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
         var now = (float)FrameClock.Current.GameTime;
         if (now - lastTextStartTime < record.increasespeed) return;
         lastTextStartTime = now;
@@ -174,7 +174,7 @@ public sealed class MenuExpeditionView : Release_BaseView
     static void Click(Release_Button source)
     {
         if (LaterFeatures.Expedition == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
-        LaterFeatures.OpenScreen(LaterFeatures.Expedition is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
+        MediatorMgr.g_Ins.OpenScreen(LaterFeatures.Expedition is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.Expedition);
     }
 }

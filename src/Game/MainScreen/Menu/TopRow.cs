@@ -66,7 +66,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
 
         static Action To(string screen, AssistantStepTypes step = 0) => () =>
         {
-            LaterFeatures.OpenScreen(screen);
+            MediatorMgr.g_Ins.OpenScreen(screen);
             if (step != 0) LaterFeatures.CheckAssistantStep(step);
         };
     }
@@ -74,7 +74,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     static void OpenVitality()
     {
         if (MediatorMgr.g_Ins.GetBaseMediator("Release_VitalityMediator") is { } screen) screen.Open(EM_WinRecord.RecordOpen);
-        else LaterFeatures.OpenScreen("Release_VitalityMediator");
+        else MediatorMgr.g_Ins.OpenScreen("Release_VitalityMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.Activity);
     }
 

@@ -67,19 +67,19 @@ public sealed partial class Release_PlayerInfoMediator
         switch (type)
         {
             case BattleAddItemType.MainManUpLevel: GoToWar(); break;
-            case BattleAddItemType.GeneralRecruit: LaterFeatures.OpenScreen("Release_RecruitMediator"); break;
+            case BattleAddItemType.GeneralRecruit: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
             case BattleAddItemType.GeneralAdd: LaterFeatures.OpenGeneralTeam(showTeam: true); break;
-            case BattleAddItemType.Gem: LaterFeatures.OpenScreen("Release_GemMediator"); break;
+            case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:
                 const int Create = 0, Reinforce = 1, Stars = 2;
                 var worn = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
                 LaterFeatures.OpenEquip(!worn ? Create : type == BattleAddItemType.EquipBuild ? Stars : Reinforce);
                 break;
             case BattleAddItemType.GeneralFaith:
-                if (Release_GeneralData.Ins.GetGeneralList().TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal())) LaterFeatures.OpenScreen("Release_HandbookMediator");
+                if (Release_GeneralData.Ins.GetGeneralList().TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal())) MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");
                 else LaterFeatures.OpenGeneralTeam(showTeam: false);
                 break;
-            case BattleAddItemType.WarCraft: LaterFeatures.OpenScreen("Release_StrategicsMediator"); break;
+            case BattleAddItemType.WarCraft: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             default: Log.Error("不存在该战斗力提升的item类型"); break;
         }
     }

@@ -112,7 +112,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
         if (runs)
             switch ((eLimitPlayType)play.id)
             {
-                case eLimitPlayType.CountryWar: LaterFeatures.OpenScreen("Release_CountryWarMediator"); break;
+                case eLimitPlayType.CountryWar: MediatorMgr.g_Ins.OpenScreen("Release_CountryWarMediator"); break;
                 case eLimitPlayType.MainCityEvent: MediatorMgr.g_Ins.GetBaseMediator<Release_MainCityBuildEventMediator>()?.Open(); break;
                 case eLimitPlayType.AlienInvasion when Release_AlienInvasionData.Ins.IsShowAlienInvasionRewardView():
                     Log.Info("异族入侵，打开领奖界面");
@@ -122,7 +122,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
                     Log.Info("异族入侵，跳转到城池入口");
                     UIUtil.GoBattleByAlien();
                     break;
-                case eLimitPlayType.CountryArena: LaterFeatures.OpenScreen("Release_NationArenaAwardMediator"); break;
+                case eLimitPlayType.CountryArena: MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator"); break;
             }
         callBack?.Invoke(play);
         if (runs) Close();

@@ -57,7 +57,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         Com<Release_Button>("btn_prestige_shop").SetClickDelegate(_ =>
         {
             Close();
-            LaterFeatures.OpenScreen("Release_ShopMediator");
+            MediatorMgr.g_Ins.OpenScreen("Release_ShopMediator");
         });
         SetRewards(spl_target, 8002);
         SetRewards(spl_atfd, 8003);

@@ -61,11 +61,11 @@ public sealed partial class MediatorMgr
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
         var noRecharge = AppSetting.v_IsCloseRecharge;
-        Offer(noRecharge ? 348 : 315, count, close, () => LaterFeatures.OpenScreen(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
+        Offer(noRecharge ? 348 : 315, count, close, () => MediatorMgr.g_Ins.OpenScreen(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
     }
 
     void GetLackMarblePopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip) =>
-        Offer(317, count, close, () => LaterFeatures.OpenScreen("Release_FiefBuildingMediator"));
+        Offer(317, count, close, () => MediatorMgr.g_Ins.OpenScreen("Release_FiefBuildingMediator"));
 
     void GetLackMarbleAndInsufficientLevel(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {

@@ -136,6 +136,15 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         return top != null && (top == world || top == city);
     }
 
+    /// <summary>Opens a screen for a button, or says that it isn't there yet.</summary>
+    public void OpenScreen(string name)
+    {
+        if (GetBaseMediator(name) is { } screen) screen.Open();
+        else OpenTipsMediator(412);
+    }
+
+    public bool IsScreenOpen(string name) => GetBaseMediator(name) is { IsOpen: true };
+
     void Open(string screen) => GetBaseMediator(screen)?.Open();
     void Close(string screen) => GetBaseMediator(screen)?.Close();
 
@@ -219,8 +228,6 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         if (mediatorName == "BBuildingBuildMediator") OpenBuilding();
         else if (mediatorName == "BFiefBuildingMediator") OpenWorld();
-        if (LaterFeatures.Jump(mediatorName)) return;
-        var name = mediatorName.StartsWith('B') ? "Release_" + mediatorName[1..] : mediatorName;
-        (GetBaseMediator(mediatorName) ?? GetBaseMediator(name))?.Open();
+        foreach (var screen in m_Screens) if (screen.Follow(mediatorName)) return;
     }
 }

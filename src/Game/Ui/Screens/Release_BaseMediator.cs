@@ -49,6 +49,15 @@ public abstract class Release_BaseMediator
     protected virtual void Init() => GetCom();
     protected virtual void GetCom() { }
 
+    /// <summary>Opens the screen if a table's link leads here. A screen that links open at a certain page, or by another name, answers for itself.</summary>
+    public virtual bool Follow(string link)
+    {
+        var name = GetType().Name;
+        if (link != name && link != name.Replace("Release_", "B")) return false;
+        Open();
+        return true;
+    }
+
     // ---- open -------------------------------------------------------------------------------------------------
 
     public virtual void Open(EM_WinRecord pRecord)

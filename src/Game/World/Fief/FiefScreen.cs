@@ -51,7 +51,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
             info.fiefBuildingMediator = this;
             info.btn_production.SetClickDelegate(_ => info.BtnClickProduction(curSelectBuildItemID));
             info.btn_apply_fief.SetClickDelegate(info.BtnClickApplyFief);
-            info.btn_salary.SetClickDelegate(static _ => LaterFeatures.OpenScreen("Release_FiefSalaryMediator"));
+            info.btn_salary.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenScreen("Release_FiefSalaryMediator"));
         }
         foreach (var row in Rows)
         {

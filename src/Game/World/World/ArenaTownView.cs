@@ -90,7 +90,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     public void OnClickTownIcon(Release_Button source)
     {
         if (!LaterFeatures.TutorialComplete || Role is not { } role) return;
-        if (role.camp == arenaCamp) LaterFeatures.OpenScreen("Release_NationArenaAwardMediator");
+        if (role.camp == arenaCamp) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
         else MediatorMgr.g_Ins.OpenTipsMediator(1687);
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickAlliance(Release_Button source)
     {
-        LaterFeatures.OpenScreen("Release_AliianceMediator");
+        MediatorMgr.g_Ins.OpenScreen("Release_AliianceMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
     }
 

@@ -125,7 +125,11 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (LaterFeatures.TutorialComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         LaterFeatures.SendGetAllianceCamps();
-        if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge) LaterFeatures.OpenOffers();
+        if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
+        {
+            LaterFeatures.OpenHub();
+            LaterFeatures.OpenOffers();
+        }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack2(), 1);

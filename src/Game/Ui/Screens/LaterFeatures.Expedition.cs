@@ -1,0 +1,6 @@
+/// <summary>Questions that wait for the expedition.</summary>
+public static partial class LaterFeatures
+{
+    public static Game.Expedition.Release_ExpedInfoMessageVo? Expedition => null;
+    public static float ExpeditionMultiplier => 1;
+}

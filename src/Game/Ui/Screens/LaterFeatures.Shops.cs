@@ -1,0 +1,19 @@
+/// <summary>Questions that wait for shops.</summary>
+public static partial class LaterFeatures
+{
+    /// <summary>Asks the server to verify a purchase.</summary>
+    public static void VerifyOrder(string orderId, string receipt) { }
+    public static void OpenPrivileges() => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
+    public static void VipRose(int from, int to) { }
+    public static Game.MonthCard.Release_MonthCardMessageVo? MonthCard(int id) => null;
+    public static void UpdateMonthCard(Game.MonthCard.Release_MonthCardMessageVo card) { }
+    public static bool HasFirstRechargeOther => false;
+    /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>
+    public static void RefreshGrowthFund() { }
+    public static bool FirstRechargeOtherRedPoint => false;
+    public static bool GrowthFundRedPoint => false;
+    public static bool GrowthFundOtherRedPoint => false;
+    public static bool MonthCardRedPoint => false;
+    /// <summary>Shows a player who comes in what the shop would like to sell him.</summary>
+    public static void OpenOffers() { }
+}
