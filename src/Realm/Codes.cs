@@ -24,6 +24,8 @@ public static class Codes
     public const int Over = 40012;
     /// <summary>It already is as high as it can be.</summary>
     public const int Highest = 40013;
+    /// <summary>It has just been done, and takes its time until it can be done again.</summary>
+    public const int TooSoon = 40014;
 
     public const int AccountTaken = 40101;
     public const int BadAccount = 40102;
@@ -38,6 +40,11 @@ public static class Codes
     public const int TooYoung = 40111;
 
     public const int BuildersBusy = 40201;
+    public const int HasVoted = 40202;
+    /// <summary>The seat belongs to somebody who stands no lower.</summary>
+    public const int SeatHeld = 40203;
+    public const int NobodyThere = 40204;
+    public const int PlaceTaken = 40205;
 
     public const int FightsElsewhere = 40211;
     public const int TroopsMarch = 40212;

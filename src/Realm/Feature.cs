@@ -44,6 +44,9 @@ public abstract class Feature
     /// <summary>The same for the second snapshot, which a role asks for once it has a camp.</summary>
     public virtual void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) { }
 
+    /// <summary>A player has come, and his client has all that it lists: now he can be told what happened meanwhile.</summary>
+    public virtual void Settled(Role role) { }
+
     /// <summary>A player's role has reached a new level, perhaps several at once.</summary>
     public virtual void Rose(Role role, int from) { }
 

@@ -365,7 +365,7 @@ public sealed class Battles : Feature
         var (fight, captain) = Fighting(s.Role);
         if (!fight.GoByThemselves)
         {
-            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.NotAvailable);
+            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.LevelTooLow);
             captain.Auto = request.type == 0;
         }
         s.Reply(new Release_PlayerAutoDispatchMessageVo { type = captain.Auto ? 0 : 1 });
@@ -392,6 +392,7 @@ public sealed class Battles : Feature
     void CallForHelp(Session s)
     {
         var (fight, captain) = Fighting(s.Role);
+        Refused.If(captain.NextHelp > fight.Clock, Codes.TooSoon);
         Refused.If(!fight.CallForHelp(captain), Codes.NotAvailable);
         s.Reply(new Release_PlayerFightHelperMessageVo());
     }

@@ -49,7 +49,8 @@ public sealed class CountryWars : Feature, IBattleground
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         var fort = Towns.Find(scene);
-        Refused.If(withTroops && (role.Camp != fort.Record.camp && role.Camp != fort.Record.atkCamp || role.Level < Row.requirelevel), Codes.NotAvailable);
+        Refused.If(withTroops && role.Camp != fort.Record.camp && role.Camp != fort.Record.atkCamp, Codes.NotAvailable);
+        Refused.If(withTroops && role.Level < Row.requirelevel, Codes.LevelTooLow);
         return running ?? Stage(fort);
     }
 

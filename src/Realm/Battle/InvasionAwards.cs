@@ -10,13 +10,15 @@ public sealed class InvasionAwards : Feature
 {
     const int Play = 3, ForFelled = 1;
 
-    /// <summary>A player's part in the invasion that came at a time. What he doesn't claim is gone with the next one.</summary>
+    /// <summary>A player's part in the invasion that came at a time.</summary>
     public sealed class Honours
     {
         public DateTime Since;
         public int Felled, Place;
         public List<int> Claimed = [];
     }
+
+    sealed record Over(DateTime Since);
 
     DateTime Opened => Get<Invasions>().Opened;
     List<Release_CountrydefenserewardConfigVo> Rows => Realm.Tables.GetList<Release_CountrydefenserewardConfigVo>() ?? [];
@@ -40,10 +42,27 @@ public sealed class InvasionAwards : Feature
         foreach (var row in Rows.Where(which)) role.Push(new Release_PushDefAwardDataMessageVo { defenseAwardMessageVo = Describe(row, Of(role)) });
     }
 
+    DateTime End => Opened.AddMinutes(Realm.Tables.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0);
+
     /// <summary>New aliens, new awards.</summary>
     public void Begin()
     {
+        Realm.At(End, new Over(Opened));
         foreach (var row in Rows) Realm.PushAll(new Release_PushDefAwardDataMessageVo { defenseAwardMessageVo = Describe(row, new()) });
+    }
+
+    /// <summary>What nobody has claimed by then comes by itself, also to those who have left long ago.</summary>
+    [Timer]
+    void PayRest(Over over)
+    {
+        foreach (var role in Realm.Roles.Where(r => !r.Invented && r.State<Honours>().Since == over.Since).ToList())
+        {
+            var honours = role.State<Honours>();
+            var earned = Rows.Where(row => Describe(row, honours) is { state: false } award && award.progress >= row.number).ToList();
+            honours.Claimed.AddRange(earned.Select(static row => row.id));
+            if (earned.Count > 0) role.Award("击退异族", earned.SelectMany(static row => row.awards).Select(static a => (a.Key, a.Value)));
+            foreach (var row in earned) role.Push(new Release_PushDefAwardDataMessageVo { defenseAwardMessageVo = Describe(row, honours) });
+        }
     }
 
     public void Fell(Role role, int aliens)
@@ -71,9 +90,10 @@ public sealed class InvasionAwards : Feature
     {
         var row = Realm.Tables.Get<Release_CountrydefenserewardConfigVo>(request.id) ?? throw new Refused(Codes.NotFound);
         var honours = Of(s.Role);
-        Refused.If(Now >= Opened.AddMinutes(Realm.Tables.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0), Codes.NotAvailable);
+        Refused.If(Now >= End, Codes.Over);
         var award = Describe(row, honours);
-        Refused.If(award.state || award.progress < row.number, Codes.NotAvailable);
+        Refused.If(award.state, Codes.Claimed);
+        Refused.If(award.progress < row.number, Codes.NotReached);
         honours.Claimed.Add(row.id);
         s.Reply(new Release_RecieveAwardMessageVo
         {

@@ -71,7 +71,8 @@ public sealed class Invasions : Feature, IBattleground
     {
         var fort = Towns.Find(scene);
         var row = RowOf(fort);
-        Refused.If(!Towns.CanEnter(role, fort) || role.Level < row.requirelevel, Codes.NotAvailable);
+        Refused.If(!Towns.CanEnter(role, fort), Codes.NotAvailable);
+        Refused.If(role.Level < row.requirelevel, Codes.LevelTooLow);
         return running ?? Stage(fort, row);
     }
 

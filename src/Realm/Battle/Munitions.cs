@@ -16,7 +16,7 @@ public sealed class Munitions : Feature
     {
         var (fight, captain) = Get<Battles>().Fighting(s.Role);
         s.Role.Take(Lightning, 1);
-        fight.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain);
+        Refused.If(!fight.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain), Codes.NobodyThere);
         s.Reply(new PlayerLightningRespMessageVo { x = request.x, y = request.y, scenceid = fight.Id });
     }
 
@@ -33,7 +33,7 @@ public sealed class Munitions : Feature
             _ => false,
         };
         Refused.If(!fits, Codes.BadRequest);
-        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > fight.Clock, Codes.NotAvailable);
+        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > fight.Clock, Codes.TooSoon);
         s.Role.Take(row.id, row.id == Wine ? Math.Max(1, fight.GeneralsOf(captain).Count()) : 1);
         Refused.If(!(row.id == Wine ? fight.Feast(captain) : fight is Siege siege && Work(siege, captain, row, request.location)), Codes.NotAvailable);
         // The client measures from the answer, so it must never be ready before the realm is.
@@ -56,11 +56,11 @@ public sealed class Munitions : Feature
             case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:
-                return captain.Side == EGroupCamp.def && siege.CountOf(GuardKind, captain.Side) < siege.Place.Town?.defstrongguardLimit
-                    && siege.Call(captain, Elite(siege, row.id % 10), siege.Points(captain.Side)[captain.Location], -1);
+                Refused.If(siege.CountOf(GuardKind, captain.Side) >= siege.Place.Town?.defstrongguardLimit, Codes.Full);
+                return captain.Side == EGroupCamp.def && siege.Place.Town != null && siege.Call(captain, Elite(siege, row.id % 10), siege.Points(captain.Side)[captain.Location], -1);
         }
         var at = siege.Thickest(captain);
-        if (at == PosPoint.Zero) return false;
+        Refused.If(at == PosPoint.Zero, Codes.NobodyThere);
         if (row.subType == 2) siege.Affect(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, Burning);
         return siege.Strike(at, 4, GameUtil.IntParse(row.param1), captain);
     }
@@ -68,8 +68,8 @@ public sealed class Munitions : Feature
     bool Build(Siege siege, Captain captain, int location)
     {
         var places = siege.Place.Town?.speTowersPointList ?? [];
-        return captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count && !siege.HasTowerAt(location)
-            && siege.Call(captain, Elite(siege, 1), places[location], location);
+        Refused.If(siege.HasTowerAt(location), Codes.PlaceTaken);
+        return captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count && siege.Call(captain, Elite(siege, 1), places[location], location);
     }
 
     static Release_MonsterConfigVo Elite(Siege siege, int kind) => siege.Elite(kind) ?? throw new Refused(Codes.NotFound);

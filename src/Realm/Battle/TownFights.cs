@@ -179,7 +179,8 @@ public sealed class TownFights : Feature, IBattleground
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
     {
         var (fight, captain) = Battles.Fighting(s.Role);
-        if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, captain.Boxes) is not { } box || captain.WallDamage < box.para) throw new Refused(Codes.NotAvailable);
+        if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, captain.Boxes) is not { } box) throw new Refused(Codes.NotAvailable);
+        Refused.If(captain.WallDamage < box.para, Codes.NotReached);
         var awards = Get<Rewards>().Pay(s.Role, box.id);
         captain.Boxes++;
         s.Reply(new Release_ReciveAtkCityRankAwardMessageVo { aci = Standing(siege, captain), awards = awards, resource = s.Role.Changes() });

@@ -53,7 +53,7 @@ public sealed class WarPoints : Feature
         Fights.Add(new(town.cityid, attacker, town.camp, taken, Now));
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         if (!taken) return;
-        foreach (var captain in captains.Where(c => c.Side == EGroupCamp.attack)) Give(captain.Role, Amounts(SiegeAwards));
+        foreach (var captain in captains.Where(c => c.Side == EGroupCamp.attack)) captain.Role.Award("国战破城", Amounts(SiegeAwards));
     }
 
     /// <summary>The war that began then is over. What a camp has achieved is paid for at once, points after the day's last war and on Sunday.</summary>
@@ -68,7 +68,7 @@ public sealed class WarPoints : Feature
         foreach (var role in Realm.Roles.Where(r => !r.Invented && PointsOf(r) > 0))
         {
             var fights = Fights.Where(f => f.Ended >= begun && f.Winner == role.Camp).ToLookup(static f => f.Taken);
-            if (target is [var taken, var held, ..] && fights[true].Count() >= taken && fights[false].Count() >= held) Give(role, Amounts(TargetAwards));
+            if (target is [var taken, var held, ..] && fights[true].Count() >= taken && fights[false].Count() >= held) role.Award("国战目标达成", Amounts(TargetAwards));
         }
     }
 
@@ -80,22 +80,17 @@ public sealed class WarPoints : Feature
         var place = CampsOf(week).IndexOf(role.Camp);
         if (place < 0 || Wins(role.Camp, week) == 0) return;
         var (items, counts) = (Realm.Constants.GetCurCurConfigValue(CampItems).Split(';'), Realm.Constants.GetCurCurConfigValue(CampCounts).Split(';'));
-        Give(role, items[place].Split('|').Zip(counts[place].Split('|'), static (item, count) => (int.Parse(item), int.Parse(count))));
+        role.Award("上周国战封赏", items[place].Split('|').Zip(counts[place].Split('|'), static (item, count) => (int.Parse(item), int.Parse(count))));
     }
 
     void PayPlaces(List<Role> ranked, int places, int gold)
     {
         var steps = Cells.Ints(Realm.Constants.GetCurCurConfigValue(places)).Zip(Cells.Ints(Realm.Constants.GetCurCurConfigValue(gold))).ToList();
         for (var i = 0; i < ranked.Count; i++)
-            if (!ranked[i].Invented) Give(ranked[i], [(Release_Const.ITEM_GOLD, steps.LastOrDefault(s => i + 1 >= s.First).Second)]);
+            if (!ranked[i].Invented) ranked[i].Award($"国战积分第{i + 1}名", [(Release_Const.ITEM_GOLD, steps.LastOrDefault(s => i + 1 >= s.First).Second)]);
     }
 
     IEnumerable<(int, int)> Amounts(int setting) => Cells.Amounts(Realm.Constants.GetCurCurConfigValue(setting)).Select(static a => (a.id, a.count));
-
-    static void Give(Role role, IEnumerable<(int Item, int Count)> awards)
-    {
-        if (!role.Invented) role.Push(new Game.Item.Release_PushShowItemsMessageVo { showItems = role.Reward(awards) });
-    }
 
     [Request(318001)]
     void Rank(Session s, Release_GetRankMetaReqSendVo request)
@@ -136,7 +131,7 @@ public sealed class WarPoints : Feature
         var role = s.Role;
         if (Get<Battles>().Find(request.sceneid) is not DecisiveBattle fight) throw new Refused(Codes.NotAvailable);
         Refused.If(role.Camp != fight.Place.Attacker && role.Camp != fight.Place.Defender, Codes.NotAvailable);
-        Refused.If(_cheered.TryGetValue(role, out var last) && Now - last < TimeSpan.FromSeconds(Setting(CheerRest) - 1), Codes.NotAvailable);
+        Refused.If(_cheered.TryGetValue(role, out var last) && Now - last < TimeSpan.FromSeconds(Setting(CheerRest) - 1), Codes.TooSoon);
         _cheered[role] = Now;
         var side = role.Camp == fight.Place.Attacker ? EGroupCamp.attack : EGroupCamp.def;
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };

@@ -75,7 +75,7 @@ public sealed partial class Buildings
     {
         var (role, building, events) = (s.Role, Current(s.Role, Find(s.Role, request.buildId)), s.Role.State<City>().Events);
         Refused.If(!Waits(building), Codes.BadRequest);
-        Refused.If(events.disposeEventCount >= Setting(8605), Codes.Full);
+        Refused.If(events.disposeEventCount >= Setting(8605), Codes.NoneLeft);
         var row = Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!;
         (building.isEventDispose, building.eventDisposeTime) = (true, Now);
         Close(building);
@@ -100,8 +100,8 @@ public sealed partial class Buildings
     void Refresh(Session s, Release_RefreshBuildEventReq request)
     {
         var (role, events) = (s.Role, s.Role.State<City>().Events);
-        Refused.If(role.Level < Setting(8607), Codes.NotAvailable);
-        Refused.If(events.refreshEventCount >= Setting(8608) || events.disposeEventCount >= Setting(8605), Codes.Full);
+        Refused.If(role.Level < Setting(8607), Codes.LevelTooLow);
+        Refused.If(events.refreshEventCount >= Setting(8608) || events.disposeEventCount >= Setting(8605), Codes.NoneLeft);
         role.Take(Resources.Gold, BuildingLevels.PriceOf(Realm.Constants.GetCurCurConfigValue(8606) ?? "", events.manualRefreshEventCount + 1));
         var building = Happen(role) ?? throw new Refused(Codes.Full);
         events.manualRefreshEventCount++;

@@ -92,9 +92,10 @@ public sealed partial class Buildings : Feature
         var (building, row, city) = (Find(role, id), Row(id), role.State<City>());
         Refused.If(city.Ends.ContainsKey(id), Codes.BadRequest);
         Refused.If(city.Ends.Count >= Slots(role), Codes.BuildersBusy);
-        Refused.If(role.Level < row.level_demand || row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotAvailable);
+        Refused.If(role.Level < row.level_demand, Codes.LevelTooLow);
+        Refused.If(row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotReached);
         Refused.If(building.level > role.Level, Codes.TooYoung);
-        var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Full);
+        var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Highest);
         var (item, count) = Price(next);
         role.Take(item, count);
 
@@ -268,7 +269,8 @@ public sealed partial class Buildings : Feature
         Refused.If((EBuildingType)row.id is EBuildingType.department or EBuildingType.stele or EBuildingType.military, Codes.NotAvailable);
         Refused.If(building.level == 0 || role.State<City>().Ends.ContainsKey(row.id), Codes.BadRequest);
         var (steps, reached) = row.extendBuildingLevelList.Count > 0 ? (row.extendBuildingLevelList, building.level) : (row.extendPlayerLevelList, role.Level);
-        Refused.If(building.extLevel >= steps.Count || reached < steps[building.extLevel], Codes.NotAvailable);
+        Refused.If(building.extLevel >= steps.Count, Codes.Highest);
+        Refused.If(reached < steps[building.extLevel], Codes.NotReached);
         (building.product, building.startProduceTime) = (Made(building), Now);
         building.extLevel++;
         Reckon(role, building);
@@ -283,9 +285,9 @@ public sealed partial class Buildings : Feature
     {
         var (role, learnt, row) = (s.Role, s.Role.State<City>().Technologies, Row((int)EBuildingType.military));
         var place = row.technologyList.FindIndex(id => id / 100 == request.techType);
-        Refused.If(place < 0 || Find(role, row.id).level < row.extendBuildingLevelList[place], Codes.NotAvailable);
+        Refused.If(place < 0 || Find(role, row.id).level < row.extendBuildingLevelList[place], Codes.NotReached);
         var known = learnt.FindIndex(id => id / 100 == request.techType);
-        var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(known < 0 ? request.techType * 100 + 1 : learnt[known] + 1) ?? throw new Refused(Codes.Full);
+        var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(known < 0 ? request.techType * 100 + 1 : learnt[known] + 1) ?? throw new Refused(Codes.Highest);
         Refused.If(role.Record.technologyPoint < next.cost_point, Codes.NotEnough);
         role.Record.technologyPoint -= next.cost_point;
         if (known < 0) learnt.Add(next.id);

@@ -23,11 +23,11 @@ public sealed class Levies : Feature
         var role = s.Role;
         var row = Realm.Tables.Get<Release_TreasureConfigVo>(request.type) ?? throw new Refused(Codes.NotFound);
         var used = role.Today.GetValueOrDefault(Count(row.id));
-        Refused.If(role.Level < Math.Max(row.openlevel, Realm.Constants.SacrificeOpenPlayerLevel), Codes.NotAvailable);
+        Refused.If(role.Level < Math.Max(row.openlevel, Realm.Constants.SacrificeOpenPlayerLevel), Codes.LevelTooLow);
         var stones = (SacrificeItemType)row.id is SacrificeItemType.stone_coin or SacrificeItemType.stone_gold;
         Refused.If(request.count < 1 || request.count > (stones ? 1000 : 1), Codes.BadRequest);
         var token = !stones && role.Count(Token + row.id) > 0; // is good for a levy even when the day's are used up
-        Refused.If(!token && row.limit >= 0 && used + request.count > row.limit, Codes.Full);
+        Refused.If(!token && row.limit >= 0 && used + request.count > row.limit, Codes.NoneLeft);
 
         if (stones) role.Take((SacrificeItemType)row.id == SacrificeItemType.stone_coin ? Resources.Silver : Resources.Gold, (long)row.cost * request.count);
         else if (token) role.Take(Token + row.id, 1);

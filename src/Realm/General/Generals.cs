@@ -124,7 +124,7 @@ public sealed class Generals : Feature, IKeeper
         var army = s.Role.State<Army>();
         var team = request.generalTypes ?? [];
         Refused.If(team.Length != army.Team.Length || team.Any(type => type < 0), Codes.BadRequest);
-        for (var place = 0; place < team.Length; place++) Refused.If(team[place] != army.Team[place] && !IsOpen(s.Role, place), Codes.NotAvailable);
+        for (var place = 0; place < team.Length; place++) Refused.If(team[place] != army.Team[place] && !IsOpen(s.Role, place), Codes.LevelTooLow);
         var chosen = team.Where(type => type != 0).ToList();
         Refused.If(chosen.Distinct().Count() != chosen.Count, Codes.BadRequest);
         Refused.If(chosen.Any(type => Find(s.Role, type) is not { State: not EGeneralState.guard }), Codes.NotFound);

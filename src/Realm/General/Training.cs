@@ -16,7 +16,7 @@ public sealed class Training : Feature
 
     static Officer Find(Session s, int type) => Generals.Find(s.Role, type) ?? throw new Refused(Codes.NotFound);
 
-    Release_LeaderConfigVo Row(int id) => Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.Full);
+    Release_LeaderConfigVo Row(int id) => Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.Highest);
 
     /// <summary>The general apart from what else changed: clients compare him with what they knew before.</summary>
     static void Reply<T>(Session s, Officer officer, T answer) where T : GeneralAnswerVo
@@ -34,7 +34,7 @@ public sealed class Training : Feature
     {
         var officer = Find(s, request.generalType);
         var (row, next) = (Row(officer.Row), Row(officer.Row + 1));
-        Refused.If(s.Role.Level < next.needLevel, Codes.NotAvailable);
+        Refused.If(s.Role.Level < next.needLevel, Codes.LevelTooLow);
         s.Role.Take(row.propsid, row.strongCost);
         if (Realm.Chance(officer.Chance))
         {
@@ -98,7 +98,7 @@ public sealed class Training : Feature
     {
         var officer = Find(s, request.generalType);
         Refused.If(Realm.Tables.Get<Release_GemConfigVo>(request.gemId) == null, Codes.NotFound);
-        Refused.If(s.Role.Level < Realm.Constants.GemOpenPlayerLevel, Codes.NotAvailable);
+        Refused.If(s.Role.Level < Realm.Constants.GemOpenPlayerLevel, Codes.LevelTooLow);
         s.Role.Take(request.gemId, 1);
         TakeGem(s.Role, officer);
         officer.Gem = request.gemId;
@@ -147,7 +147,7 @@ public sealed class Training : Feature
     void Equip(Session s, Release_GeneralEquipsInSendVo request)
     {
         var officer = Find(s, request.generalType);
-        Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.NotAvailable);
+        Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
         var piece = Equips.Find(s.Role, request.equipId) ?? throw new Refused(Codes.NotFound);
         var slot = (Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)?.type ?? 0) - 1;
         Refused.If(!Fits(officer, piece, slot) || piece.generalsType == officer.Type, Codes.BadRequest);
@@ -161,7 +161,7 @@ public sealed class Training : Feature
     void EquipAll(Session s, Release_GeneralEquipsAllInSendVo request)
     {
         var officer = Find(s, request.generalType);
-        Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.NotAvailable);
+        Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
         var before = officer.Equips.ToArray();
         for (var slot = 0; slot < officer.Equips.Length; slot++)
         {
@@ -215,8 +215,9 @@ public sealed class Training : Feature
     void Please(Session s, Release_GeneralAddLoyalsSendVo request)
     {
         var officer = Find(s, request.generalType);
-        Refused.If(s.Role.Level < Realm.Constants.LoyalOpenPlayerLevel || Row(officer.Row).advancedLevel < Realm.Constants.GeneralLoyalOpenGeneralLevel, Codes.NotAvailable);
-        Refused.If(officer.Loyalty >= Worth.MaxLoyalty(s.Role), Codes.Full);
+        Refused.If(s.Role.Level < Realm.Constants.LoyalOpenPlayerLevel, Codes.LevelTooLow);
+        Refused.If(Row(officer.Row).advancedLevel < Realm.Constants.GeneralLoyalOpenGeneralLevel, Codes.NotReached);
+        Refused.If(officer.Loyalty >= Worth.MaxLoyalty(s.Role), Codes.Highest);
         var gift = Array.Find(s_gifts, gift => s.Role.Count(gift.Item) > 0);
         Refused.If(gift.Item == 0, Codes.NotEnough);
         s.Role.Take(gift.Item, 1);

@@ -1,5 +1,4 @@
 using Game.Item;
-using Game.Login;
 using Realm.Chat;
 
 namespace Realm.Item;
@@ -30,7 +29,7 @@ public sealed class Awards : Feature
         if (got.Count > 0) role.Push(new Release_PushShowItemsMessageVo { showItems = got });
     }
 
-    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
+    public override void Settled(Role role)
     {
         var letters = role.State<Waiting>().Letters;
         if (letters.Count == 0) return;

@@ -5,15 +5,15 @@ namespace Realm.Login;
 /// <summary>Counts the days on which a player came, and the minutes he stayed.</summary>
 public sealed class Attendance : Feature
 {
-    /// <summary>Until a client that has just entered has asked for everything that it lists.</summary>
-    static readonly TimeSpan s_settled = TimeSpan.FromSeconds(10);
+    /// <summary>What a client takes to read its snapshot and show the city.</summary>
+    static readonly TimeSpan s_settles = TimeSpan.FromSeconds(5);
 
     sealed record Minute(bool First);
 
-    public override void Enter(Role role, PlayerEnterMessageVo snapshot)
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
         Left(role);
-        role.At(Now + s_settled, new Minute(true));
+        role.At(Now + s_settles, new Minute(true));
     }
 
     public override void Left(Role role) => role.Cancel<Minute>();
@@ -25,6 +25,7 @@ public sealed class Attendance : Feature
         if (!role.Online) return;
         role.At(Now.AddMinutes(1), new Minute(false));
         if (role.Today.TryAdd(nameof(Attendance), 1)) role.Did(Deed.DayBegun);
-        if (!minute.First) role.Did(Deed.MinuteOnline);
+        if (minute.First) Realm.Each(f => f.Settled(role));
+        else role.Did(Deed.MinuteOnline);
     }
 }

@@ -78,9 +78,9 @@ public sealed class Strategies : Feature, IStrengthen
     void Learn(Session s, Release_StrategicsUpgradeSendVo request)
     {
         var row = Find(s.Role, request.strategicsType) ?? throw new Refused(Codes.NotFound);
-        Refused.If(s.Role.Level < Math.Max(row.unlockLevel, Realm.Constants.StrategicsOpenPlayerLevel), Codes.NotAvailable);
-        Refused.If(row.preStrategicsIdList.Exists(needed => Study(s.Role, needed / 100).strategicsId < needed), Codes.NotAvailable);
-        Refused.If(row.nextid == 0, Codes.Full);
+        Refused.If(s.Role.Level < Math.Max(row.unlockLevel, Realm.Constants.StrategicsOpenPlayerLevel), Codes.LevelTooLow);
+        Refused.If(row.preStrategicsIdList.Exists(needed => Study(s.Role, needed / 100).strategicsId < needed), Codes.NotReached);
+        Refused.If(row.nextid == 0, Codes.Highest);
         s.Role.Take(Book, row.per_cost);
 
         var study = Study(s.Role, request.strategicsType);

@@ -30,11 +30,12 @@ public sealed class Fiefs : Feature
     void Take(Session s, Release_TackManorSendVo request)
     {
         var (role, fort) = (s.Role, Towns.Find(request.cityId));
-        Refused.If(role.Level < Realm.Constants.FiefOpenPlayerLevel || role.Record.officialPosition == 1, Codes.NotAvailable);
-        Refused.If(Now < role.Record.feoffeeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1601)), Codes.NotAvailable);
+        Refused.If(role.Level < Realm.Constants.FiefOpenPlayerLevel, Codes.LevelTooLow);
+        Refused.If(role.Record.officialPosition == 1, Codes.NotAvailable);
+        Refused.If(Now < role.Record.feoffeeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1601)), Codes.TooSoon);
         Refused.If(fort.Record.camp != role.Camp || fort.Record.status == (int)EM_CityStatus.Rebellion || request.cityId == role.Record.manorCityId, Codes.NotAvailable);
         var lord = IsBetter(role, fort.Lord);
-        Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.NotAvailable);
+        Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.SeatHeld);
         Mine(role);
         if (Realm.Find(lord ? fort.Lord : fort.Deputy) is { } before) Towns.Leave(before);
         Towns.Seat(role, fort, lord);
@@ -91,7 +92,8 @@ public sealed class Fiefs : Feature
     void Begin(Session s, Release_NDConstractSendVo request)
     {
         var (role, row) = (s.Role, RowOf(request.itemId));
-        Refused.If(role.Record.manorCityId == None || role.Level < row.level || ItemOf(role, row.id).state != (int)ItemBuildState.NoBuilding, Codes.NotAvailable);
+        Refused.If(role.Level < row.level, Codes.LevelTooLow);
+        Refused.If(role.Record.manorCityId == None || ItemOf(role, row.id).state != (int)ItemBuildState.NoBuilding, Codes.NotAvailable);
         Refused.If(role.State<Workshop>().Items.Values.Count(i => i.state is (int)ItemBuildState.Building or (int)ItemBuildState.FinishBuild) >= Slots(role), Codes.Full);
         Mine(role);
         role.Need(Costs(row));
@@ -121,7 +123,7 @@ public sealed class Fiefs : Feature
     void Collect(Session s, Release_ReciveNDAwardSendVo request)
     {
         var (role, row) = (s.Role, RowOf(request.itemid));
-        Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.FinishBuild, Codes.NotAvailable);
+        Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.FinishBuild, Codes.NotReached);
         var given = role.Give(int.Parse(row.reward_id), int.Parse(row.reward_num));
         Refused.If(given < int.Parse(row.reward_num), Codes.Full);
         role.Did(Deed.FiefProduced, role.Record.manorCityId);

@@ -54,7 +54,7 @@ public sealed class Rewards : Feature
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.awardInfos = [.. Of(role).Select(Notice)];
 
-    Share Find(Role role, long id) => Of(role).Find(share => share.Id == id) ?? throw new Refused(Codes.NotAvailable);
+    Share Find(Role role, long id) => Of(role).Find(share => share.Id == id) ?? throw new Refused(Codes.Over);
 
     [Request(307017)]
     void GetContent(Session s, Release_GetAtkCityAwardContentReqSendVo request)

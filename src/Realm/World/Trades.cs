@@ -61,7 +61,7 @@ public sealed class Trades : Feature
     void Receive(Session s, Release_ReceiveTradeReqSendVo request)
     {
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
-        Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.NotAvailable);
+        Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.Over);
         var inn = InnOf(role) ?? throw new Refused(Codes.NotAvailable);
         Refused.If(ledger.Queue.size >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.Full);
         ledger.Open.Remove(request.cityid);
@@ -101,7 +101,7 @@ public sealed class Trades : Feature
         role.Did(Deed.Traded, home.Town);
         var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
         var silver = (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
-        role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Item.Resources.Silver, silver)]) });
+        role.Award($"{Towns.RowOf(home.Town).nameChinese}商队", [(Item.Resources.Silver, silver)]);
         Tell(role);
     }
 

@@ -104,8 +104,8 @@ public sealed class Votes : Feature
     void Vote(Session s, Release_AtkCityTaskVoteSendVo request)
     {
         var ballot = Of(s.Role.Camp);
-        Refused.If(!ballot.Towns.Contains(request.cityId), Codes.NotAvailable);
-        Refused.If(!ballot.Votes.TryAdd(s.Role.Id, request.cityId), Codes.Full);
+        Refused.If(!ballot.Towns.Contains(request.cityId), Codes.Over);
+        Refused.If(!ballot.Votes.TryAdd(s.Role.Id, request.cityId), Codes.HasVoted);
         s.Role.Did(Deed.Voted, request.cityId);
         s.Reply(new Release_AtkCityTaskVoteMessageVo());
         Tell(s.Role.Camp);

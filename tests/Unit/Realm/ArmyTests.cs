@@ -56,7 +56,7 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal(Codes.NotEnough, Refusal(request));
         Tell("set coin 50000");
         Tell("level 1");
-        Assert.Equal(Codes.NotAvailable, Refusal(request));
+        Assert.Equal(Codes.LevelTooLow, Refusal(request));
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public sealed class ArmyTests : IDisposable
         var learnt = _client.Ask<Release_StrategicsUpgradeMessageVo>(request);
         Assert.Equal((51101, 0, -1), (learnt.strategics!.strategicsId, learnt.strategics.progress, learnt.eventId));
         Assert.All(learnt.strategicsProps, p => Assert.Equal(p.type > 0 ? 20 : 0, p.hpAdd));
-        Assert.Equal(Codes.NotAvailable, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 542 })); // others come first
+        Assert.Equal(Codes.LevelTooLow, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 542 }));
         Tell("bonuses");
         Assert.Equal(20, _client.Next<Release_PushGlobalPropertyMessageVo>().props[0].hpAdd);
     }

@@ -30,7 +30,7 @@ public sealed class CityTests : IDisposable
         var begun = _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
         Assert.Equal(((int)EConstructState.Upgrading, 37f, 9540), (begun.building!.constructState, begun.building.finishConstructRemainTime, begun.resource!.role!.coin));
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Market }));
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Military }));
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Military }));
 
         var stopped = _client.Ask<Release_CancelConstructionMessageVo>(new Release_CancelConstructionSendVo { buildingId = Market });
         Assert.Equal((1, 10000), (stopped.building!.level, stopped.resource!.role!.coin));
@@ -76,7 +76,7 @@ public sealed class CityTests : IDisposable
         var extended = _client.Ask<Release_ExtBuildMessageVo>(new Release_ExtBuildSendVo { buildingId = building }).build!;
         Assert.Equal((1, room), (extended.extLevel, extended.productUpperLimit));
         Assert.Equal(inADay, 86400 / extended.productSpeed, 0.01f);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ExtBuildSendVo { buildingId = building }));
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_ExtBuildSendVo { buildingId = building }));
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class CityTests : IDisposable
         var learnt = _client.Ask<Release_UpgradeTechnologyMessageVo>(new Release_UpgradeTechnologySendVo { techType = 14 });
         Assert.Equal([1401], learnt.techIds);
         Assert.True(learnt.resource!.role!.technologyPoint < 20);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 22 }));
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 22 }));
         Assert.Equal(20, _client.Ask<Release_ResetTechnologyMessageVo>(new Release_ResetTechnologySendVo()).resource!.role!.technologyPoint);
     }
 
@@ -100,7 +100,7 @@ public sealed class CityTests : IDisposable
             var raised = _client.Ask<Release_StartSacrificeMessageVo>(new Release_StartSacrificeSendVo { type = 1, count = 1 });
             Assert.Equal((i + 1, Math.Min(10 + 5 * (i + 1), 100), 5000 * raised.Crit), (raised.sacrific!.leftCount, raised.sacrific.consume, raised.showNum));
         }
-        Assert.Equal(Codes.Full, _client.Refusal(new Release_StartSacrificeSendVo { type = 1, count = 1 }));
+        Assert.Equal(Codes.NoneLeft, _client.Refusal(new Release_StartSacrificeSendVo { type = 1, count = 1 }));
     }
 
     [Fact]

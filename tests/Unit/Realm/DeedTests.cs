@@ -19,6 +19,7 @@ public sealed class DeedTests : IDisposable
     {
         _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("zhaoyun", "赵子龙", 20, 1);
+        _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
     }
 
     public void Dispose()
@@ -45,6 +46,30 @@ public sealed class DeedTests : IDisposable
         _realm.Pass(TimeSpan.FromDays(1));
         _realm.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(2, Count(Deed.DayBegun));
+    }
+
+    [Fact]
+    public void What_an_absent_player_earns_waits_for_him_with_its_reason()
+    {
+        const int Invaded = 103010;
+        _realm.Host.Command("war stop");
+        _realm.Host.Command($"town {Invaded} invade");
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Invaded, type = 1 });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Invaded });
+        _realm.Host.Command("siege share 0 25");
+        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        var silver = _client.Ask<PlayerEnterMessageVo>(Again()).role!.coin;
+        _client.Dispose();
+        _realm.Pass(TimeSpan.FromMinutes(41));
+
+        using var back = new RealmClient(_realm.Host);
+        Assert.Equal(silver, back.Ask<PlayerEnterMessageVo>(Again()).role!.coin);
+        back.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+        _realm.Pass(TimeSpan.FromSeconds(5));
+        Assert.Contains(back.Next<Release_PushShowItemsMessageVo>().showItems, i => (i.itemId, i.itemNum) == (Resources.Silver, 10000));
+        Assert.Equal(silver + 10000, back.Ask<PlayerEnterMessageVo>(Again()).role!.coin);
+
+        PlayerEnterSendVo Again() => new() { userId = _entered.role!.userid, roleId = _entered.role.roleid, serverId = _entered.role.serverId };
     }
 
     [Fact]

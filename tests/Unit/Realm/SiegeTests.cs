@@ -220,7 +220,9 @@ public sealed class SiegeTests : IDisposable
         Tell("give 1100101 2");
         var tower = new Release_PlayerFightItemReqSendVo { itemId = 1100101 };
         _client.Ask<Release_PlayerFightItemRespMessageVo>(tower);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(tower));
+        Assert.Equal(Codes.TooSoon, _client.Refusal(tower));
+        Tell("give 1010201 1");
+        Assert.Equal(Codes.NobodyThere, _client.Refusal(new PlayerLightningReqSendVo { x = 1, y = 1 }));
         Pass(1);
         while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(u => u.spriteId % 10 == 1 && u.spriteId / 10000 == 590 && u.location == 0)) { }
     }

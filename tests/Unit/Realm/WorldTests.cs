@@ -73,7 +73,7 @@ public sealed class WorldTests : IDisposable
     {
         _realm.Pass(TimeSpan.FromSeconds(2)); // the seats are filled
         var take = new Release_TackManorSendVo { cityId = Capital };
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(take));
+        Assert.Equal(Codes.SeatHeld, _client.Refusal(take));
         Tell("level 99");
         _client.Ask<Release_TackManorMessageVo>(take);
         Assert.Equal((Capital, 1), _client.Next<Release_RoleDataPushMsgMessageVo>().role is { } role ? (role.manorCityId, role.officialPosition) : default);
@@ -101,9 +101,9 @@ public sealed class WorldTests : IDisposable
         Assert.Equal([102, 301], _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = shares[0].id }).csvIds);
         var claim = new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[0].id };
         Assert.Equal((1200 + 1800, Foreign), _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(claim) is var paid ? (paid.items.Find(i => i.itemId == Silver)!.itemNum, paid.cityId) : default);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(claim));
+        Assert.Equal(Codes.Over, _client.Refusal(claim));
         _realm.Pass(TimeSpan.FromMinutes(60));
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[1].id }));
+        Assert.Equal(Codes.Over, _client.Refusal(new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[1].id }));
     }
 
     [Fact]
@@ -121,9 +121,9 @@ public sealed class WorldTests : IDisposable
     public void A_camp_attacks_the_town_it_voted_for_and_who_wanted_it_is_rewarded()
     {
         Tell($"vote open 1 {Foreign},302010");
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = Own }));
+        Assert.Equal(Codes.Over, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = Own }));
         _client.Ask<Release_AtkCityTaskVoteMessageVo>(new Release_AtkCityTaskVoteSendVo { cityId = Foreign });
-        Assert.Equal(Codes.Full, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = 302010 }));
+        Assert.Equal(Codes.HasVoted, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = 302010 }));
         Tell("vote close 1");
         var town = Town(Foreign);
         Assert.Equal(((int)EM_CityStatus.NationalDefense, 1, 3), (town.status, town.atkCamp, town.camp));
@@ -141,7 +141,7 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
         Tell("building 12 1");
         Assert.Equal(Own, _client.Ask<Release_ReceiveTradeRespMessageVo>(invite).city);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
+        Assert.Equal(Codes.Over, _client.Refusal(invite));
         Assert.Equal(Codes.Full, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
         var snapshot = Snapshot();
         Assert.Equal((true, 1, OtherOwn), (snapshot.tradeQueue!.isTrading, snapshot.tradeQueue.size, Assert.Single(snapshot.tradecitys)));
@@ -156,14 +156,14 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Foreign }));
         Tell("level 99");
         _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Own });
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = OtherOwn })); // not so soon again
+        Assert.Equal(Codes.TooSoon, _client.Refusal(new Release_TackManorSendVo { cityId = OtherOwn })); // not so soon again
 
         Tell($"take {Iron} {_entered.role!.ironOre}");
         var make = new Release_NDConstractSendVo { itemId = 1001 };
         Assert.Equal(Codes.NotEnough, _client.Refusal(make));
         Tell($"give {Iron} 100");
         Assert.Equal((int)ItemBuildState.Building, _client.Ask<Release_NDConstractMessageVo>(make).item!.state);
-        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_ReciveNDAwardSendVo { itemid = 1001 }));
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_ReciveNDAwardSendVo { itemid = 1001 }));
         _realm.Pass(TimeSpan.FromSeconds(600));
         var made = _client.Ask<Release_ReciveNDAwardMessageVo>(new Release_ReciveNDAwardSendVo { itemid = 1001 });
         Assert.Equal((1030501, 1), (made.items[0].itemId, made.items[0].itemNum));
