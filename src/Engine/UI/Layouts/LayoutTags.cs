@@ -81,7 +81,7 @@ sealed partial class LayoutMaker
     string? Sample(Element e, string attribute)
     {
         var own = attribute == "text" ? Text(e, attribute) : e.Take(attribute);
-        return book.Samples ? e.Take("sample") ?? own : own;
+        return book.Samples ? (attribute == "text" ? Text(e, "sample") : e.Take("sample")) ?? own : own;
     }
 
     /// <summary>A text as it stands there or, as "#502", one of the game's by its id.</summary>

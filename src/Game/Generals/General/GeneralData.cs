@@ -12,7 +12,8 @@ public sealed class Release_GeneralData : Release_BaseData
 
     public Release_TeamMessageVo? teamMessageVo;
     /// <summary>Every general that the server ever spoke of, also those who serve somebody else.</summary>
-    public readonly Dictionary<int, Release_GeneralVo> dicGeneralType_Vo = [];
+    public readonly Records<int, Release_GeneralVo, Release_GeneralMessageVo> dicGeneralType_Vo = new(static record => record.type,
+        static record => new(record.type, record), static (general, record) => general.Merge(record));
     public int teamFighting;
     public readonly Queue<Release_GeneralRobInfoMessageVo> robbedGeneralQueue = [];
     public Release_GeneralSupplyMessageVo? supplyMessageVo;
@@ -26,7 +27,7 @@ public sealed class Release_GeneralData : Release_BaseData
     {
         (teamMessageVo, supplyMessageVo) = (null, null);
         (m_TempGeneralType, teamFighting, isSupplying) = (0, 0, false);
-        dicGeneralType_Vo.Clear();
+        dicGeneralType_Vo.Reset();
         robbedGeneralQueue.Clear();
     }
 
@@ -53,21 +54,11 @@ public sealed class Release_GeneralData : Release_BaseData
     {
         if (generalMessageVo == null) return null;
         var type = generalMessageVo.type;
-        var served = false;
-        if (!dicGeneralType_Vo.TryGetValue(type, out var general)) dicGeneralType_Vo[type] = general = new(type, generalMessageVo);
-        else
-        {
-            if (general.messageVo is { } kept)
-            {
-                served = kept.isExist;
-                kept.UpdateData(generalMessageVo);
-            }
-            else general.messageVo = generalMessageVo;
-            general.Init();
-        }
+        var served = GetGeneral(type) != null;
+        var general = dicGeneralType_Vo.Take(generalMessageVo);
         if (!callback) return general;
         m_TempGeneralType = type;
-        EventMgr.g_Ins.RefreshGlobal(served == generalMessageVo.isExist ? EventID.E_UPDATE_GENERAL : served ? EventID.E_DELETE_GENERAL : EventID.E_ADD_GENERAL);
+        EventMgr.g_Ins.RefreshGlobal(served == (GetGeneral(type) != null) ? EventID.E_UPDATE_GENERAL : served ? EventID.E_DELETE_GENERAL : EventID.E_ADD_GENERAL);
         return general;
     }
 

@@ -28,6 +28,13 @@ public sealed class Release_GeneralVo
 
     public void UpdateInfo() => Init();
 
+    public void Merge(Release_GeneralMessageVo record)
+    {
+        if (messageVo is { } kept) kept.UpdateData(record);
+        else messageVo = record;
+        Init();
+    }
+
     /// <summary>The slot of the team in which he stands, or -1.</summary>
     public int GetTeamIndex() => messageVo?.state == (int)EGeneralState.battle ? Array.IndexOf(Release_GeneralData.Ins.GetTeam(), type) : -1;
 

@@ -113,6 +113,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         multiMenuView.FirstOpen();
         limitPlaySmallView.FirstOpen();
         expeditionView.FirstOpen();
+        Release_FiefBuildingData.Ins.dicNDItem_Vo.Changed += _ => RefreshFiefRedPointShow();
         RefreshFiefRedPointShow();
         RefreshAchieveRedPoint();
         menuUpMediatorView.FirstOpen();

@@ -10,13 +10,25 @@ public enum ItemBuildState { NoBuilding, Building, FinishBuild, Lock }
 public enum BuildEnoughResources { Node, Enough, LackFood, LackIron, LackFoodAndIron }
 
 /// <summary>One of the things that a fief produces.</summary>
-public sealed class Release_FiefBuildingVo(int id, Release_NDItemMessageVo record)
+public sealed class Release_FiefBuildingVo
 {
-    public readonly int itemId = id;
-    public readonly Release_NDItemMessageVo messageVo = record;
-    public readonly Release_ProductionConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id);
+    public readonly int itemId;
+    public readonly Release_NDItemMessageVo messageVo;
+    public readonly Release_ProductionConfigVo? configVo;
     /// <summary>Seconds left; the window counts them down.</summary>
     public float curCountDownTime;
+
+    public Release_FiefBuildingVo(Release_NDItemMessageVo record)
+    {
+        (itemId, messageVo, configVo) = (record.productionId, record, Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(record.productionId));
+        UpdateInfo();
+    }
+
+    public void Merge(Release_NDItemMessageVo record)
+    {
+        messageVo.UpdateData(record);
+        UpdateInfo();
+    }
 
     public ItemBuildState State => (ItemBuildState)messageVo.state;
 
@@ -33,9 +45,8 @@ public sealed class Release_FiefBuildingData : Release_BaseData
 
     public static Release_FiefBuildingData Ins => DataMgr.g_Ins.GetBaseData<Release_FiefBuildingData>()!;
 
-    public readonly Dictionary<int, Release_FiefBuildingVo> dicNDItem_Vo = [];
-    /// <summary>Gets the id of the production that changed.</summary>
-    public Action<int>? UpdateFiefBuildingDelegate;
+    public readonly Records<int, Release_FiefBuildingVo, Release_NDItemMessageVo> dicNDItem_Vo = new(static record => record.productionId,
+        static record => new(record), static (item, record) => item.Merge(record));
     public Action? UpdateIronDateDelegate, UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate;
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
@@ -43,8 +54,8 @@ public sealed class Release_FiefBuildingData : Release_BaseData
 
     public override void Reset()
     {
-        dicNDItem_Vo.Clear();
-        (UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate) = (null, null);
+        dicNDItem_Vo.Reset();
+        (UpdateIronDateDelegate, UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate) = (null, null, null);
     }
 
     /// <summary>The player holds a town.</summary>
@@ -55,29 +66,10 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     /// <summary>The server sends only what was ever produced; the rest begins locked.</summary>
     public void InitFiefBuildingData(List<Release_NDItemMessageVo> items)
     {
-        UpdateFiefBuilding(items);
-        foreach (var row in Rows) dicNDItem_Vo.TryAdd(row.id, new(row.id, new(row.id, -1, (int)ItemBuildState.Lock)));
+        dicNDItem_Vo.Take(items);
+        foreach (var row in Rows) dicNDItem_Vo.TryAdd(row.id, new(new(row.id, -1, (int)ItemBuildState.Lock)));
         CheckOpenLevel();
     }
-
-    public void UpdateFiefBuilding(List<Release_NDItemMessageVo> items)
-    {
-        foreach (var item in items) UpdateFiefBuilding(item);
-    }
-
-    public Release_FiefBuildingVo? UpdateFiefBuilding(Release_NDItemMessageVo? record)
-    {
-        if (record == null) return null;
-        if (dicNDItem_Vo.TryGetValue(record.productionId, out var item)) item.messageVo.UpdateData(record);
-        else dicNDItem_Vo.Add(record.productionId, item = new(record.productionId, record));
-        UpdateFiefBuildingDelegate?.Invoke(record.productionId);
-        item.UpdateInfo();
-        Window?.RefreshSelectItemID();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.RefreshFiefRedPointShow();
-        return item;
-    }
-
-    static Release_FiefBuildingMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_FiefBuildingMediator>();
 
     public void UpdateCountDownTime()
     {
@@ -92,7 +84,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
             else if (item.State == ItemBuildState.Lock)
             {
                 item.messageVo.state = (int)ItemBuildState.NoBuilding;
-                Window?.RefreshItem(item.itemId);
+                dicNDItem_Vo.Changed?.Invoke(item.itemId);
             }
     }
 
@@ -172,23 +164,19 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     }
 
     /// <summary>The player's fief is another town now, or none.</summary>
-    public void UpdateTackManorInfo()
-    {
-        UpdateTackManorInfoDelegate?.Invoke();
-        Window?.RefreshSelectItemID();
-    }
+    public void UpdateTackManorInfo() => UpdateTackManorInfoDelegate?.Invoke();
 }
 
 public sealed class Release_GetNDItemsReceive : Release_BaseReceive<Release_GetNDItemsMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetNDItemsMessageVo vo) => Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.items);
+    protected override void ProcessDataSuccess(Release_GetNDItemsMessageVo vo) => Release_FiefBuildingData.Ins.dicNDItem_Vo.Take(vo.items);
 }
 
 public sealed class Release_NDConstractReceive : Release_BaseReceive<Release_NDConstractMessageVo>
 {
     protected override void ProcessDataSuccess(Release_NDConstractMessageVo vo)
     {
-        Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.item);
+        Release_FiefBuildingData.Ins.dicNDItem_Vo.Take(vo.item);
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_fief_build_start);
     }
@@ -200,7 +188,7 @@ public sealed class Release_ReciveNDAwardReceive : Release_BaseReceive<Release_R
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         foreach (var item in vo.items) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
-        Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.ndItem);
+        Release_FiefBuildingData.Ins.dicNDItem_Vo.Take(vo.ndItem);
     }
 }
 
@@ -212,7 +200,7 @@ public sealed class Release_TackManorReceive : Release_BaseReceive<Release_TackM
 
 public sealed class Release_CancelNDConstractReceive : Release_BaseReceive<Release_CancelNDConstractMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_CancelNDConstractMessageVo vo) => Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.item);
+    protected override void ProcessDataSuccess(Release_CancelNDConstractMessageVo vo) => Release_FiefBuildingData.Ins.dicNDItem_Vo.Take(vo.item);
 }
 
 public sealed class Release_RefreshInroRespReceive : Release_BaseReceive<Release_RefreshInroRespMessageVo>
@@ -225,5 +213,5 @@ public sealed class Release_RefreshInroRespReceive : Release_BaseReceive<Release
 
 public sealed class Release_NDItemChangedNotifyReceive : Release_BaseReceive<Release_NDItemChangedNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_NDItemChangedNotifyMessageVo vo) => Release_FiefBuildingData.Ins.UpdateFiefBuilding(vo.item);
+    protected override void ProcessDataSuccess(Release_NDItemChangedNotifyMessageVo vo) => Release_FiefBuildingData.Ins.dicNDItem_Vo.Take(vo.item);
 }

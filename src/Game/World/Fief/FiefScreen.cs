@@ -69,7 +69,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        Data.UpdateFiefBuildingDelegate += UpdateFiefBuilding;
+        Data.dicNDItem_Vo.Changed += UpdateFiefBuilding;
+        Data.UpdateTackManorInfoDelegate += RefreshSelectItemID;
         Data.UpdateIronDateDelegate += RefreshIronNum;
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
@@ -100,7 +101,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     // ---- showing ----------------------------------------------------------------------------------------------
 
     /// <summary>What can be collected or begun first is chosen.</summary>
-    public void RefreshSelectItemID()
+    void RefreshSelectItemID()
     {
         if (!IsOpen) return;
         var list = Data.GetFiefBuildingList();
@@ -152,14 +153,11 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     void UpdateFiefBuilding(int itemID)
     {
-        if (!isInit || !dicbuildItem.TryGetValue(itemID, out var view)) return;
-        view.UpdateUI(itemID);
-        selectFiefItemInfoView?.RefreshBtnProduceState(curSelectBuildItemID);
-        RefreshIronNum();
-        RefreshProductionNum();
+        dicbuildItem.GetValueOrDefault(itemID)?.UpdateUI(itemID);
+        RefreshSelectItemID();
     }
 
-    public void RefreshItem(int itemId) => dicbuildItem.GetValueOrDefault(itemId)?.RefreshItem(itemId);
+    void RefreshItem(int itemId) => dicbuildItem.GetValueOrDefault(itemId)?.RefreshItem(itemId);
 
     void Tick(float seconds)
     {

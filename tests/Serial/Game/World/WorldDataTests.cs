@@ -120,7 +120,7 @@ public sealed class WorldDataTests : IDisposable
     public void A_fief_offers_what_is_done_first_and_what_runs_last()
     {
         string Order() => string.Join(' ', Fief.GetFiefBuildingList().Select(item => $"{item.itemId}{item.State}"));
-        void Set(int id, ItemBuildState state) => Fief.UpdateFiefBuilding(Wire.Carry(new Release_NDItemChangedNotifyMessageVo { item = new(id, 0, (int)state) }).item);
+        void Set(int id, ItemBuildState state) => Fief.dicNDItem_Vo.Take(Wire.Carry(new Release_NDItemChangedNotifyMessageVo { item = new(id, 0, (int)state) }).item);
         Fief.InitFiefBuildingData([]);
         Assert.Equal("1002NoBuilding 1001NoBuilding 1003Lock", Order());
         Assert.Equal((BuildEnoughResources.Enough, BuildEnoughResources.LackIron), (Fief.IsEnoughResourcesToBuild(1001), Fief.IsEnoughResourcesToBuild(1002)));
