@@ -10,6 +10,8 @@ public static partial class LaterFeatures
     public static int CurrentInstance => 0;
     /// <summary>The player reads how he lost: his troops no longer count.</summary>
     public static bool InstanceLost => false;
+    /// <summary>Closes the result of a lost fight and leaves it.</summary>
+    public static void LeaveLostFight() { }
     /// <summary>The scene is loaded, its waves may come.</summary>
     public static void ReportSceneEntered() { }
     /// <summary>What an activity multiplies the next reward by.</summary>

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Game.Arena;
+using Game.Item;
+using Game.Military;
+
+namespace Game.Activity;
+
+/// <summary>Where the rewards of a box are listed: above it or below.</summary>
+public enum EM_RewardTips { ArenaReward = 0, VitalityReward = 1 }
+
+/// <summary>
+/// A box that glows and rocks while its reward can be claimed, turns grey once it is, and lists its rewards as long as a finger rests on
+/// it. The windows that show it bind the handlers meant for them to its button.
+/// </summary>
+public sealed class Release_ComponentBoxView : Release_BaseComponentView
+{
+    const int LineWidth = 200, LineHeight = 38;
+
+    public Release_Label lbl_box_num = null!;
+    public Release_Button btn_box_icon = null!;
+    public Release_Sprite sp_box_icon = null!, sp_reward_tip_bg = null!, sp_getReward_icon = null!;
+    public Release_GameObject go_reward_panel = null!, go_box_arrivate = null!;
+    public Release_Grid grid_reward_show = null!;
+
+    public int curBoxTaskId;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        Release_EffectManager.g_Ins.PlayUiEffect("baoxiangkelinqu", go_box_arrivate.Go, sp_box_icon.uiSprite, 0, false);
+        go_box_arrivate.SetActive(false);
+        lbl_box_num.Text = "";
+    }
+
+    // ---- looks ------------------------------------------------------------------------------------------------
+
+    /// <summary>A box of a chapter.</summary>
+    public void RefreshItem(Release_TaskMessageVo messageVo, EM_RewardTips pType)
+    {
+        curBoxTaskId = messageVo.taskId;
+        lbl_box_num.SetActive(false);
+        sp_box_icon.SetSpriteName("icon_hy_0001_06");
+        ShowState(messageVo, pType);
+    }
+
+    void ShowState(Release_TaskMessageVo record, EM_RewardTips pType)
+    {
+        go_reward_panel.Position = pType == EM_RewardTips.VitalityReward ? new(0, -119.2f) : new(0, 74);
+        var (reached, claimed) = (record.progress != 0, record.progress != 0 && record.receiveProgress != 0);
+        sp_box_icon.SetSpriteColor(claimed ? new Color(0.5f, 0.5f, 0.5f) : Color.White);
+        sp_getReward_icon.SetActive(claimed);
+        Invite(reached && !claimed);
+    }
+
+    public void RefreshItemFromMilitaryPledgeView(Release_MilitaryPledgeVo? militaryPledgeVo)
+    {
+        if (militaryPledgeVo is not { messageVo: not null }) return;
+        curBoxTaskId = militaryPledgeVo.id;
+        lbl_box_num.SetActive(false);
+        sp_getReward_icon.SetActive(false);
+        sp_box_icon.SetSpriteName("icon_hy_0054_01");
+        sp_box_icon.Size = new(160, 160);
+        sp_box_icon.Go.LocalScale = new(0.65f);
+        sp_box_icon.Position = new(0, -9);
+        Invite(militaryPledgeVo.GetMilitaryPledgeState() == eAwardState.CanRecieve);
+    }
+
+    void Invite(bool claimable)
+    {
+        go_box_arrivate.SetActive(claimable);
+        RefreshGetArrivateTween(claimable);
+    }
+
+    public void RefreshGetArrivateTween(bool rocks)
+    {
+        if (sp_box_icon.Go.GetComponent<Motion>() is not { } rocking) return;
+        if (!rocks) rocking.Reset();
+        else if (!rocking.Playing) rocking.Play();
+    }
+
+    // ---- what is in it ----------------------------------------------------------------------------------------
+
+    public void BtnPressDownBoxByArena(Release_Button source)
+    {
+        go_reward_panel.SetActive(true);
+        if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
+    }
+
+    /// <summary>Its rewards grow with the role's level.</summary>
+    public void BtnPressDownByMlitaryPledge(Release_Button source)
+    {
+        var pledges = Release_MilitaryPledgeData.Ins;
+        if (pledges.GetMilitaryPledgeTaskVo(curBoxTaskId) is not { messageVo: { } record } pledge) return;
+        go_reward_panel.SetActive(true);
+        if (Release_ConfigManager.g_Ins.Get<Release_MilitaryPledgeLevelConfigVo>(pledges.GetMilitaryPledgeTaskDataId(pledge.id, record.order)) is { } row)
+            ListRewards([.. row.awards.Select(static award => (award.Key, award.Value))]);
+    }
+
+    public void BtnPressUpBoxByArena(Release_Button source) => go_reward_panel.SetActive(false);
+
+    /// <summary>Only items and gems have a line; the others keep their room.</summary>
+    public void ListRewards(List<(int Id, int Count)> rewards)
+    {
+        grid_reward_show.ClearItem();
+        foreach (var (id, count) in rewards)
+            if (BIdSectionUtil.g_Ins.GetConfigVo(id) is Release_ItemConfigVo or Gem.Release_GemConfigVo && ItemLook.Of(id) is { } look)
+                grid_reward_show.AddItem<Release_ComponentBoxRewardShow>()?.UpdateUI(look.Name, look.Icon, count);
+        grid_reward_show.Reposition();
+        sp_reward_tip_bg.Size = new Vector2(LineWidth, LineHeight * rewards.Count);
+    }
+}
+
+/// <summary>A line of the list of rewards.</summary>
+public sealed class Release_ComponentBoxRewardShow : Release_BaseComponentView
+{
+    Release_Sprite sp_reward_icon = null!;
+    Release_Label lbl_reward_name = null!, lbl_reward_num = null!;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public void UpdateUI(string name, string iconName, int num)
+    {
+        sp_reward_icon.SetSpriteName(iconName);
+        lbl_reward_name.Text = name + " x";
+        lbl_reward_num.Text = num.ToString();
+    }
+}

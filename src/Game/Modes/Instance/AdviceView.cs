@@ -1,0 +1,74 @@
+using Game.Fight;
+using Game.Login;
+
+namespace Game.Instance;
+
+/// <summary>One way to grow stronger: after a lost fight, or where silver has to be spent.</summary>
+public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
+{
+    public enum UpPropertyType { GeneralType = 0, StrategicsType = 1, EquipType = 2, GemType = 3, RecruitType = 4 }
+
+    sealed record Advice(string Icon, int Caption, Func<int> Level, string Screen, int LockedTip);
+
+    static readonly Dictionary<int, Advice> s_advice = new()
+    {
+        [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static () => CurConfigManager.g_Ins.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101),
+        [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static () => CurConfigManager.g_Ins.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
+        [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static () => CurConfigManager.g_Ins.EquipOpenPlayerLevel, "Release_EquipMediator", 103),
+        [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static () => CurConfigManager.g_Ins.GemOpenPlayerLevel, "Release_GemMediator", 104),
+        [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static () => CurConfigManager.g_Ins.TavernOpenPlayerLevel, "Release_RecruitMediator", 105),
+    };
+
+    public Release_Button btn_item_icon = null!;
+    Release_Label lbl_item_num = null!, lbl_itme_unlonck = null!;
+
+    public int curType;
+    /// <summary>It stands in the result of a fight, which is left with it.</summary>
+    public bool isInsType = true;
+
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        isInsType = true;
+    }
+
+    public void RefreshUI(int type)
+    {
+        curType = type;
+        var level = 0;
+        if (s_advice.TryGetValue(type, out var advice))
+        {
+            btn_item_icon.SetSpriteName(advice.Icon);
+            lbl_item_num.Text = Text(advice.Caption);
+            level = advice.Level();
+        }
+        var open = Release_RoleData.Ins.curRoleMessageVo?.level >= level;
+        btn_item_icon.SetEnable(open);
+        lbl_itme_unlonck.Text = open ? "" : Text(78, level);
+    }
+
+    public void BtnClick(Release_Button? source)
+    {
+        if (!s_advice.TryGetValue(curType, out var advice)) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < advice.Level())
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(advice.LockedTip, advice.Level()));
+            return;
+        }
+        MediatorMgr.g_Ins.OpenScreen(advice.Screen);
+        OpenUI();
+    }
+
+    /// <summary>Leaves the fight, so that the screen just opened lies over the map.</summary>
+    public void OpenUI()
+    {
+        if (isInsType)
+        {
+            LaterFeatures.LeaveLostFight();
+            return;
+        }
+        Release_BattleData.Ins.IsLightingState = false;
+        if (BattleMgr.g_Ins.curSceneState == 3) Release_BattleData.Ins.SendPlayerLeaveSceneReq(0);
+        else MediatorMgr.g_Ins.OpenWorld();
+    }
+}
