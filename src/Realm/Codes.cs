@@ -48,4 +48,7 @@ public static class Codes
 
     public const int FightsElsewhere = 40211;
     public const int TroopsMarch = 40212;
+
+    public const int UnknownGiftCode = 40231;
+    public const int UsedGiftCode = 40232;
 }

@@ -1,7 +1,9 @@
+using Game.Activity;
 using Game.Building;
 using Game.Item;
 using Game.Login;
 using Game.Vip;
+using Realm.Activity;
 using Resources = Realm.Item.Resources;
 
 namespace Realm.Building;
@@ -234,14 +236,15 @@ public sealed partial class Buildings : Feature
         Refused.If(role.State<City>().Ends.ContainsKey(building.buildingid), Codes.BadRequest);
         var made = Made(building);
         Refused.If(made == 0 || building.productSpeed <= 0, Codes.BadRequest);
+        var factor = Get<Doubles>().For(ActivityType.BuildingDouble, building.buildingid);
         var fitted = role.Give((EBuildingType)building.buildingid switch
         {
             <= EBuildingType.market_04 => Resources.Silver,
             <= EBuildingType.farm_04 => Resources.Grain,
             _ => StrategyBook,
-        }, made);
+        }, (int)(made * factor));
         Refused.If(fitted == 0, Codes.Full);
-        (building.product, building.startProduceTime) = (made - (int)fitted, Now);
+        (building.product, building.startProduceTime) = (made - (int)Math.Ceiling(fitted / factor), Now);
         role.Did(Deed.Harvested, building.buildingid);
         s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
     }

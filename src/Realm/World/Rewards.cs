@@ -1,7 +1,9 @@
+using Game.Activity;
 using Game.Item;
 using Game.Login;
 using Game.Vip;
 using Game.World;
+using Realm.Activity;
 
 namespace Realm.World;
 
@@ -76,9 +78,14 @@ public sealed class Rewards : Feature
         role.Reward(rows.Select(id => Realm.Tables.Get<Release_AtkWallConfigVo>(id)!)
             .SelectMany(row => row.rewardIdList.Zip(row.rewardNumList, (item, number) => (item, Amount(role, row.id, item, number)))));
 
-    /// <summary>Merit grows with the role's VIP level, as the window shows it.</summary>
-    int Amount(Role role, int row, int item, int number) => row == Percent ? ShareOfStore(role, item, number)
-        : item == Release_Const.ITEM_EXPLOIT ? (int)MathF.Ceiling(number * (1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.city_mili ?? 0))) : number;
+    /// <summary>Merit grows with the role's VIP level, and all on days that reward sieges, as the window shows it.</summary>
+    int Amount(Role role, int row, int item, int number)
+    {
+        var factor = Get<Doubles>().For(ActivityType.CityWallDouble, row / 100);
+        return row == Percent ? ShareOfStore(role, item, (int)(number * factor))
+            : item == Release_Const.ITEM_EXPLOIT ? (int)MathF.Ceiling(number * factor * (1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.city_mili ?? 0)))
+            : (int)(number * factor);
+    }
 
     /// <summary>The city's tax is counted in percent of what the role's stores hold.</summary>
     static int ShareOfStore(Role role, int item, int percent) =>

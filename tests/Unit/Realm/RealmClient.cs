@@ -131,6 +131,12 @@ sealed class RealmClient : IDisposable
     public PlayerEnterMessageVo Enter(string account, string name, int level, int camp)
     {
         _host.Command($"create {account} {name} {level} {camp}");
+        return Enter(account);
+    }
+
+    /// <summary>Enters with the first role of an account.</summary>
+    public PlayerEnterMessageVo Enter(string account)
+    {
         var login = Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = account });
         return Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
     }

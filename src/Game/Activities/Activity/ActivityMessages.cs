@@ -1,3 +1,6 @@
+using Game.Item;
+using Game.Login;
+
 namespace Game.Activity;
 
 /// <summary>The progress of one task, of whatever feature.</summary>
@@ -46,7 +49,12 @@ public sealed class Release_DBOActivityInfoMessageVo : Release_BaseMessageVo
     [AMessageMember(16)] public string nameKorean = "";
     [AMessageMember(17)] public string nameTW = "";
 
+    /// <summary>The first parameters in the order in which the tasks are shown.</summary>
     public string sortParam1 = "";
+
+    public string name => nameChinese;
+    public List<int> GetDesIDList => Cells.Ints(desID);
+    public List<int> GetParam1List => Cells.Ints(param1 ?? "");
 }
 
 public sealed class Release_RewardConfigMessageVo : Release_BaseMessageVo
@@ -70,8 +78,53 @@ public sealed class Release_InsActivityInfoMessageVo : Release_BaseMessageVo
     [AMessageMember(9)] public string nameEnglish = "";
     [AMessageMember(10)] public string nameKorean = "";
     [AMessageMember(11)] public string nameTW = "";
+
+    /// <summary>The level that opens it, as its first row tells.</summary>
+    public int openLevel = 10000;
+    /// <summary>The rows by id, for kinds that use them all.</summary>
+    public readonly Dictionary<int, Release_Act_insideMessageVo> dicActs = [];
+    /// <summary>What stands in the current row, one entry for each of its tasks.</summary>
+    public string requirement = "", param1 = "", param2 = "", sortParam1 = "";
+    public int curActInsideLevel;
+    public Release_Act_insideMessageVo curActInsideMessageVo = new();
+
+    public string name => nameChinese;
+    public List<int> GetParam1List => Cells.Ints(param1);
+
+    public void UpdateInfoBySevenDay(Release_Act_insideMessageVo? row)
+    {
+        if (row == null) return;
+        curActInsideMessageVo = row;
+        (requirement, param1, param2) = Release_Act_insideMessageVo.Split(row.details2);
+    }
+
+    /// <summary>Rows are kept for as long as the activity runs; what arrives of them again is merged.</summary>
+    public void InitDicActs()
+    {
+        foreach (var row in acts)
+        {
+            if (!dicActs.TryGetValue(row.id, out var kept)) dicActs[row.id] = kept = row;
+            else if (kept != row) kept.UpdateData(row);
+            kept.UpdateInfoBySevenDay();
+        }
+    }
+
+    /// <summary>Chooses the row for the role's level; true when the level has come to another tier that has one.</summary>
+    public bool ChooseRow(int level)
+    {
+        const int TierWidth = 4300;
+        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(TierWidth) is not { } width) return false;
+        var tier = (int)MathF.Ceiling(level / GameUtil.FloatParse(width.parameterChinese));
+        if (tier == curActInsideLevel) return false;
+        curActInsideLevel = tier;
+        if (acts is [var first, ..] && int.TryParse(first.level, out var lowest) && lowest > 0) openLevel = lowest * 10 - 9;
+        if (acts.Find(row => row.GetLevelList.Contains(tier)) is not { } found) return false;
+        curActInsideMessageVo = found;
+        return true;
+    }
 }
 
+/// <summary>A row of an in-game activity: a tab of tasks, or what holds for players of some levels.</summary>
 public sealed class Release_Act_insideMessageVo : Release_BaseMessageVo
 {
     [AMessageMember(1)] public int id;
@@ -100,6 +153,42 @@ public sealed class Release_Act_insideMessageVo : Release_BaseMessageVo
     [AMessageMember(26)] public string textEnglish = "";
     [AMessageMember(27)] public string textKorean = "";
     [AMessageMember(28)] public string textTW = "";
+
+    public string requirement = "", param1 = "", param2 = "", sortParam1 = "";
+
+    public string name => nameChinese;
+    public string text => textChinese;
+    public List<int> GetLevelList => Cells.Ints(level);
+    public List<int> GetRewardList => Cells.Ints(reward);
+    public List<int> GetNumberList => Cells.Ints(number);
+    public List<int> GetExtraProList => Cells.Ints(extra_probability);
+    public List<int> GetParam1List => Cells.Ints(param1);
+    public string[] GetDetail1List => details1.Split(';', StringSplitOptions.RemoveEmptyEntries);
+    public string[] GetDetail2List => details2.Split(';', StringSplitOptions.RemoveEmptyEntries);
+    public List<int> GetDesIDList => Cells.Ints(text);
+
+    public int GetCost1ByBuyNum(int count) => Price(cost1, count);
+    public int GetCost2ByBuyNum(int count) => Price(cost2, count);
+
+    /// <summary>The price of the largest threshold that isn't above the count, the first one below all.</summary>
+    static int Price(string cell, int count)
+    {
+        var prices = Cells.Amounts(cell);
+        return prices[Math.Max(0, prices.FindLastIndex(price => price.id <= count))].count;
+    }
+
+    public void UpdateInfoBySevenDay() => (requirement, param1, param2) = Split(details2);
+
+    /// <summary>Takes entries of three parts apart, "5|1|2;10|3|4", into a list of each part.</summary>
+    internal static (string, string, string) Split(string details)
+    {
+        var parts = (string[])["", "", ""];
+        var entries = details.Split(';');
+        for (var i = 0; i < entries.Length; i++)
+            foreach (var (place, part) in entries[i].Split('|').Take(3).Index())
+                parts[place] += i < entries.Length - 1 ? part + ";" : part;
+        return (parts[0], parts[1], parts[2]);
+    }
 }
 
 /// <summary>The player's own window of an activity.</summary>
@@ -116,4 +205,84 @@ public sealed class Release_GetActivityTasksRespMessageVo : Release_BaseMessageV
     [AMessageMember(1)] public int activityId;
     [AMessageMember(2)] public List<Release_TaskMessageVo> tasks = [];
     [AMessageMember(3)] public string otherData = "";
+}
+
+// ---- claims and purchases -----------------------------------------------------------------------------------
+
+public sealed class Release_BReceiveAwardSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int activityId;
+    [AMessageMember(2)] public int taskId;
+}
+
+public sealed class Release_ReceiveAwardMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int activityId;
+    [AMessageMember(2)] public Release_TaskMessageVo? task;
+    [AMessageMember(3)] public Release_CurrencyMessageVo? resource;
+    [AMessageMember(4)] public List<Release_ShowItemMessageVo> items = [];
+}
+
+public sealed class Release_GetActivityTasksReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int activityId;
+}
+
+public sealed class Release_BcdkReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int activityId;
+    [AMessageMember(2)] public string cdk = "";
+}
+
+public sealed class Release_BcdkRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_CurrencyMessageVo? resource;
+    [AMessageMember(2)] public List<Release_ShowItemMessageVo> items = [];
+}
+
+public sealed class Release_ForumCommentReqSendVo : Release_BaseSendVo;
+
+public sealed class Release_ForumCommentRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_RoleMessageVo? role;
+}
+
+// ---- what the realm tells on its own ------------------------------------------------------------------------
+
+public sealed class Release_ActivityStartNotifyMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_DBOActivityInfoMessageVo? info;
+}
+
+public sealed class Release_InsActivityStartNotifyMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_InsActivityInfoMessageVo? insInfo;
+}
+
+public sealed class Release_ActivityStopNotifyMessageVo : Release_BaseMessageVo
+{
+    public const int Operating = 1, Inside = 2;
+
+    [AMessageMember(1)] public int activityid;
+    [AMessageMember(2)] public int type;
+}
+
+/// <summary>How many have been given for stages of the challenge, which are the first on a new server to be won.</summary>
+public sealed class Release_AcitityNewServerGoNotifyMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public List<int> stages = [];
+    [AMessageMember(2)] public List<int> receives = [];
+}
+
+public sealed class Release_PushActivityTaskDataMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int activityId;
+    [AMessageMember(2)] public List<Release_TaskMessageVo> task = [];
+    [AMessageMember(3)] public string otherData = "";
+}
+
+public sealed class Release_PushActivityConfigMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_DBOActivityInfoMessageVo? dboInfo;
+    [AMessageMember(2)] public Release_InsActivityInfoMessageVo? insInfo;
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Game.Activity;
 using Game.Home;
 using Game.Item;
 using Game.Login;
@@ -31,7 +32,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Release_BuildingMediator() => listeners = new(
         (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()),
-        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => UpdateDoubleActivityBuildIcon(LaterFeatures.ChangedDoubleActivity)));
+        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => UpdateDoubleActivityBuildIcon(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
 
     static Release_BuildingData City => Release_BuildingData.Ins;
     static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
@@ -261,13 +262,13 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     /// <summary>Signs on the buildings that an activity favours.</summary>
     void UpdateDoubleActivityBuildIcon(int type)
     {
-        var activity = LaterFeatures.DoubleActivity(type);
-        var factors = activity?.Param2.Trim().Split(';') ?? [];
+        var activity = Release_DBOActivityData.Ins.GetActivityByActType((ActivityType)type)?.messageVo;
+        var factors = activity?.param2.Trim().Split(';') ?? [];
         foreach (var (id, view) in dicBuildingId_View)
             if (type == ActivityForging) view.ShowBuildReinfroceSign(activity != null && id == (int)EBuildingType.forging);
             else if (type == ActivityDouble)
             {
-                var place = activity?.Param1.IndexOf(id) ?? -1;
+                var place = activity?.GetParam1List.IndexOf(id) ?? -1;
                 view.ShowBuildDoubleSign(place >= 0, place >= 0 && place < factors.Length ? GameUtil.FloatParse(factors[place]) : 1);
             }
     }

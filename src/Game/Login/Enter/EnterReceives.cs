@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Channel;
 
 namespace Game.Login;
@@ -145,7 +146,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
     protected override void ProcessDataSuccess(Release_PlayerDataRespMessageVo vo)
     {
         s_world.Give(vo);
-        ActivityTasks.Give(vo.activityTasks);
+        foreach (var list in vo.activityTasks) Release_ActivityData.Ins.TakeTasks(list.activityId, list.tasks, list.otherData, Delivery.Login);
         if (!LaterFeatures.TutorialComplete)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Close();

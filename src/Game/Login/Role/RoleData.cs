@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Channel;
 using Game.World;
 using Game.Else;
@@ -71,7 +72,7 @@ public sealed class Release_RoleData : Release_BaseData
         else curRoleMessageVo = update;
         curRoleMessageVo.UpdateInfo();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE);
-        LaterFeatures.UpdateActivities();
+        Release_InsideActivityData.Ins.UpdateActivity();
         UpdateRoleLevel(update);
         UpdateRoleVipLevel(update);
         if (updateRoleResourceDelegate != null)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Game.Activity;
 using Game.Assistant;
 using Game.Item;
 using Game.World;
@@ -35,7 +36,7 @@ public sealed partial class Release_MenuMediator
     void OnUpdateGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
     void OnDeleteGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
     void OnUpdateEquip(string text) => menuBottomView.RefreshRedPointEquip();
-    void OnUpdateDoubleActivity(string text) => UpdateDoubleActivityInstanceIcon(LaterFeatures.ChangedDoubleActivity);
+    void OnUpdateDoubleActivity(string text) => UpdateDoubleActivityInstanceIcon(Release_DBOActivityData.Ins.GetTempDoubleActivity);
     void OnUpdateWeekVitality(string text) => menuUpMediatorView.RefreshVitalityRedPointShow();
     void OnUpdateVitalityNum(string text) => menuUpMediatorView.RefreshVitalityRedPointShow();
     void OnUpdateInstanceType(string text) => menuBottomView.RefreshInstanceRedPointShow();
@@ -110,15 +111,15 @@ public sealed partial class Release_MenuMediator
     public void UpdateDoubleActivityInstanceIcon(int type)
     {
         if (!IsOpen) return;
-        var activity = LaterFeatures.DoubleActivity(type);
+        var activity = Release_DBOActivityData.Ins.GetActivityByActType((ActivityType)type)?.messageVo;
         switch (type)
         {
             case InstanceDouble when activity == null: menuBottomView.RefreshDoubleActivity(type, false, -1); break;
-            case InstanceDouble when activity.Value.Param1 is [var instance, ..]: menuBottomView.RefreshDoubleActivity(type, true, instance); break;
+            case InstanceDouble when activity.GetParam1List is [var instance, ..]: menuBottomView.RefreshDoubleActivity(type, true, instance); break;
             case WallDouble:
                 sp_city_war_double_activity.SetActive(activity != null);
                 lbl_city_war_double_activity.SetActive(activity != null);
-                if (activity != null) lbl_city_war_double_activity.Text = Times(activity.Value.Param2.Split(';')[0]);
+                if (activity != null) lbl_city_war_double_activity.Text = Times(activity.param2.Split(';')[0]);
                 break;
             case ExpeditionDouble: expeditionView.RefreshDoubleActivity(activity != null); break;
             case ForgeDiscount: menuBottomView.RefreshDoubleActivity(type, activity != null, -1); break;

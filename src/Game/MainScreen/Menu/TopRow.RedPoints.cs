@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Item;
 
 namespace Game.Else;
@@ -38,17 +39,17 @@ public sealed partial class BMenuUpMediatorView
 
     public void RefreshVitalityRedPointShow(int taskId = 0) => Show(sp_vitality_redPoint, LaterFeatures.VitalityRedPoint(taskId));
     public void RefreshSignRedPointShow() => Show(sp_sign_redPoint, LaterFeatures.SignRedPoint);
-    public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, LaterFeatures.WarBookRedPoint);
-    public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, LaterFeatures.GemTroopsRedPoint);
-    public void RefreshActivityRedPointShow() => Show(sp_activity_redPoint, LaterFeatures.ActivityRedPoint);
+    public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, Release_InsideActivityData.Ins.IsShowWarBookRedPoint);
+    public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, Release_InsideActivityData.Ins.IsShowGemShopTroopsRedPoint);
+    public void RefreshActivityRedPointShow() => Show(sp_activity_redPoint, Release_DBOActivityData.Ins.IsShowActivityRedPoint);
     public void RefreshFirstRechargeOtherRedPointShow() => Show(sp_first_other_redPoint, LaterFeatures.FirstRechargeOtherRedPoint);
-    public void RefreshSevenDayRedPointShow() => Show(sp_sevenDay_redPoint, LaterFeatures.SevenDayRedPoint);
+    public void RefreshSevenDayRedPointShow() => Show(sp_sevenDay_redPoint, Release_SevenDayActivityData.Ins.IsShowSevenDayRedPoint);
     public void RefreshGrowthFundRedPointShow() => Show(sp_growthFund_redPoint, LaterFeatures.GrowthFundRedPoint);
     public void RefreshGrowthFundOtherRedPointShow() => Show(sp_growthFundOther_redPoint, LaterFeatures.GrowthFundOtherRedPoint);
     public void RefreshArmyFlagRedPointShow() => Show(sp_ArmyFlag_redPoint, LaterFeatures.ArmyFlagRedPoint);
     public void RefreshMonthCardRedPointShow() => Show(sp_MonthCard_redPoint, LaterFeatures.MonthCardRedPoint);
     public void RefreshMonthLoginRedPointShow() => Show(sp_MonthLogin_redPoint, LaterFeatures.MonthLoginRedPoint);
-    public void RefreshCentralPlainsRedPointShow() => Show(sp_centralPlains_redPoint, LaterFeatures.CentralPlainsRedPoint);
+    public void RefreshCentralPlainsRedPointShow() => Show(sp_centralPlains_redPoint, Release_CentralPlainsPowerActivityData.Ins.IsShowCentralPlainsRedPoint);
     public void RefreshSilverTurntableRedPointShow() => Show(sp_SilverTurntable_redPoint, LaterFeatures.SilverTurntableRedPoint);
 
     public void RefreshPeachSwornRedPointShow(int itemId)

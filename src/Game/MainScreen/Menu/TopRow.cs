@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Activity;
 using Game.Assistant;
 using Game.Login;
 
@@ -108,7 +109,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     public void RefreshActivityBtn()
     {
         if (Menu.isNoOpen) return;
-        for (var i = 0; LaterFeatures.TutorialComplete && i < LaterFeatures.ActivityCount; i++) RefreshActivityBtn(0);
+        if (LaterFeatures.TutorialComplete) RefreshActivityBtn(0);
         go_switch_top.SetActive(LaterFeatures.TutorialComplete);
         go_menu_top.SetActive(LaterFeatures.TutorialComplete);
         if (LaterFeatures.TutorialComplete) UpdatePreSystemBtn(false);
@@ -119,7 +120,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         if (Role == null) return;
         var changes = 0;
         if (!AppSetting.v_IsCloseRecharge)
-            foreach (var (activity, button) in activities) if (LaterFeatures.ShowActivityButton(activity, button)) changes++;
+            foreach (var (activity, button) in activities) changes += Release_ActivityData.Ins.IsShowActivityBtn((ActivityType)activity, button);
         if (LaterFeatures.TutorialComplete) RefreshMonthCardBtn();
         else
         {

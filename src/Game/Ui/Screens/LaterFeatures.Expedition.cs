@@ -2,5 +2,5 @@
 public static partial class LaterFeatures
 {
     public static Game.Expedition.Release_ExpedInfoMessageVo? Expedition => null;
-    public static float ExpeditionMultiplier => 1;
+    public static float ExpeditionMultiplier => Game.Activity.Release_DBOActivityData.Ins.GetMultiplier(Game.Activity.ActivityType.ExpeditionDouble, 1);
 }

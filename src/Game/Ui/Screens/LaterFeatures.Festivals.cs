@@ -1,9 +1,17 @@
+using Game.Activity;
+using Game.Item;
+
 /// <summary>Questions that wait for festivals.</summary>
 public static partial class LaterFeatures
 {
     public static void OpenInsideActivity(string screen, string function) => MediatorMgr.g_Ins.OpenScreen(screen);
-    public static bool WarBookRedPoint => false;
-    public static bool GemTroopsRedPoint => false;
     public static bool ArmyFlagRedPoint => false;
     public static bool SilverTurntableRedPoint => false;
+    /// <summary>What a visit to the thatched house brought.</summary>
+    public static void ShowVisit(List<Release_ShowItemMessageVo> gains) { }
+    /// <summary>Plays one of the three oaths in the peach garden.</summary>
+    public static void PlayOath(int task) { }
+    public static void ShowExtraReward(Release_ShowItemMessageVo gain, string text, ActivityType type) => Release_ActivityData.ShowGains([gain]);
+    /// <summary>Keeps the gains until the turntable has come to rest.</summary>
+    public static void KeepTurntableGains(List<Release_ShowItemMessageVo> gains) => Release_ActivityData.ShowGains(gains);
 }

@@ -15,7 +15,7 @@ public static partial class LaterFeatures
     /// <summary>The scene is loaded, its waves may come.</summary>
     public static void ReportSceneEntered() { }
     /// <summary>What an activity multiplies the next reward by.</summary>
-    public static float InstanceMultiplier(int instanceType) => 1;
+    public static float InstanceMultiplier(int instanceType) => Game.Activity.Release_DBOActivityData.Ins.GetMultiplier(Game.Activity.ActivityType.InstanceDouble, 1);
     /// <summary>An instance can be entered for nothing.</summary>
     public static bool InstanceRedPoint => false;
     /// <summary>The wall of an instance is the player's own.</summary>

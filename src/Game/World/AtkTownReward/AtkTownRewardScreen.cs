@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Item;
 using Game.Login;
 using Game.Vip;
@@ -7,7 +8,7 @@ namespace Game.World;
 /// <summary>What a siege has earned the player: his own shares first, then what he could have had.</summary>
 public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
 {
-    const int CityWallDouble = 48, InPercent = 401, Help = 114;
+    const int InPercent = 401, Help = 114;
 
     Release_Label lbl_my_rank = null!;
     Release_ScrollPanel spl_reward = null!;
@@ -87,7 +88,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     /// <summary>What the city-wall activity makes of a tier; none where it does nothing.</summary>
     static float? GetDoubleDelta(int id)
     {
-        if (id % 100 < 1 || LaterFeatures.Activity(CityWallDouble) is not { } activity) return null;
+        if (id % 100 < 1 || Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo is not { } activity) return null;
         var place = Cells.Ints(activity.param1).IndexOf(id / 100);
         return place >= 0 && activity.param2.Split(';').ElementAtOrDefault(place) is { Length: > 0 } factor ? GameUtil.FloatParse(factor) : null;
     }

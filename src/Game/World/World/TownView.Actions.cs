@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Activity;
 using Game.Assistant;
 using Game.Building;
 
@@ -7,7 +8,7 @@ namespace Game.World;
 /// <summary>The buttons above a town, which come and go with what can be done there.</summary>
 public sealed partial class Release_TownComponent
 {
-    const int Monarch = 1, CityWallDouble = 48, ShowRewardTimeBelow = 16;
+    const int Monarch = 1, ShowRewardTimeBelow = 16;
 
     /// <summary>A drag that begins on a button still moves the map.</summary>
     void BindWithDrag(Release_Button button, ClickDelegate click)
@@ -80,7 +81,7 @@ public sealed partial class Release_TownComponent
             }
             lbl_reward_time.SetActive(leftTime < ShowRewardTimeBelow);
             if (leftTime < ShowRewardTimeBelow) lbl_reward_time.Text = GameUtil.GetTimeString(leftTime);
-            var doubled = LaterFeatures.Activity(CityWallDouble) != null;
+            var doubled = Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo != null;
             sp_double_activity_reward.SetActive(doubled);
             lbl_double_activity_reward.SetActive(doubled);
             if (doubled) lbl_double_activity_reward.Text = Text(1689, World.GetDoubleDelta(atkRewardId));

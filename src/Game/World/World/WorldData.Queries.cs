@@ -1,10 +1,10 @@
+using Game.Activity;
 using Game.AlienInvasion;
 
 namespace Game.World;
 
 public sealed partial class Release_WorldData
 {
-    const int CityWallDouble = 48;
 
     readonly List<Release_TownVo> countryWarList = [];
 
@@ -65,7 +65,7 @@ public sealed partial class Release_WorldData
     /// <summary>What the city-wall activity makes of a reward.</summary>
     public float GetDoubleDelta(long rewardId)
     {
-        if (LaterFeatures.Activity(CityWallDouble) is not { } activity || !Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) return 1;
+        if (Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo is not { } activity || !Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) return 1;
         var place = Math.Max(0, Cells.Ints(activity.param1).IndexOf(reward.rankIndex));
         return activity.param2.Split(';').ElementAtOrDefault(place) is { } factor ? GameUtil.FloatParse(factor) : 1;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Activity;
 using Game.Assistant;
 using Game.Fight;
 using Game.Home;
@@ -9,7 +10,7 @@ namespace Game.World;
 /// <summary>The map's own buttons, the count of towns between the camps, the choice of a fief, and the arenas.</summary>
 public sealed partial class Release_WorldMapMediator
 {
-    const int CityWallDouble = 48, WeakTipDepth = 19;
+    const int WeakTipDepth = 19;
 
     readonly List<Release_ComponentNationArenaTownView> nationArenaTownViewList = [];
     Node? obj_alliance_effect;
@@ -97,7 +98,7 @@ public sealed partial class Release_WorldMapMediator
     {
         if (!isInit) return;
         var rewards = Release_AtkTownRewardData.Ins.GetAtkTownList2();
-        var doubled = LaterFeatures.Activity(CityWallDouble) != null;
+        var doubled = Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo != null;
         btn_reward.SetActive(rewards.Count > 0);
         sp_reward_double_activity.SetActive(doubled);
         lbl_double_activity.SetActive(doubled);

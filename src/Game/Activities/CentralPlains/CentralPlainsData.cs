@@ -1,0 +1,72 @@
+using Game.Login;
+
+namespace Game.Activity;
+
+/// <summary>The camps' contest over the central plains.</summary>
+public sealed class CentralPlainsKind : InsideKind
+{
+    static Release_CentralPlainsPowerActivityData Contest => Release_CentralPlainsPowerActivityData.Ins;
+
+    public override ActivityType Type => ActivityType.CentralPlainsPower;
+    protected internal override string[] Windows => ["Release_CentralPlainsPowerActivityMediator", "Release_CentralPlainsPowerRankMediator"];
+    protected internal override bool KeepsAllRows => true;
+    protected override Delivery OtherDataFrom => Delivery.All;
+    protected override bool Sorted => true;
+    protected internal override int RowOf(int taskId) => DayTasksData.GetConfigIDByTaskID(taskId);
+
+    protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
+    {
+        Contest.UpdateCentralPlainsActivity(tasks);
+        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshCentralPlainsRedPointShow();
+    }
+
+    protected internal override void Told(string otherData) => Contest.InitCentralPlainsData(otherData);
+    protected internal override void Configured(Release_InsActivityInfoMessageVo arrived) => Contest.UpdateConfig(arrived);
+    protected internal override void Stopped() => Contest.Reset();
+}
+
+/// <summary>The titles that follow the seven days.</summary>
+public enum CentralPlainsTitleType { TotalRankType = 8, CampRewardType = 9 }
+
+/// <summary>What the tasks of a tab are about.</summary>
+public enum CentralPlainsTabType { ExpeditionScore = 54, KillEnemyScore = 55, TodayRank = 56, TotalRank = 57, CampReward = 58 }
+
+public sealed class BCurCentralPlainsMessageVo(DayTasksData tasks) : DaySelection(tasks);
+
+/// <summary>The contest's tasks by title and tab, and those the player looks at.</summary>
+public sealed class Release_CentralPlainsPowerActivityData : DayTasksData
+{
+    public readonly BCurCentralPlainsMessageVo curCentralPlainsMessageVo;
+
+    /// <summary>Called with every task that changed.</summary>
+    public Action<Release_TaskMessageVo>? UpdateCentralPlainsActivityItemDelegate;
+    /// <summary>Called when rows have arrived or a day has begun.</summary>
+    public Action? UpdateCentralPlainsActivityConfigDelegate;
+
+    public Release_CentralPlainsPowerActivityData() : base(ActivityType.CentralPlainsPower) => curCentralPlainsMessageVo = new(this);
+
+    public static Release_CentralPlainsPowerActivityData Ins => DataMgr.g_Ins.GetBaseData<Release_CentralPlainsPowerActivityData>()!;
+
+    protected override DaySelection Selection => curCentralPlainsMessageVo;
+
+    /// <summary>Rewards of the camps stand in the order of their places.</summary>
+    protected override bool IsSorted(int day) => day != (int)CentralPlainsTitleType.CampRewardType;
+
+    public void UpdateCentralPlainsActivity(List<Release_TaskMessageVo> tasks) => Store(tasks);
+    protected override void TaskChanged(Release_TaskMessageVo task) => UpdateCentralPlainsActivityItemDelegate?.Invoke(task);
+
+    public void InitCentralPlainsData(string otherData)
+    {
+        var before = CurrentDay;
+        SetDay(otherData);
+        if (CurrentDay != before) UpdateCentralPlainsActivityConfigDelegate?.Invoke();
+    }
+
+    public void UpdateConfig(Release_InsActivityInfoMessageVo arrived)
+    {
+        Bind(arrived);
+        UpdateCentralPlainsActivityConfigDelegate?.Invoke();
+    }
+
+    public bool IsShowCentralPlainsRedPoint => dicInsTaskItem_Vo.Keys.Any(DayHasNews);
+}

@@ -1,0 +1,22 @@
+using Game.Login;
+
+namespace Game.Activity;
+
+/// <summary>Tasks for army flags, in a window of the player's own.</summary>
+public sealed class ArmyFlagKind : InsideKind
+{
+    const int OpenLevel = 142;
+
+    public override ActivityType Type => ActivityType.ArmyFlag;
+    protected internal override bool KeepsAllRows => true;
+    protected override Delivery OtherDataFrom => Delivery.Login | Delivery.Answer;
+    protected override bool Sorted => true;
+    protected internal override int RowOf(int taskId) => taskId / 100;
+
+    public override void Open(int activityId)
+    {
+        if (Release_InsideActivityData.Ins.Holds(activityId)) MediatorMgr.g_Ins.OpenScreen("Release_ArmyFlagActivityMediator");
+    }
+
+    internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is { } activity && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId) && role.level >= Setting(OpenLevel);
+}

@@ -1,0 +1,23 @@
+using Game.Activity;
+
+namespace Realm.Activity;
+
+/// <summary>Days on which something brings more or costs less. The feature that pays asks here by how much.</summary>
+public sealed class Doubles : ActivityKind
+{
+    public override bool Is(ActivityType type) => type is >= ActivityType.BuildingDouble and <= ActivityType.EquipForceDiscount;
+    public override IEnumerable<Goal> Goals(ActivityRow row) => [];
+
+    /// <summary>The factor beside a subject: a building, a tier of siege rewards; 1 when nothing doubles it.</summary>
+    public float For(ActivityType type, int subject) => Entry(type, subject) is { } factor ? GameUtil.FloatParse(factor) : 1;
+
+    /// <summary>The factor for things that count by a level or by the day's attempts, where the subject takes part.</summary>
+    public float For(ActivityType type, int subject, int number) =>
+        Activities.Find(type) is { } row && Cells.Ints(row.param1).Contains(subject) ? Release_DBOActivityData.Step(row.param2, number) : 1;
+
+    /// <summary>What is taken off the price of reinforcing a piece for a slot, as a share.</summary>
+    public float Discount(int slot) => Entry(ActivityType.EquipForceDiscount, slot) is { } share ? GameUtil.FloatParse(share) : 0;
+
+    string? Entry(ActivityType type, int subject) =>
+        Activities.Find(type) is { } row && Cells.Ints(row.param1).IndexOf(subject) is >= 0 and var place ? row.param2.Split(';').ElementAtOrDefault(place) : null;
+}

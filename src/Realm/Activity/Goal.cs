@@ -1,0 +1,37 @@
+using Game.Activity;
+
+namespace Realm.Activity;
+
+/// <summary>A task of an activity: what is counted and how much of it, what it gives, and for an offer its price and how often it may be had.</summary>
+public sealed record Goal(int Id, ActivityType Counts, int Requirement, int Param, (int Id, int Count)[] Awards, (int Item, int Count) Price = default, int Limit = 1)
+{
+    public bool IsOffer => Price.Item != 0;
+
+    /// <summary>The n-th entry of two lists that belong together: "1|2;3" and "10|20;30".</summary>
+    internal static (int, int)[] AwardsAt(string ids, string counts, int place) =>
+        ids.Split(';').ElementAtOrDefault(place) is { Length: > 0 } things && counts.Split(';').ElementAtOrDefault(place) is { } numbers
+            ? [.. Cells.Ints(things, '|').Zip(Cells.Ints(numbers, '|'))] : [];
+
+    internal static int At(string list, int place, int none = 0) => list.Split(';').ElementAtOrDefault(place) is { Length: > 0 } cell ? int.Parse(cell) : none;
+
+    internal static (int, int) PriceAt(string prices, int place) =>
+        prices.Split(';').ElementAtOrDefault(place) is { Length: > 0 } price && Cells.Amounts(price) is [var cost] ? cost : default;
+}
+
+/// <summary>How far a role has come with a task.</summary>
+public sealed class Mark
+{
+    public int Count, Claimed;
+    public bool Reached;
+}
+
+/// <summary>A role's part in one run of an activity.</summary>
+public sealed class Part
+{
+    public DateTime Run;
+    public Dictionary<int, Mark> Marks = [];
+    /// <summary>What counts for a place on its board.</summary>
+    public Dictionary<int, int> Score = [];
+
+    public Mark Of(Goal goal) => Marks.TryGetValue(goal.Id, out var mark) ? mark : Marks[goal.Id] = new();
+}

@@ -1,0 +1,23 @@
+using Game.Activity;
+
+namespace Realm.Activity;
+
+/// <summary>Pictures of what is worth a look today, each with the hours of its activity. They are known for weeks ahead, so nothing has to be told.</summary>
+public sealed class Hub : ActivityKind
+{
+    const int FirstTab = 4102, Ahead = 14;
+
+    public override bool Is(ActivityType type) => type == ActivityType.Advertisement;
+    public override bool IsInside => true;
+    public override IEnumerable<Goal> Goals(ActivityRow row) => [];
+
+    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow hub)
+    {
+        var runs = Activities.Running.Concat(Calendar.Ins.Between(Now, Now.AddDays(Ahead))).Distinct().ToList();
+        foreach (var (place, row) in Calendar.Ins.Rows.Where(static row => row.picture != "").Index())
+            foreach (var run in runs.Where(run => run.Id == row.id).Take(1))
+                yield return new() { id = FirstTab + place, nameChinese = row.nameChinese, textChinese = $"{row.picture};{row.id}", details1 = Seconds(run.Start), details2 = Seconds(run.Stop) };
+    }
+
+    static string Seconds(DateTime time) => $"{(long)Math.Clamp((time - TimeSystemMgr.DateStart).TotalSeconds, 0, int.MaxValue)}";
+}

@@ -1,0 +1,123 @@
+using Game.Activity;
+using Game.Building;
+using Game.Login;
+using Realm;
+using Realm.Activity;
+using Xunit;
+
+/// <summary>The calendar, and what it brings a player, in a realm with the game's own tables.</summary>
+public sealed class ActivityTests : IDisposable
+{
+    const int FirstWeek = 1000001, Codes_ = 1000020, Harvest = 1000045, Online = 1000114, Market = 1000115;
+    const int Hammers = 1, Books = 2;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    RealmClient _client;
+
+    public ActivityTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 10, 2);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+    Release_ReceiveAwardMessageVo Claim(int activity, int task) => _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
+    int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
+
+    [Fact]
+    public void Every_day_has_something_to_do()
+    {
+        Assert.Equal(Calendar.Ins.Rows.Count, Calendar.Ins.Rows.DistinctBy(static row => row.id).Count());
+        for (var day = new DateTime(2026, 12, 1, 12, 0, 0); day.Year == 2026 || day.Month < 3; day = day.AddDays(1))
+        {
+            var kinds = Calendar.Ins.At(day).Select(static run => Calendar.Ins.Find(run.Id)!.Type)
+                .Where(static kind => kind is not (ActivityType.GiftBagCode or ActivityType.Advertisement or ActivityType.SevenDayHappy)).ToList();
+            Assert.True(kinds.Count >= 3, $"{day:yyyy-MM-dd} has only {string.Join(", ", kinds)}");
+            Assert.Single(kinds, static kind => kind is >= ActivityType.BuildingDouble and <= ActivityType.EquipForceDiscount);
+        }
+    }
+
+    [Fact]
+    public void Goals_of_the_first_week_are_claimed_once_and_not_before_their_day()
+    {
+        var snapshot = Snapshot();
+        var goals = Assert.Single(snapshot.activityTasks, static list => list.activityId == FirstWeek);
+        Assert.Equal("1", goals.otherData);
+        Assert.Equal(7, goals.tasks.Select(static task => DayTasksData.GetDayIDByTaskID(task.taskId)).Distinct().Count());
+        Assert.Equal(new DateTime(2026, 5, 20), Assert.Single(snapshot.playerActivityList!).stopTime);
+
+        var (first, second) = (341101, 342101);
+        Assert.Equal(Codes.NotReached, Refusal(FirstWeek, first));
+        _realm.Host.Command($"activity reach {FirstWeek} {first}");
+        _realm.Host.Command($"activity reach {FirstWeek} {second}");
+        Assert.Equal(1, Claim(FirstWeek, first).task!.receiveProgress);
+        Assert.Equal(Codes.Claimed, Refusal(FirstWeek, first));
+        Assert.Equal(Codes.NotAvailable, Refusal(FirstWeek, second));
+        _realm.Pass(TimeSpan.FromHours(13));
+        Assert.NotEmpty(Claim(FirstWeek, second).items);
+    }
+
+    [Fact]
+    public void A_goal_that_ends_while_the_realm_is_closed_is_paid_all_the_same()
+    {
+        _realm.Host.Command($"activity start {Online}");
+        Snapshot();
+        _realm.Host.Command($"activity reach {Online} 3");
+        _realm.Host.Command("stop");
+        _realm.Clock.Advance(TimeSpan.FromDays(10));
+        _realm.Host.Command("start");
+        _client.Dispose();
+        _client = new RealmClient(_realm.Host);
+        var before = _client.Enter("liubei").role!.gold;
+        _client.Send(new Release_PlayerDataReqSendVo());
+        Assert.Equal(before + 20, Until<Release_RoleDataPushMsgMessageVo>(static push => push.role!.ContainFieldInfo("gold")).role!.gold);
+    }
+
+    T Until<T>(Func<T, bool> wanted) where T : Release_BaseMessageVo
+    {
+        while (true)
+            if (_client.Receive() is var (_, message) && message is T found && wanted(found)) return found;
+    }
+
+    [Fact]
+    public void Offers_are_sold_to_their_limit_and_only_for_their_price()
+    {
+        _realm.Host.Command($"activity start {Market}");
+        _realm.Host.Command("set gold 65");
+        foreach (var (bought, soldOut) in (ReadOnlySpan<(int, float)>)[(1, 0), (2, 0), (3, 1)])
+            Assert.Equal((bought, soldOut), Claim(Market, Hammers).task is { } task ? (task.achieve, task.receiveProgress) : default);
+        Assert.Equal(Codes.NoneLeft, Refusal(Market, Hammers));
+        Assert.Equal(Codes.NotEnough, Refusal(Market, Books));
+    }
+
+    [Fact]
+    public void A_gift_code_is_good_once()
+    {
+        Snapshot();
+        int Try(string code) => _client.Refusal(new Release_BcdkReqSendVo { activityId = Codes_, cdk = code });
+        Assert.Equal(Codes.UnknownGiftCode, Try("SESAME"));
+        Assert.Equal([1000002, 1000003, 1010101], _client.Ask<Release_BcdkRespMessageVo>(new Release_BcdkReqSendVo { cdk = " taoyuan " }).items.Select(static item => item.itemId));
+        Assert.Equal(Codes.UsedGiftCode, Try("TAOYUAN"));
+    }
+
+    [Fact]
+    public void A_day_of_harvest_doubles_what_markets_yield()
+    {
+        Release_HarvestProductsMessageVo Harvested()
+        {
+            _realm.Pass(TimeSpan.FromMinutes(20));
+            return _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = 1 });
+        }
+        _realm.Host.Command("set coin 0");
+        var once = Harvested().resource!.role!.coin;
+        _realm.Host.Command("set coin 0");
+        _realm.Host.Command($"activity start {Harvest}");
+        Assert.Equal(2 * once, Harvested().resource!.role!.coin);
+    }
+}
