@@ -1,5 +1,6 @@
 using Game.Activity;
 using Game.Building;
+using Game.Item;
 using Game.Login;
 using Realm;
 using Realm.Activity;
@@ -74,15 +75,10 @@ public sealed class ActivityTests : IDisposable
         _realm.Host.Command("start");
         _client.Dispose();
         _client = new RealmClient(_realm.Host);
-        var before = _client.Enter("liubei").role!.gold;
+        _client.Enter("liubei");
         _client.Send(new Release_PlayerDataReqSendVo());
-        Assert.Equal(before + 20, Until<Release_RoleDataPushMsgMessageVo>(static push => push.role!.ContainFieldInfo("gold")).role!.gold);
-    }
-
-    T Until<T>(Func<T, bool> wanted) where T : Release_BaseMessageVo
-    {
-        while (true)
-            if (_client.Receive() is var (_, message) && message is T found && wanted(found)) return found;
+        _realm.Pass(TimeSpan.FromMinutes(1));
+        Assert.Contains(_client.Next<Release_PushShowItemsMessageVo>().showItems, static item => item is { itemId: 1000001, itemNum: 20 });
     }
 
     [Fact]

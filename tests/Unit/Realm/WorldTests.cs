@@ -23,6 +23,7 @@ public sealed class WorldTests : IDisposable
         _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("caocao", "曹孟德", 20, 1);
         Tell("war stop");
+        Tell("activity stop 1000048"); // the day would double what sieges earn
     }
 
     public void Dispose()

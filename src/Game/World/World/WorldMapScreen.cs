@@ -127,7 +127,6 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         LaterFeatures.SendGetAllianceCamps();
         if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
         {
-            LaterFeatures.OpenHub();
             LaterFeatures.OpenOffers();
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
