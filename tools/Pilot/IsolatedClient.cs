@@ -13,7 +13,7 @@ sealed class IsolatedClient : IDisposable
     public IsolatedClient(string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
     {
         var hands = new IsolatedContext("Pilot").LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
-        var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800"));
+        var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800")) { ["seed"] = "1" };
         foreach (var (key, value) in settings) all[key] = value;
         var own = Activator.CreateInstance(hands, folder, (Func<Stream>)realm.Connect, realm.Http, all, now, window, log)!;
         _call = hands.GetMethod(nameof(Hands.Call))!.CreateDelegate<Func<string, object?[], object?>>(own);

@@ -43,6 +43,7 @@ public static partial class HotGameEnter
     {
         Log.Info("======>       HotGameEnter Awake");
         Log.Enabled = AppSetting.v_LogEnabled;
+        if (AppSetting.Seed is { } seed) RandomUtil.Seed(seed);
         SoundManager.g_Ins.Init();
         UiRootMgr.g_Ins.Init();
         MvcMgr.g_Ins.Init();

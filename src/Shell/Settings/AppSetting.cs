@@ -36,10 +36,14 @@ public static class AppSetting
     /// <summary>What a developer or a test wants otherwise than the asset says, by key.</summary>
     public static Dictionary<string, string> Overrides { get; } = [];
 
-    /// <summary>The same with "network", the kind of connection that the game is to see.</summary>
+    /// <summary>Makes the game's shows repeat themselves.</summary>
+    public static int? Seed { get; private set; }
+
+    /// <summary>The same with "network", the kind of connection that the game is to see, and "seed".</summary>
     public static void Override(string key, string value)
     {
         if (key == "network") Network.Kind = System.Enum.Parse<NetworkKind>(value, ignoreCase: true);
+        else if (key == "seed") Seed = int.Parse(value);
         else Overrides[key] = value;
     }
 

@@ -77,6 +77,7 @@ public sealed class Battlefield : OneInstanceID
         RefreshManager.g_Ins.Clear();
         BattleFlagMgr.g_Ins.Forget();
         Release_BattleFlagData.g_Ins?.ClaerFlagInfo();
+        Release_BattleData.Ins?.Forget();
     }
 
     /// <summary>A timer that is forgotten with the scene.</summary>

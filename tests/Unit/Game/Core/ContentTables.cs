@@ -24,7 +24,8 @@ static class ContentTables
         foreach (var name in ACSVFilter.Ins.listConfig)
         {
             var before = s_errors.Count;
-            store.Add(name, File.ReadAllBytes(Path.Combine(Root, "content", "tables", name + ".csv")));
+            try { store.Add(name, File.ReadAllBytes(Path.Combine(Root, "content", "tables", name + ".csv"))); }
+            catch (TableException e) { s_errors.Add(e.Message); }
             for (var i = before; i < s_errors.Count; i++) s_errors[i] = name + ": " + s_errors[i];
         }
         Log.Written -= Listen;

@@ -38,6 +38,9 @@ public sealed class Release_BattleData : Release_BaseData
         dicSceneId_atkCityInfo.Clear();
     }
 
+    /// <summary>What the player was about to do belongs to the battle that has ended.</summary>
+    public void Forget() => (IsLightingState, curUseItemId) = (false, 0);
+
     // ---- who fights -------------------------------------------------------------------------------------------
 
     public Release_FightRoleMessageVo? GetPlayerFightRole() => Scene == 0 ? null : dicSceneId_playerFightRole.GetValueOrDefault(Scene);
