@@ -16,7 +16,8 @@ public sealed class Supplies : Feature
 
     sealed record Arrival;
 
-    int Setting(int place) => Realm.Constants.GetCurCurConfigValue(4506).Split(';').ElementAtOrDefault(place) is { } text && int.TryParse(text, out var seconds) ? seconds : 0;
+    /// <summary>A client sends for the troops by itself when their free time ends; that request is still free.</summary>
+    const int Grace = 10;
 
     public override void Created(Role role) => role.Record.freeSupplementStartTime = Now;
 
@@ -69,7 +70,7 @@ public sealed class Supplies : Feature
         var columns = s.Role.State<Columns>();
         Refused.If(!Running(s.Role), Codes.NotAvailable);
         var left = columns.Waiting.Sum(c => c.Seconds) - (Now - columns.Started).TotalSeconds;
-        if (Now >= s.Role.Record.freeSupplementStartTime.AddSeconds(Setting(1)))
+        if (Now >= s.Role.Record.freeSupplementStartTime.AddSeconds(Realm.Constants.FreeSupplySeconds + Grace))
             s.Role.Take(Resources.Gold, (int)Math.Ceiling(left / Math.Max(1, Realm.Constants.GeneralSupplyOneGoldSeconds)));
         End(s.Role);
     }

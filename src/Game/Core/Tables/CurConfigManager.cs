@@ -92,6 +92,8 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public float FightingAngerStrategicsParam => GetFloat(ref field, 3506);
     public float FightingHpParam => GetFloat(ref field, 3507);
     public int GeneralSupplyOneGoldSeconds => GetInt(ref field, 4505);
+    /// <summary>How long fresh troops hurry for nothing after a role was made.</summary>
+    public int FreeSupplySeconds => GetCurCurConfigValue(4506).Split(';') is [_, var seconds] ? GameUtil.IntParse(seconds) : 0;
 
     // Equipment
     public int Rare1ReinforceLimit => GetInt(ref field, 1701);

@@ -16,7 +16,7 @@ public sealed class Release_ComponentGeneralPortraitView : Release_BaseComponent
     {
         base.Init(panel);
         btn_general.SetClickDelegate(GeneralBtnClick);
-        starArr = [.. Enumerable.Range(1, 3).Select(i => panel.Com<Release_Sprite>("sp_general_star_0" + i))];
+        starArr = panel.Stars();
     }
 
     public override void GetCom() => panel!.Fill(this);
@@ -24,14 +24,14 @@ public sealed class Release_ComponentGeneralPortraitView : Release_BaseComponent
     public override void UpdateData()
     {
         var row = generalDetailMessageVo is { } general ? Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(general.leaderId) : null;
-        btn_general.SetSpriteName("border_ty_0001_0" + (int)(row?.eGeneralRare ?? ERare.bai));
-        sp_general_image.SetSpriteName(row == null ? "" : "touxiang_" + row.headsculpture);
+        btn_general.SetSpriteName(row.Frame());
+        sp_general_image.SetSpriteName(row?.Head() ?? "");
         Release_GeneralData.Ins.SetStar(starArr, grid_general_star, row?.advancedLevel ?? 0);
         sp_soldier_icon.SetActive(row != null);
         if (row == null) return;
         sp_soldier_icon.SetSpriteName(row.armyIcon);
-        sp_soldier_iconBg.SetSpriteName(generalDetailMessageVo!.grant ? "border_wj_0004_02" : "border_wj_0004_01");
+        sp_soldier_iconBg.SetSpriteName(GeneralLook.SealFrame(generalDetailMessageVo!.grant));
     }
 
-    void GeneralBtnClick(Release_Button source) => LaterFeatures.ShowGeneral(generalDetailMessageVo);
+    void GeneralBtnClick(Release_Button source) => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(generalDetailMessageVo);
 }

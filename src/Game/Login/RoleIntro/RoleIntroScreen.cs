@@ -63,7 +63,7 @@ public sealed class BGetRoleDetailReceive : Release_BaseReceive<Release_GetRoleD
 
 public sealed class BGetGeneralDetailReceive : Release_BaseReceive<Release_GetGeneralDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetGeneralDetailMessageVo vo) => LaterFeatures.ShowGeneral(vo.general);
+    protected override void ProcessDataSuccess(Release_GetGeneralDetailMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(vo.general);
 }
 
 public sealed class Release_GetEquipDetailReceive : Release_BaseReceive<Release_GetEquipDetailMessageVo>

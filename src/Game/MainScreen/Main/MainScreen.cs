@@ -20,7 +20,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_Grid grid_function = null!;
 
     readonly MianLeftBottomView mianLeftBottomView = new();
-    Release_BaseComponentView? generalSupplyView;
+    Release_ComponentGeneralSupplyView? generalSupplyView;
     readonly Listeners listeners;
     bool arenaWanted = true;
 
@@ -48,7 +48,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         mianLeftBottomView.Init(mRelease_Panel!);
         base.Init();
         SetMaskActive(false);
-        generalSupplyView = LaterFeatures.AddSupply(grid_function, RepositionGrid);
+        generalSupplyView = grid_function.AddItem<Release_ComponentGeneralSupplyView>();
+        if (generalSupplyView != null) generalSupplyView.generalSupplyStartDelegate = generalSupplyView.generalSupplyCompleteDelegate = RepositionGrid;
         InitNotices();
         Release_EffectManager.g_Ins.PlayUiEffect("zhanli", lbl_fighting.Go, lbl_fighting.GetWidget(), 0, false);
         btn_player_portrait.SetClickDelegate(_ =>
@@ -76,7 +77,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
-        LaterFeatures.ShowSupply(generalSupplyView, true);
+        generalSupplyView?.OpenView();
         listeners.Listen(true);
         RefreshWorldLevelExp();
     }
@@ -84,7 +85,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        LaterFeatures.ShowSupply(generalSupplyView, false);
+        generalSupplyView?.CloseView();
         listeners.Listen(false);
     }
 

@@ -4,11 +4,7 @@ public static partial class LaterFeatures
     public static void OpenGenerals() => MediatorMgr.g_Ins.OpenScreen("Release_GeneralTeamMediator");
     /// <summary>The team itself, or the list of all generals.</summary>
     public static void OpenGeneralTeam(bool showTeam) => MediatorMgr.g_Ins.OpenScreen("Release_GeneralTeamMediator");
-    public static void ShowGeneral(Game.Login.Release_GeneralDetailMessageVo? general) { }
     public static void ShowUpgrade(int generalType, bool success) { }
     public static void ShowGrant(Game.General.Release_GeneralMessageVo general) { }
     public static void RefreshTeamScreen() { }
-    /// <summary>The button of troops on their way; it calls back when it comes or goes.</summary>
-    public static Release_BaseComponentView? AddSupply(Release_Grid grid, Action changed) => null;
-    public static void ShowSupply(Release_BaseComponentView? supply, bool open) { }
 }

@@ -45,6 +45,9 @@ public static partial class LaterFeatures
     public static void CheckAssistantStep(AssistantStepTypes step, float wait = 0.05f) { }
     /// <summary>The walkthrough that runs.</summary>
     public static int AssistantEvent => 0;
+    public static void EndAssistant() { }
+    /// <summary>Troops on their way may have to be explained.</summary>
+    public static void CheckSupplyGuide() { }
     /// <summary>Where a walkthrough points to reach a node.</summary>
     public static System.Numerics.Vector2 GetGoPos(Node node) =>
         UiRootMgr.g_Ins.v_GoAnchor?.ToLocal(node.Position) is { } place ? new(place.X, place.Y) : default;
