@@ -48,6 +48,9 @@ public static class Codes
 
     public const int FightsElsewhere = 40211;
     public const int TroopsMarch = 40212;
+    /// <summary>A stage for lords of another level.</summary>
+    public const int OtherBand = 40213;
+    public const int NobodyChosen = 40214;
 
     public const int UnknownGiftCode = 40231;
     public const int UsedGiftCode = 40232;

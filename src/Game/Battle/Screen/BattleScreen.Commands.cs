@@ -67,7 +67,7 @@ public sealed partial class Release_BattleMediator
 
     public int[] GetGeneralTeam() => (Battle.v_CurSceneType, Battle.curInstanceType) switch
     {
-        (ESceneType.instance, EInstanceType.strategicBook) => LaterFeatures.InstanceTeam,
+        (ESceneType.instance, EInstanceType.strategicBook) => Instance.Release_InstanceData.Ins.teamInstanceBattle,
         (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) => LaterFeatures.TutorialTeam(Release_GeneralData.Ins.GetTeam()),
         _ => Release_GeneralData.Ins.GetTeam(),
     };

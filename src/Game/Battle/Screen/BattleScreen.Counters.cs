@@ -82,7 +82,7 @@ public sealed partial class Release_BattleMediator
         var camp = Data.GetPlayerBattleCamp();
         var flags = Battlefield.Ins.GetPositionPlayerFlagList();
         foreach (var flag in flags) flag.generalCount = 0;
-        if (!LaterFeatures.InstanceLost)
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>() is not { IsOpen: true } || Release_InstanceData.Ins.isWin)
             foreach (var creature in Battlefield.Ins.GetListCreature())
             {
                 if (creature.roleId == 0) continue;
@@ -263,12 +263,12 @@ public sealed partial class Release_BattleMediator
 
     public void RefreshGameLevel(int level)
     {
-        if (Row<Release_InstanceConfigVo>(LaterFeatures.CurrentInstance) is { } row) lbl_game_level.Text = Text(346, level, row.stage);
+        if (Row<Release_InstanceConfigVo>(Battle.curSceneId) is { } row) lbl_game_level.Text = Text(346, level, row.stage);
     }
 
     void UpdateInstanceLeftTime(float deltaTime)
     {
-        if (LaterFeatures.InstanceStarted is not { } start) return;
+        if (!Release_InstanceData.Ins.isStartCountDownTime) return;
         var scene = Battle.curSceneId;
         var (limit, missing) = Battle.v_CurSceneType switch
         {
@@ -277,7 +277,7 @@ public sealed partial class Release_BattleMediator
             ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.timeLimit, "找不到三国战役场景id"),
             _ => (null, ""),
         };
-        if (limit is { } seconds) lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(start.AddSeconds(seconds)));
+        if (limit is { } seconds) lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(Release_InstanceData.Ins.startDateTime.AddSeconds(seconds)));
         else if (missing != "") Log.Info(missing);
     }
 

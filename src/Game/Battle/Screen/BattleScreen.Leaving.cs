@@ -36,7 +36,7 @@ public sealed partial class Release_BattleMediator
         switch (Battle.v_CurSceneType)
         {
             case ESceneType.threeKindomsWar when LaterFeatures.IsNewStage(Battle.curSceneId): RefreshThreeKindomsWarStartTip(true); break;
-            case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena: LaterFeatures.ReportSceneEntered(); break;
+            case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena: Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify(); break;
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class Release_BattleMediator
     {
         Close();
         (seekHelpTimer, shownScene) = (0, 0);
-        LaterFeatures.StopInstanceClock();
+        Instance.Release_InstanceData.Ins.isStartCountDownTime = false;
     }
 
     // ---- the end ----------------------------------------------------------------------------------------------

@@ -58,7 +58,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         Forget();
         InitThreeKindomsWarStartTipItem();
-        LaterFeatures.WatchInstanceTeam(UpdateBattleTeam);
+        Instance.Release_InstanceData.Ins.UpdateInstanceTeamChangeDelegate += UpdateBattleTeam;
         LaterFeatures.WatchPrivileges(RefreshAutoDispatchOpen);
         BattleFlag.Release_BattleFlagData.g_Ins!.updateExpFlagDelegate += RefreshExpFlag;
         BattleFlag.Release_BattleFlagData.g_Ins.updateMilitalyFlagDelegate += RefreshMilitalyFlag;

@@ -24,7 +24,7 @@ public sealed partial class MenuBottomView
     public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, LaterFeatures.GemRedPoint, btn_general);
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, LaterFeatures.EquipRedPoint, btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
-    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, LaterFeatures.InstanceRedPoint || LaterFeatures.ChestWaits);
+    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || LaterFeatures.ChestWaits);
     public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, LaterFeatures.AideRedPoint);
 
     public void RefreshFlagRedPointShow(int id)
@@ -105,6 +105,6 @@ public sealed partial class MenuBottomView
         if (type != Release_MenuMediator.InstanceDouble) return;
         sp_double_activity_instance.SetActive(open);
         lbl_double_activity_instance.SetActive(open);
-        if (open) lbl_double_activity_instance.Text = Release_MenuMediator.Times(LaterFeatures.InstanceMultiplier(insType));
+        if (open) lbl_double_activity_instance.Text = Release_MenuMediator.Times(Instance.Release_InstanceData.Ins.GetInstanceResultDoubleDelta(insType, false));
     }
 }

@@ -64,7 +64,7 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
     {
         if (isInsType)
         {
-            LaterFeatures.LeaveLostFight();
+            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.CloseAndOpen();
             return;
         }
         Release_BattleData.Ins.IsLightingState = false;

@@ -1,0 +1,179 @@
+using Game.Fight;
+using Game.Item;
+using Game.Login;
+
+namespace Game.Instance;
+
+/// <summary>How a fight of the battle modes ended, what it brought, or how to do better. Each mode fills it in its own way.</summary>
+public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
+{
+    const int AdviceEntries = 4, LeaveResult = 6;
+    static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f), s_grey = new(0.5f, 0.5f, 0.5f);
+
+    readonly Listeners listeners;
+    Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
+    Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!;
+    Release_Button btn_sure = null!, btn_double = null!;
+    Release_ScrollPanel spl_items = null!;
+    Release_GameObject go_result_win = null!, go_result_lost = null!;
+    Release_Grid grid = null!;
+
+    static Release_InstanceData Data => Release_InstanceData.Ins;
+
+    /// <summary>The kind of instance that was fought, whatever battle is shown by now.</summary>
+    static int Kind => Release_InstanceData.KindOf(Data.resultScene);
+
+    public Release_InstanceBattleResultMediator() => listeners = new((EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => DoubleActivityChanged()));
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_sure.SetClickDelegate(ClickBtnSure);
+        btn_double.SetClickDelegate(ClickDoubleRecieveBtn);
+        Release_EffectManager.g_Ins.PlayUiEffect("fuben_shengli", go_result_win.Go, sp_border_bg.uiSprite, 0, true);
+        Release_EffectManager.g_Ins.PlayUiEffect("fuben_shibai", go_result_lost.Go, sp_border_bg.uiSprite, 0, true);
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    public void OpenUIByBattleType(int type)
+    {
+        Open();
+        if (!IsOpen) return;
+        switch ((ESceneType)type)
+        {
+            case ESceneType.instance: RefreshUIByInstance(true); break;
+        }
+        ShowDoubleRecieve();
+    }
+
+    void DoubleActivityChanged()
+    {
+        if (Kind != 0 && Activity.Release_DBOActivityData.Ins.GetTempDoubleActivity == (int)Activity.ActivityType.InstanceDouble) RefreshUIByInstance(true);
+    }
+
+    // ---- what each mode shows ---------------------------------------------------------------------------------
+
+    public void RefreshUIByInstance(bool instanceResult)
+    {
+        ShowOutcome(Data.isWin);
+        if (Data.isWin) AddRewards(Data.itemRewardList, Release_InstanceData.IsDoubled(Kind), Data.GetInstanceResultDoubleDelta(Kind, instanceResult));
+        else AddAdvice();
+        spl_items.Reposition(true, false);
+    }
+
+    void ShowOutcome(bool won)
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role) sp_player_icon.SetSpriteName("pic_rwyh_0001_0" + role.imageId);
+        sp_player_icon.SetSpriteColor(won ? Color.White : s_grey);
+        go_result_win.SetActive(won);
+        go_result_lost.SetActive(!won);
+        lbl_title.Text = Text(won ? 123 : 127);
+        lbl_title.SetColor(won ? s_won : s_lost);
+        spl_items.ClearItem();
+    }
+
+    void AddRewards(List<Release_ShowItemMessageVo> rewards, bool doubled = false, float factor = 1, string caption = "")
+    {
+        foreach (var reward in rewards)
+        {
+            if (spl_items.AddItem<Release_ComponentItemView>() is not { } item) continue;
+            item.ShowItem(reward.itemId, reward.itemNum, 1, caption);
+            item.SetDoubleActivityLbl(doubled, factor);
+            item.sp_double_activity.SetActive(doubled);
+        }
+    }
+
+    void AddAdvice()
+    {
+        for (var type = 0; type < AdviceEntries; type++)
+        {
+            if (spl_items.AddItem<Release_ComponentInsFailItemView>() is not { } advice) continue;
+            advice.RefreshUI(type);
+            advice.btn_item_icon.SetClickDelegate(advice.BtnClick);
+        }
+    }
+
+    // ---- the same reward once more, for gold ------------------------------------------------------------------
+
+    void ShowDoubleRecieve()
+    {
+        var offered = Data.isWin && Data.IsShowDoubleRecieve(Kind);
+        btn_double.SetActive(offered);
+        var cost = Data.GetDoubleRecieveCostByItemType(Kind);
+        lbl_cost.Text = cost.ToString();
+        lbl_cost.SetActive(cost > 0);
+        sp_gold.SetActive(cost > 0);
+        lbl_free.SetActive(cost == 0);
+        grid.Reposition();
+    }
+
+    void ClickDoubleRecieveBtn(Release_Button source) =>
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, Data.GetDoubleRecieveCostByItemType(Kind), isCloseCurWin: false);
+
+    void EnoughCallBack()
+    {
+        Data.SendDoubleRecieveReq(Kind);
+        ClickBtnSure(btn_double);
+    }
+
+    // ---- the way home -----------------------------------------------------------------------------------------
+
+    void ClickBtnSure(Release_Button source) => CloseAndOpen();
+
+    /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
+    public void CloseAndOpen()
+    {
+        Close();
+        if (!LaterFeatures.TutorialBattleComplete)
+        {
+            LaterFeatures.TutorialOperation(LeaveResult, 0, 0, false);
+            return;
+        }
+        var scene = Data.resultScene;
+        BattleMgr.g_Ins.ExitBattle(scene);
+        MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Open();
+        switch (scene / 100000)
+        {
+            case 4: MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); break;
+        }
+    }
+}
+
+/// <summary>Names a wave when it comes, and is gone again.</summary>
+public sealed class Release_InstanceLevelMediator : Release_BaseMediator
+{
+    const float Shown = 2;
+
+    Release_GameObject go_startBattle_icon = null!;
+    Release_Label lbl_level_name = null!;
+    float countDownTime;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        maskView?.SetActive(false); // the fight goes on below it
+        Release_EffectManager.g_Ins.PlayUiEffect("zhandoukaishi", go_startBattle_icon.Go, lbl_level_name.uiLabel, 0, true);
+    }
+
+    public override void UpdateWin()
+    {
+        countDownTime = Shown;
+        var level = Release_InstanceData.Ins.CurLevel;
+        var begins = level == 1 && BattleMgr.g_Ins.curInstanceType != EInstanceType.strategicBook;
+        go_startBattle_icon.SetActive(begins);
+        lbl_level_name.SetActive(!begins);
+        lbl_level_name.Text = Text(129, level);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.RefreshGameLevel(level);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (IsOpen && (countDownTime -= deltaTime) <= 0) Close();
+    }
+}

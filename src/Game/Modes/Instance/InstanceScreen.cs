@@ -1,0 +1,167 @@
+using System.Numerics;
+using Game.Activity;
+using Game.Assistant;
+using Game.Else;
+using Game.Item;
+
+namespace Game.Instance;
+
+/// <summary>The way into the battle modes: a card for each.</summary>
+public sealed class Release_InstanceMediator : Release_BaseMediator
+{
+    const int Help = 110;
+
+    readonly OrderedDictionary<int, Release_ComponentInsTypeItemView> dicInsTypeItem = [];
+    readonly Listeners listeners;
+
+    Release_ScrollPanel spl_items = null!;
+    Release_Button btn_help = null!;
+
+    public Release_InstanceMediator() => listeners = new(
+        (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
+        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => RefreshDoubleActivityUI(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        btn_help.SetClickDelegate(HelpBtnClick);
+        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
+    }
+
+    protected override void FirstOpen()
+    {
+        Release_InstanceData.Ins.InitRefreshDicInstanceDate();
+        spl_items.ClearItem();
+        dicInsTypeItem.Clear();
+        foreach (var kind in Release_InstanceData.Ins.GetInstanceTypeList())
+            if (spl_items.AddItem<Release_ComponentInsTypeItemView>() is { } card)
+            {
+                card.insType = kind.id;
+                dicInsTypeItem[kind.id] = card;
+            }
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += CheckAcrossDay;
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    public override void UpdateWin()
+    {
+        foreach (var card in dicInsTypeItem.Values) card.RefreshItem();
+        RefreshDoubleActivityUI((int)ActivityType.InstanceDouble);
+        spl_items.Reposition(true, false);
+    }
+
+    protected override void Destory() => dicInsTypeItem.Clear();
+
+    /// <summary>A new day brings new attempts.</summary>
+    static void CheckAcrossDay() => Release_InstanceData.Ins.SendGetDupInfosReq();
+
+    void RefreshDoubleActivityUI(int type)
+    {
+        if (type != (int)ActivityType.InstanceDouble) return;
+        foreach (var (kind, card) in dicInsTypeItem)
+        {
+            var doubled = Release_InstanceData.IsDoubled(kind);
+            card.sp_double_activity.SetActive(doubled);
+            if (doubled) card.lbl_double_activity.Text = Text(1689, Release_InstanceData.Ins.GetInstanceResultDoubleDelta(kind, false).ToString());
+        }
+    }
+
+    static void HelpBtnClick(Release_Button source)
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row) MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.instance, null, Text(1), row.title);
+    }
+
+    // ---- where a walkthrough points ---------------------------------------------------------------------------
+
+    public Vector2 GetTargetPos(int index) => index < dicInsTypeItem.Count ? LaterFeatures.GetGoPos(dicInsTypeItem.GetAt(index).Value.go!) : default;
+    public void ScrollToPos(float offset) => spl_items.dragOffset = new(offset, 0);
+}
+
+/// <summary>The card of a kind of instances: what it is about, and how often it can be fought today.</summary>
+public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
+{
+    const int Exhausted = 115;
+    static readonly Color s_some = Release_Const.GetColor("BEFA33"), s_locked = new(1, 0.3137255f, 0.3137255f), s_grey = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>What a walkthrough calls a tap on the card of each kind.</summary>
+    static readonly Dictionary<int, AssistantStepTypes> s_steps = new()
+    {
+        [3] = AssistantStepTypes.ExperienceCar, [4] = AssistantStepTypes.AttackArmy, [5] = AssistantStepTypes.StrikeArmyCity, [6] = AssistantStepTypes.GenaralWuLian,
+    };
+
+    public Release_Sprite sp_double_activity = null!;
+    public Release_Label lbl_double_activity = null!;
+    Release_Button btn_Bg = null!, btn_add_left_num = null!;
+    Release_Sprite sp_type_bg = null!, sp_lock_icon = null!, sp_redPoint = null!;
+    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!;
+
+    public int insType;
+
+    static Release_InstanceData Data => Release_InstanceData.Ins;
+    static int Level => Login.Release_RoleData.Ins.curRoleMessageVo?.level ?? 0;
+
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        btn_Bg.SetClickDelegate(BtnClick);
+        btn_add_left_num.SetClickDelegate(BtnClickAddLeftNum);
+    }
+
+    public void RefreshItem()
+    {
+        if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
+        (lbl_title_name.Text, lbl_reward_name.Text, lbl_tip_txt.Text) = (row.name, row.descReward, row.descInstance);
+        sp_type_bg.SetSpriteName(row.icon);
+        var open = Level >= row.openlevel;
+        var left = Data.AttemptsLeft(kind);
+        var closed = left <= 0 && AppSetting.v_IsCloseRecharge;
+        sp_lock_icon.SetActive(!open);
+        lbl_lock_level.Text = open ? "" : row.openlevel + Text(112);
+        sp_type_bg.SetSpriteColor(open && !closed ? Color.White : s_grey);
+        lbl_left_time.Text = Text(open ? 121 : 122) + ":";
+        lbl_left_num.Text = (open ? Math.Max(0, left) : row.openlevel).ToString();
+        lbl_left_num.SetColor(open && left > 0 ? s_some : s_locked);
+        btn_add_left_num.SetActive(open && left <= 0 && !closed);
+        btn_Bg.SetEnable(!closed || !open);
+        sp_redPoint.SetActive(false);
+    }
+
+    // ---- its deeds --------------------------------------------------------------------------------------------
+
+    void BtnClick(Release_Button source)
+    {
+        if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
+        if (Level < row.openlevel) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
+        else if (Data.AttemptsLeft(kind) < 1)
+        {
+            BtnClickAddLeftNum(source);
+            MediatorMgr.g_Ins.OpenTipsMediator(120);
+        }
+        else
+        {
+            Data.GetInstanceList(insType);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceDetailMediator>()?.Open();
+        }
+        if (s_steps.TryGetValue(insType, out var step)) LaterFeatures.CheckAssistantStep(step);
+    }
+
+    /// <summary>One more attempt for gold.</summary>
+    void BtnClickAddLeftNum(Release_Button source)
+    {
+        if (Data.NextAttempt(insType) is not var (bought, limit, price)) return;
+        if (bought < limit)
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
+        else if (Release_LocalDataMgr.g_Ins.GetOtherConsumeMute())
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
+        }
+        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114));
+    }
+
+    void EnoughCallBack() => Data.SendPurchaseDupReq(insType);
+}

@@ -1,0 +1,190 @@
+using Engine;
+using Game.Fight;
+using Game.General;
+using Game.Login;
+
+namespace Game.Instance;
+
+/// <summary>Ten generals for strategy books, each of whom goes once. They are chosen by a touch and change places when they are dragged.</summary>
+public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
+{
+    const int Places = 10;
+
+    readonly List<Release_ComponentInsGeneralItemView> slots = [];
+    Release_Grid grid_item = null!;
+
+    static Release_InstanceData Data => Release_InstanceData.Ins;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_set").SetClickDelegate(static _ => Data.SendFastSetDupTeamReq());
+        Com<Release_Button>("btn_sure").SetClickDelegate(static _ => Release_BattleData.Ins.SendPlayerEnterScene(Data.curInsId, 1));
+        grid_item.ClearItem();
+        for (var i = 0; i < Places; i++)
+        {
+            if (grid_item.AddItem<Release_ComponentInsGeneralItemView>() is not { } slot) continue;
+            slot.index = i;
+            slot.dragItem.SetStartDragDelegate(_ => slot.Shade(true));
+            slot.dragItem.SetEndDragDelegate(_ => slots.ForEach(static s => s.Shade(false)));
+            slot.dragItem.SetContainerChangeDelegate(ContainerChange);
+            slot.dragItem.SetReleaseOnContainerDelegate((_, container) => Drop(slot, container));
+            slots.Add(slot);
+        }
+        grid_item.Reposition();
+    }
+
+    protected override void FirstOpen()
+    {
+        Data.UpdateInsGeneralDelegate += UpdateInsGeneral;
+        Data.UpdateHideInsGeneralDelegate += UpdateHideInsGeneral;
+    }
+
+    /// <summary>Generals come and go, so the line-up is asked for each time.</summary>
+    public override void UpdateWin() => Data.SendGetDupTeamReq();
+
+    protected override void Destory() => slots.Clear();
+
+    void UpdateInsGeneral(int index)
+    {
+        if (index < slots.Count && Data.dicInsGeneral_Vo.TryGetValue(index, out var type)) slots[index].RefreshUI(Release_GeneralData.Ins.GetGeneral(type));
+    }
+
+    void UpdateHideInsGeneral(int index)
+    {
+        if (index < slots.Count) slots[index].HideGeneralUI();
+    }
+
+    void ContainerChange(DropArea? before, DropArea? now)
+    {
+        foreach (var slot in slots)
+            if (slot.dropContainer == before || slot.dropContainer == now) slot.OnHover(slot.dropContainer == now);
+    }
+
+    void Drop(Release_ComponentInsGeneralItemView dragged, DropArea container)
+    {
+        if (slots.Find(slot => slot.dropContainer == container) is not { } target) return;
+        target.OnHover(false);
+        if (target != dragged) Data.SendChangedTeamIndexReq(dragged.index, target.index);
+    }
+}
+
+/// <summary>A general with his stars, arm and rarity, or an empty place for one.</summary>
+public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentView
+{
+    const string Empty = "border_ty_0001_01";
+    static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
+
+    public Release_Button btn_item_border = null!;
+    Release_Sprite sp_item_icon = null!, sp_select_icon = null!, sp_soldier_icon = null!, sp_soldier_iconBg = null!;
+    Release_Grid grid_general_star = null!;
+    Release_Label lbl_name = null!;
+    Release_Sprite[] starArr = [];
+
+    public int index;
+    public DropArea dropContainer = null!;
+    public GeneralUIDragDropItem dragItem = null!;
+
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        starArr = [.. Enumerable.Range(1, 3).Select(i => panel.Com<Release_Sprite>("sp_general_star_0" + i))];
+        dropContainer = go!.GetComponent<DropArea>() ?? go.AddComponent<DropArea>();
+        dragItem = btn_item_border.Go.GetComponent<GeneralUIDragDropItem>() ?? btn_item_border.Go.AddComponent<GeneralUIDragDropItem>();
+        dragItem.CloneOnDrag = true;
+        btn_item_border.SetClickDelegate(BtnClick);
+        HideGeneralUI();
+    }
+
+    public void RefreshUI(Release_GeneralVo? generalVo)
+    {
+        if (generalVo is not { configVo: { } row }) return;
+        Show(true);
+        sp_soldier_iconBg.SetSpriteName(generalVo.messageVo?.grantState == (int)EGeneralGrantState.Grant ? "border_wj_0004_02" : "border_wj_0004_01");
+        sp_item_icon.SetSpriteName("touxiang_" + row.headsculpture);
+        Release_GeneralData.Ins.SetStar(starArr, grid_general_star, row.advancedLevel);
+        sp_soldier_icon.SetSpriteName(row.armyIcon);
+        btn_item_border.SetSpriteName("border_ty_0001_0" + (int)row.eGeneralRare);
+        lbl_name.Text = row.nameChinese;
+    }
+
+    public void HideGeneralUI()
+    {
+        Show(false);
+        btn_item_border.SetSpriteName(Empty);
+        lbl_name.Text = "";
+    }
+
+    void Show(bool somebody)
+    {
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[sp_item_icon, grid_general_star, sp_soldier_icon, sp_soldier_iconBg]) part.SetActive(somebody);
+        sp_select_icon.SetActive(!somebody);
+        dragItem.Interactable = somebody;
+    }
+
+    public void Shade(bool on) => sp_item_icon.SetSpriteColor(on ? s_grey : Color.White);
+
+    public void OnHover(bool on)
+    {
+        Shade(on);
+        btn_item_border.SetSpriteColor(on ? s_grey : Color.White);
+        sp_select_icon.SetSpriteColor(on ? s_grey : Color.White);
+    }
+
+    void BtnClick(Release_Button source)
+    {
+        Release_InstanceData.Ins.curSelectInsGeneralIndex = index;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceChangeTeamMediator>()?.Open();
+    }
+}
+
+/// <summary>Everybody who can still be chosen for a place of the line-up.</summary>
+public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
+{
+    Release_ScrollPanel spl_general = null!;
+    Release_GameObject go_tips = null!;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_to_tavern").SetClickDelegate(ToTavernBtnClicked);
+    }
+
+    public override void UpdateWin()
+    {
+        spl_general.ClearItem();
+        var generals = Release_GeneralData.Ins.GetGeneralList();
+        SortUtil.SortByCombat(generals);
+        var chosen = Release_InstanceData.Ins.GetInsGeneralList().Select(static general => general.type).ToHashSet();
+        var free = generals.Where(general => general.messageVo?.state != (int)EGeneralState.guard && !chosen.Contains(general.type)).ToList();
+        foreach (var general in free)
+        {
+            if (spl_general.AddItem<Release_ComponentInsGeneralItemView>() is not { } view) continue;
+            view.RefreshUI(general);
+            view.dragItem.Interactable = false;
+            view.btn_item_border.SetClickDelegate(_ => Choose(general.type));
+        }
+        spl_general.Reposition(true, false);
+        go_tips.SetActive(free.Count == 0);
+    }
+
+    void Choose(int generalType)
+    {
+        Close();
+        Release_InstanceData.Ins.SendSetDupTeamReq(Release_InstanceData.Ins.curSelectInsGeneralIndex, generalType);
+    }
+
+    void ToTavernBtnClicked(Release_Button source)
+    {
+        Close();
+        foreach (var name in (ReadOnlySpan<string>)["Release_InstanceBattleArrayMediator", "Release_InstanceMediator", "Release_InstanceDetailMediator"]) MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
+        MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
+        LaterFeatures.CheckAssistantStep(Assistant.AssistantStepTypes.GeneralEmptyGoTo);
+    }
+}
