@@ -150,7 +150,7 @@ public sealed class Release_InstanceLevelMediator : Release_BaseMediator
 
     Release_GameObject go_startBattle_icon = null!;
     Release_Label lbl_level_name = null!;
-    float countDownTime;
+    int showing;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -163,17 +163,13 @@ public sealed class Release_InstanceLevelMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
-        countDownTime = Shown;
         var level = Release_InstanceData.Ins.CurLevel;
         var begins = level == 1 && BattleMgr.g_Ins.curInstanceType != EInstanceType.strategicBook;
         go_startBattle_icon.SetActive(begins);
         lbl_level_name.SetActive(!begins);
         lbl_level_name.Text = Text(129, level);
         MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.RefreshGameLevel(level);
-    }
-
-    public override void Update(float deltaTime)
-    {
-        if (IsOpen && (countDownTime -= deltaTime) <= 0) Close();
+        var now = ++showing;
+        BTimerMgr.Ins.AddTimer(_ => { if (now == showing) Close(); }, Shown);
     }
 }

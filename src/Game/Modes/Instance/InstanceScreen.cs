@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
 using Game.Else;
+using Game.General;
 using Game.Item;
 
 namespace Game.Instance;
@@ -16,6 +17,8 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 
     Release_ScrollPanel spl_items = null!;
     Release_Button btn_help = null!;
+    Release_GameObject go_general_supply = null!;
+    Release_ComponentGeneralSupplyView? generalSupplyView;
 
     public Release_InstanceMediator() => listeners = new(
         (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
@@ -28,6 +31,8 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_help.SetClickDelegate(HelpBtnClick);
+        generalSupplyView = go_general_supply.AddItem<Release_ComponentGeneralSupplyView>();
+        BTimerMgr.Ins.AddTimerRepeat(_ => { if (IsOpen) generalSupplyView?.UpdateData(); }, 1);
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
     }
 
@@ -46,16 +51,26 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     }
 
     protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
+
+    protected override void RemoveListen()
+    {
+        listeners.Listen(false);
+        generalSupplyView?.CloseView();
+    }
 
     public override void UpdateWin()
     {
+        generalSupplyView?.OpenView();
         foreach (var card in dicInsTypeItem.Values) card.RefreshItem();
         RefreshDoubleActivityUI((int)ActivityType.InstanceDouble);
         spl_items.Reposition(true, false);
     }
 
-    protected override void Destory() => dicInsTypeItem.Clear();
+    protected override void Destory()
+    {
+        dicInsTypeItem.Clear();
+        generalSupplyView = null;
+    }
 
     /// <summary>A new day brings new attempts.</summary>
     static void CheckAcrossDay() => Release_InstanceData.Ins.SendGetDupInfosReq();

@@ -165,10 +165,10 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
         var free = generals.Where(general => general.messageVo?.state != (int)EGeneralState.guard && !chosen.Contains(general.type)).ToList();
         foreach (var general in free)
         {
-            if (spl_general.AddItem<Release_ComponentInsGeneralItemView>() is not { } view) continue;
-            view.RefreshUI(general);
-            view.dragItem.Interactable = false;
-            view.btn_item_border.SetClickDelegate(_ => Choose(general.type));
+            if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
+            view.generalVo = general;
+            view.UpdateInsGeneral();
+            view.btn_general.SetClickDelegate(_ => Choose(general.type));
         }
         spl_general.Reposition(true, false);
         go_tips.SetActive(free.Count == 0);
