@@ -10,7 +10,12 @@ static class PeoplePainters
         ["head"] = new((c, r, w) => Faces.Icon(c, r, Spec(w)), 96, 96),
         ["card"] = new((c, r, w) => Faces.Card(c, r, Spec(w)), 320, 448),
         ["figure"] = new((c, r, w) => Faces.Figure(c, r, Spec(w)), 320, 448),
-        ["opera"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0))), 1280, 720),
+        ["opera"] = new((c, r, w) =>
+        {
+            using var frame = new SKAutoCanvasRestore(c); // in an atlas the stage ends at its edges
+            c.ClipRect(r);
+            WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0)));
+        }, 1280, 720),
         ["camp-banner"] = new((c, r, w) => Fit(c, r, canvas => Banner.Paint(canvas, w.Number(0))), 320, 560),
         ["banner-halo"] = new((c, r, _) => Fit(c, r, Banner.Halo), 320, 560),
         ["unknown-head"] = new((c, r, _) =>

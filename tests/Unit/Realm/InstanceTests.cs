@@ -1,0 +1,124 @@
+using Game.Fight;
+using Game.Instance;
+using Game.Item;
+using Game.Login;
+using Realm;
+using Xunit;
+
+/// <summary>Daily instances as a client meets them, in a realm with the game's own tables.</summary>
+public sealed class InstanceTests : IDisposable
+{
+    const int Easy = 431004, Defence = 441004, Attack = 451004, Books = 461004, OtherBand = 431003, Hard = 434004;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+    readonly PlayerEnterMessageVo _entered;
+
+    public InstanceTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _entered = _client.Enter("caocao", "曹孟德", 20, 1);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    void Pass(float seconds)
+    {
+        for (var i = 0; i < seconds * 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+    }
+
+    static void Enter(RealmClient client, int scene)
+    {
+        client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
+        client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
+        client.Next<Release_SceneSyncNotifyMessageVo>();
+        client.Send(new Release_DupSceneEnterFinishUPNotifySendVo());
+    }
+
+    int Refused(int scene) => _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
+
+    [Fact]
+    public void Every_instance_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself()
+    {
+        var rows = File.ReadLines(Path.Combine(ContentTables.Root, "content", "tables", "instance.csv")).Skip(3).Select(line => line.Split(',')).ToList();
+        Assert.Equal(320, rows.Count);
+        List<string> faults = [];
+        foreach (var row in rows)
+        {
+            var (id, level, openlevel) = (row[0], int.Parse(row[6]), int.Parse(row[5]));
+            if (level + 2 < openlevel) continue; // nobody of this band can enter it
+            var fit = _realm.Host.Command($"forecast @曹孟德 {id} {Math.Max(level, openlevel)}");
+            if (!fit.StartsWith("won")) faults.Add($"{id} can't be won at level {level}: {fit}");
+            if (level > 15 && row[4] == "4" && _realm.Host.Command($"forecast @曹孟德 {id} {level / 4}") is var weak && weak.StartsWith("won")) faults.Add($"{id} is too easy: {weak}");
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_victory_counts_pays_what_the_entry_showed_and_is_doubled_once()
+    {
+        Enter(_client, Easy);
+        Assert.Equal(Codes.FightsElsewhere, Refused(Attack));
+        Pass(4);
+        Assert.Equal(1, _client.Next<Release_DuplicateNextLevelNotifyMessageVo>().level);
+        _realm.Host.Command($"battle end {Easy} fallen");
+        Pass(1);
+        var over = _client.Next<Release_DuplicateFightOverNotifyMessageVo>();
+        Assert.True(over is { isWin: true, dupinfo.count: 1 } && over.rewards.Single().itemNum > 50);
+        var again = _client.Ask<Release_DoubleReceiveRespMessageVo>(new Release_DoubleReceiveReqSendVo { dupType = 3 });
+        Assert.Equal(over.rewards.Single().itemNum, again.itemList.Single().itemNum);
+        Assert.Equal(Codes.Claimed, _client.Refusal(new Release_DoubleReceiveReqSendVo { dupType = 3 }));
+    }
+
+    [Fact]
+    public void Two_players_in_the_same_instance_never_meet()
+    {
+        using var other = new RealmClient(_realm.Host);
+        other.Enter("liubei", "刘玄德", 20, 2);
+        Enter(_client, Defence);
+        Enter(other, Defence);
+        Pass(2);
+        _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Defence });
+        Pass(1);
+        Assert.False(_client.Next<Release_DuplicateFightOverNotifyMessageVo>().isWin);
+        foreach (var type in _entered.team!.generalTypes.Take(1)) other.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
+    }
+
+    [Fact]
+    public void Nobody_comes_too_early_too_late_or_too_often()
+    {
+        Assert.Equal((Codes.OtherBand, Codes.LevelTooLow), (Refused(OtherBand), Refused(Hard)));
+        for (var i = 0; i < 2; i++)
+        {
+            Enter(_client, Easy);
+            _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Easy });
+            Pass(1);
+            _realm.Host.Command("supply end");
+        }
+        Assert.Equal(Codes.NoneLeft, Refused(Easy));
+        var bought = _client.Ask<Release_PurchaseDupRespMessageVo>(new Release_PurchaseDupReqSendVo { dupType = 3 }).dupInfo!;
+        Assert.Equal((1, 1), (bought.count, bought.purchaseCount));
+        Assert.Equal(Codes.NoneLeft, _client.Refusal(new Release_PurchaseDupReqSendVo { dupType = 3 }));
+        _realm.Pass(TimeSpan.FromDays(1));
+        Assert.All(_client.Ask<Release_GetDupInfosRespMessageVo>(new Release_GetDupInfosReqSendVo()).dups, kind => Assert.Equal((0, 0), (kind.count, kind.purchaseCount)));
+    }
+
+    [Fact]
+    public void Ten_places_are_filled_changed_and_fight_by_themselves()
+    {
+        var team = _client.Ask<Release_GetDupTeamRespMessageVo>(new Release_GetDupTeamReqSendVo()).team;
+        Assert.Equal([.. _entered.team!.generalTypes, 0, 0, 0, 0, 0], team);
+        var changed = _client.Ask<Release_ChangedTeamIndexRespMessageVo>(new Release_ChangedTeamIndexReqSendVo { index1 = 0, index2 = 9 });
+        Assert.Equal((0, team[0]), (changed.generalType1, changed.generalType2));
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_SetDupTeamReqSendVo { index = 0, generalType = team[0] }));
+        Enter(_client, Books);
+        Assert.Equal(0, _client.Ask<Release_PlayerAutoDispatchMessageVo>(new Release_PlayerAutoDispatchSendVo { type = 1 }).type);
+        Pass(12);
+        var left = _client.Next<Release_FightGeneralsCommanderMessageVo>().generalCommands;
+        Assert.Equal(4, left.Sum());
+    }
+}
