@@ -378,7 +378,7 @@ public sealed class Battles : Feature
         Refused.If(fight.AngerOf(captain) < Realm.Constants.SkillAnger, TooLittleAnger);
         var able = fight.UseTactic(captain);
         Refused.If(able.Count == 0, NobodyAble);
-        if (fight is Siege siege) Get<Spoils>().Teach(siege, s.Role, able);
+        if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, s.Role, able);
         s.Reply(new Release_PlayerTacticsRespMessageVo());
         TellAnger(fight, s.Role);
     }

@@ -51,6 +51,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     protected virtual bool CanSend(Captain captain, Release_LeaderConfigVo row) => true;
     /// <summary>Generals go by themselves, and their lord can't change it.</summary>
     public virtual bool GoByThemselves => false;
+    /// <summary>Wine works here; other things only where everybody fights.</summary>
+    public virtual bool ServesWine => true;
     /// <summary>Troops that are lost here have to be replaced.</summary>
     public virtual bool CostsTroops => true;
     /// <summary>Brings the friends for whom a captain has called.</summary>

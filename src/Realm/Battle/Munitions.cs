@@ -15,6 +15,7 @@ public sealed class Munitions : Feature
     void Strike(Session s, PlayerLightningReqSendVo request)
     {
         var (fight, captain) = Get<Battles>().Fighting(s.Role);
+        Refused.If(fight.Owner != null, Codes.NotAvailable);
         s.Role.Take(Lightning, 1);
         Refused.If(!fight.Strike(new(request.x, request.y), 2.5f, BoltPercent, captain), Codes.NobodyThere);
         s.Reply(new PlayerLightningRespMessageVo { x = request.x, y = request.y, scenceid = fight.Id });
@@ -33,6 +34,7 @@ public sealed class Munitions : Feature
             _ => false,
         };
         Refused.If(!fits, Codes.BadRequest);
+        Refused.If(row.id == Wine ? !fight.ServesWine : fight.Owner != null, Codes.NotAvailable);
         Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > fight.Clock, Codes.TooSoon);
         s.Role.Take(row.id, row.id == Wine ? Math.Max(1, fight.GeneralsOf(captain).Count()) : 1);
         Refused.If(!(row.id == Wine ? fight.Feast(captain) : fight is Siege siege && Work(siege, captain, row, request.location)), Codes.NotAvailable);

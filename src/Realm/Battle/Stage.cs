@@ -19,6 +19,7 @@ public sealed record Stage(int Scene, int Field, PosPoint Post, List<int> Waves,
     public float TacticEvery { get; init; }
     /// <summary>His generals go by themselves.</summary>
     public bool GoByThemselves { get; init; }
+    public bool ServesWine { get; init; } = true;
 
     public EGroupCamp Side => Defends ? EGroupCamp.def : EGroupCamp.attack;
     public EGroupCamp Foes => Defends ? EGroupCamp.attack : EGroupCamp.def;
@@ -109,6 +110,7 @@ public sealed class Raid : Engagement, IStaged
     public override int MostOf(EGroupCamp side) => Stage.MostGenerals;
     protected override int MostTogether(EGroupCamp side) => Stage.MostGenerals;
     public override bool GoByThemselves => Stage.GoByThemselves;
+    public override bool ServesWine => Stage.ServesWine;
     protected override int Sight(Fighter f) => 100;
 
     protected override void Command(float seconds)
@@ -132,6 +134,7 @@ public sealed class Assault : Siege, IStaged
     public override int MostOf(EGroupCamp side) => Stage.MostGenerals;
     protected override int MostTogether(EGroupCamp side) => Stage.MostGenerals;
     public override bool GoByThemselves => Stage.GoByThemselves;
+    public override bool ServesWine => Stage.ServesWine;
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) => !Stage.Defends || Stage.SendsRams || row.eArmyType != EArmyType.che;
 
     /// <summary>His generals look for the enemy wherever he stands before the wall.</summary>

@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.General;
 using Game.Instance;
 using Game.Item;
 using Game.Login;
@@ -120,5 +121,16 @@ public sealed class InstanceTests : IDisposable
         Pass(12);
         var left = _client.Next<Release_FightGeneralsCommanderMessageVo>().generalCommands;
         Assert.Equal(4, left.Sum());
+    }
+
+    [Fact]
+    public void A_courageous_team_breaks_a_wall_sooner()
+    {
+        const int Courage = 4040012;
+        int Seconds() => int.Parse(_realm.Host.Command($"forecast @曹孟德 {Attack}").Split(" in ")[1].Split(' ')[0]);
+        var before = Seconds();
+        _realm.Host.Command($"give @曹孟德 {Courage} 5");
+        foreach (var type in _entered.team!.generalTypes) _client.Ask<Release_GeneralGemInMessageVo>(new Release_GeneralGemInSendVo { generalType = type, gemId = Courage });
+        Assert.InRange(Seconds(), 1, before * 0.8);
     }
 }

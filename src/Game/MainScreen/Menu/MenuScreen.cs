@@ -66,6 +66,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         base.Init();
         limitPlaySmallView.Init(mRelease_Panel!);
         SetMaskActive(false);
+        Instance.Release_InstanceData.Ins.UpdateMenuDoubleIcon = UpdateDoubleActivityInstanceIcon;
         eff_guide_task = null;
 
         Play("chengzhantishi", Com<Release_GameObject>("go_task_effect"), btn_task);

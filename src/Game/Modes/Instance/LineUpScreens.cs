@@ -75,7 +75,6 @@ public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
 /// <summary>A general with his stars, arm and rarity, or an empty place for one.</summary>
 public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentView
 {
-    const string Empty = "border_ty_0001_01";
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
     public Release_Button btn_item_border = null!;
@@ -91,9 +90,9 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
     public override void GetCom()
     {
         panel!.Fill(this);
-        starArr = [.. Enumerable.Range(1, 3).Select(i => panel.Com<Release_Sprite>("sp_general_star_0" + i))];
-        dropContainer = go!.GetComponent<DropArea>() ?? go.AddComponent<DropArea>();
-        dragItem = btn_item_border.Go.GetComponent<GeneralUIDragDropItem>() ?? btn_item_border.Go.AddComponent<GeneralUIDragDropItem>();
+        starArr = panel.Stars();
+        dropContainer = go!.GetOrAddComponent<DropArea>();
+        dragItem = btn_item_border.Go.GetOrAddComponent<GeneralUIDragDropItem>();
         dragItem.CloneOnDrag = true;
         btn_item_border.SetClickDelegate(BtnClick);
         HideGeneralUI();
@@ -103,18 +102,18 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
     {
         if (generalVo is not { configVo: { } row }) return;
         Show(true);
-        sp_soldier_iconBg.SetSpriteName(generalVo.messageVo?.grantState == (int)EGeneralGrantState.Grant ? "border_wj_0004_02" : "border_wj_0004_01");
-        sp_item_icon.SetSpriteName("touxiang_" + row.headsculpture);
+        sp_soldier_iconBg.SetSpriteName(GeneralLook.SealFrame(generalVo.messageVo));
+        sp_item_icon.SetSpriteName(row.Head());
         Release_GeneralData.Ins.SetStar(starArr, grid_general_star, row.advancedLevel);
         sp_soldier_icon.SetSpriteName(row.armyIcon);
-        btn_item_border.SetSpriteName("border_ty_0001_0" + (int)row.eGeneralRare);
+        btn_item_border.SetSpriteName(row.Frame());
         lbl_name.Text = row.nameChinese;
     }
 
     public void HideGeneralUI()
     {
         Show(false);
-        btn_item_border.SetSpriteName(Empty);
+        btn_item_border.SetSpriteName(GeneralLook.Frame(null));
         lbl_name.Text = "";
     }
 
