@@ -40,7 +40,7 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
-        if (!LaterFeatures.TutorialComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() || Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if (!LaterFeatures.TutorialComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (role.level < min || role.level > max) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
@@ -56,7 +56,13 @@ public sealed partial class Release_BattleMediator
 
     void DoDispatchGuide(int curSelfNum)
     {
-        if (!canGuideDispatch || LaterFeatures.DispatchPointed || Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if (Battle.curSceneState != (int)EBattleState.battle) go_finger_dispatch.SetActive(false); // left from the last battle
+        else if (canGuideDispatch && !LaterFeatures.DispatchPointed) PointAtGeneral(curSelfNum);
+    }
+
+    void PointAtGeneral(int curSelfNum)
+    {
+        if ( Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
         currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;

@@ -122,7 +122,12 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     // ---- the way home -----------------------------------------------------------------------------------------
 
-    void ClickBtnSure(Release_Button source) => CloseAndOpen();
+    void ClickBtnSure(Release_Button source)
+    {
+        CloseAndOpen();
+        // He may have looked on at a siege meanwhile.
+        if (BattleMgr.g_Ins.v_CurSceneType is ESceneType.town or ESceneType.CountryArena) MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
+    }
 
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
     public void CloseAndOpen()
