@@ -138,6 +138,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     {
         var account = "player" + _name;
         var first = _players.Add(account);
+        if (_players.Count == 1 && first) Tell("hub off"); // it would lie over everything
         if (first) Tell($"create {account} 主公{_name} {(words.End ? 10 : words.Number("level"))} {(words.End ? 1 : words.Number("camp"))}");
         if (!_clients.ContainsKey(_name)) Start();
         string[] way =

@@ -42,7 +42,7 @@ public static class Painters
     static readonly (string Rooms, Dictionary<string, Painter> Painters)[] Families =
     [
         ("Tools Kit Pictures", KitPainters.All),
-        ("Tools Kit Pictures People", PeoplePainters.All),
+        ("Tools Kit Pictures People Places", PeoplePainters.All),
         ("Tools Kit Pictures Places", PlacePainters.All),
     ];
 

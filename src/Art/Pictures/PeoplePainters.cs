@@ -16,6 +16,7 @@ static class PeoplePainters
             c.ClipRect(r);
             WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0)));
         }, 1280, 720),
+        ["banner-scene"] = new((c, r, w) => FestiveScene(c, r, w), 916, 132),
         ["camp-banner"] = new((c, r, w) => Fit(c, r, canvas => Banner.Paint(canvas, w.Number(0))), 320, 560),
         ["banner-halo"] = new((c, r, _) => Fit(c, r, Banner.Halo), 320, 560),
         ["unknown-head"] = new((c, r, _) =>
@@ -26,6 +27,31 @@ static class PeoplePainters
             KitTools.Label(c, "?", r, r.Height * 0.7f, Palette.GoldLight, SKTextAlign.Center, KitTools.TitleBold);
         }, 96, 96),
     };
+
+    /// <summary>An act of the play or an hour of the day behind glass, dark at the left where words go, with a great sign at the right.</summary>
+    static void FestiveScene(SKCanvas canvas, SKRect area, Words words)
+    {
+        var inside = SKRect.Inflate(area, -3, -3);
+        canvas.Save();
+        canvas.ClipRoundRect(new SKRoundRect(inside, 10), antialias: true);
+        // The scene keeps its shape and shows the part where people and houses stand.
+        var height = inside.Width * 720 / 1280;
+        var scene = SKRect.Create(inside.Left, inside.Top - Math.Max(0, height - inside.Height) * 0.78f, inside.Width, Math.Max(height, inside.Height));
+        if (int.TryParse(words[0], out var act)) WholeScreen.Fit(canvas, scene, c => Opera(c, act));
+        else Landscape.Paint(canvas, scene, words.One<DayTime>(0));
+        using (var veil = SKShader.CreateLinearGradient(new(inside.Left, 0), new(inside.Right, 0), [SKColor.Parse("#E8200C08"), SKColor.Parse("#A0200C08"), SKColor.Parse("#10200C08")], [0, 0.45f, 0.85f], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = veil }) canvas.DrawRect(inside, paint);
+        var size = Math.Min(inside.Height * 0.78f, 190);
+        var sign = SKRect.Create(inside.Right - size - inside.Height * 0.16f, inside.MidY - size / 2, size, size);
+        using (var glow = SKShader.CreateRadialGradient(new(sign.MidX, sign.MidY), size * 0.75f, [SKColor.Parse("#C0FFE9A8"), SKColor.Parse("#00FFE9A8")], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = glow }) canvas.DrawRect(SKRect.Inflate(sign, size / 2, size / 2), paint);
+        Icons.Draw(canvas, words[1], sign);
+        if (words.Count > 2) KitTools.Label(canvas, words[2], SKRect.Create(inside.Left + 48, inside.MidY - 90, inside.Width / 2, 100), 76, Palette.GoldLight, SKTextAlign.Left, KitTools.TitleBold);
+        if (words.Count > 3) KitTools.Label(canvas, words[3], SKRect.Create(inside.Left + 52, inside.MidY + 24, inside.Width / 2, 40), 27, SKColor.Parse("#EADFC6"), SKTextAlign.Left, KitTools.TitleBold);
+        canvas.Restore();
+        using var rim = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.Gold, IsAntialias = true };
+        canvas.DrawRoundRect(inside, 10, 10, rim);
+    }
 
     static void Fit(SKCanvas canvas, SKRect area, Action<SKCanvas> paint)
     {

@@ -7,9 +7,16 @@ public sealed class Hub : ActivityKind
 {
     const int FirstTab = 4102, Ahead = 14;
 
+    public sealed class Sign { public bool Covered; }
+
     public override bool Is(ActivityType type) => type == ActivityType.Advertisement;
     public override bool IsInside => true;
     public override IEnumerable<Goal> Goals(ActivityRow row) => [];
+
+    public override Run? For(Role role, Run run) => Realm.Store.Get<Sign>(0).Covered ? null : run;
+
+    [Operator("hub", "on or off: the pictures that greet who comes in")]
+    void Cover(string state) => Realm.Store.Get<Sign>(0).Covered = state == "off";
 
     protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow hub)
     {

@@ -78,8 +78,9 @@ public sealed class Release_Panel
     /// <summary>Gives every field of a view that holds a widget the one of its own name.</summary>
     public void Fill(object view)
     {
-        foreach (var field in view.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
-            if (s_tagOf.ContainsKey(field.FieldType)) field.SetValue(view, Com(field.FieldType, field.Name));
+        for (var type = view.GetType(); type != null; type = type.BaseType) // which shows each only its own private fields
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (s_tagOf.ContainsKey(field.FieldType)) field.SetValue(view, Com(field.FieldType, field.Name));
     }
 
     Release_GameObject Com(Type kind, string name)

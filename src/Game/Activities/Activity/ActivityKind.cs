@@ -77,7 +77,7 @@ public class OperatingKind(ActivityType type) : ActivityKind
     {
         if (Activities.GetActivity(activityId) == null) return;
         if (Windows.Length > 0) base.Open(activityId);
-        else MediatorMgr.g_Ins.OpenScreen("Release_ActivityMediator");
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>()?.OpenUI(activityId);
     }
 
     /// <summary>The first tasks of an activity without a panel.</summary>

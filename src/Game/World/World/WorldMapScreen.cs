@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Activity;
 using Game.Fight;
 
 namespace Game.World;
@@ -127,6 +128,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         LaterFeatures.SendGetAllianceCamps();
         if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
         {
+            MediatorMgr.g_Ins.GetBaseMediator<Release_AdvertisementMediator>()?.OpenUI();
             LaterFeatures.OpenOffers();
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);

@@ -1,0 +1,199 @@
+using Game.Expedition;
+using Game.Gem;
+using Game.Arena;
+using Game.Item;
+using Game.Login;
+using Game.World;
+
+namespace Game.Activity;
+
+/// <summary>Where a task is done, by what it counts: the numbers of the kinds of activities.</summary>
+public static class TaskPlaces
+{
+    const int RefinedFlags = 142;
+
+    static CurConfigManager Levels => CurConfigManager.g_Ins;
+
+    /// <summary>Nowhere in particular: it comes with time.</summary>
+    static bool IsNowhere(int code) => code is 14 or 16 or 28 or 60;
+
+    static int? LevelOf(int code) => code switch
+    {
+        1 or 2 or 17 or 26 or 29 or 32 or 33 or 51 or 52 or 55 or 73 or 74 or 75 or 76 => 0,
+        18 => Levels.StrategicsOpenPlayerLevel,
+        19 or 20 => Levels.EquipOpenPlayerLevel,
+        21 => Levels.GeneralOpenPlayerLevel,
+        22 => Levels.GemOpenPlayerLevel,
+        27 or 54 => Levels.ExpeditionOpenPlayerLevel,
+        30 or 31 or 72 => Levels.InstanceOpenPlayerLevel,
+        61 => Levels.FlagOpenPlayerLevel,
+        62 => (int)Levels.GetCurConfigValue(RefinedFlags),
+        63 or 64 => Levels.WenYinOpenPlayerLevel,
+        65 => MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintShopMediator", false) ? 0 : int.MaxValue,
+        _ => null,
+    };
+
+    /// <summary>The text of the button that leads there, and whether it does yet.</summary>
+    public static (int Text, bool Open) ButtonFor(int code) =>
+        IsNowhere(code) ? (18, false) : (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= (LevelOf(code) ?? int.MaxValue));
+
+    public static void Go(int code)
+    {
+        if (IsNowhere(code)) return;
+        if (LevelOf(code) is not { } level) Log.Info("没有累计充值的这种跳转类型");
+        else if (Release_RoleData.Ins.curLevel >= level) Open(code);
+        else if (code is 31 or 72) MediatorMgr.g_Ins.OpenTipsMediator(Text(14, level));
+        else MediatorMgr.g_Ins.OpenTipsMediator(13);
+    }
+
+    static void Open(int code)
+    {
+        switch (code)
+        {
+            case 17 or 52: LaterFeatures.OpenTavern(); break;
+            case 18: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
+            case 19 or 20: LaterFeatures.OpenEquip(code == 20 ? 0 : 1); break;
+            case 21: LaterFeatures.OpenGeneralTeam(false); break;
+            case 22: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
+            case 26 or 33 or 51 or 55: MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState); break;
+            case 27 or 54: MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator"); break;
+            case 29: MediatorMgr.g_Ins.OpenBuilding(); break;
+            case 30: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
+            case 31 or 72: MediatorMgr.g_Ins.OpenScreen("Release_ArenaMediator"); break;
+            case 32 or 64: MediatorMgr.g_Ins.OpenScreen("Release_SacrificeMediator"); break;
+            case 61 or 62: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
+            case 63: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintingMediator"); break;
+            case 65: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator"); break;
+            default: LaterFeatures.OpenPrivileges(); break;
+        }
+    }
+}
+
+/// <summary>A task in a list: what it asks for, what it gives, how far it has come, and the button that claims it or leads to it.</summary>
+public abstract class TaskRow : Release_BaseComponentView
+{
+    const float RewardScale = 0.8f;
+
+    protected Release_Button btn_task_state = null!;
+    protected Release_Label lbl_btn_name = null!, lbl_progress = null!, lbl_tip = null!, lbl_count = null!;
+    Release_ScrollPanel spl_coin_items = null!;
+    Release_Sprite sp_gold_icon = null!;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_task_state.SetClickDelegate(BtnClickGetReward);
+    }
+
+    protected abstract void BtnClickGetReward(Release_Button source);
+
+    /// <summary>The text that a task's template makes of its parameters: a number or a stage, a choice, and whatever else.</summary>
+    internal static string Describe(Release_ActivityDescribeConfigVo row, ActivityType type, string requirement, string? choice, string? other)
+    {
+        const int Stage = 3160, Gem = 3100;
+        var text = row.list_desChinese;
+        if (type is ActivityType.Arena or ActivityType.NewServerGo || row.id == Stage)
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage) text = text.Replace("%s1", stage.chapterChinese + "-" + stage.nameChinese);
+        }
+        else text = text.Replace("%s1", requirement);
+        if (!string.IsNullOrEmpty(other)) text = text.Replace("%s3", other);
+        if (string.IsNullOrEmpty(choice)) return text.Replace("\\n", "");
+        if (row.id is 3050 or 3060 or 3080 or 3090 or 3170 or 3180 or 3402 or 3404 or 3405)
+        {
+            if (row.list_txtChinese.Split(';').ElementAtOrDefault(GameUtil.IntParse(choice) - 1) is { Length: > 0 } name) text = text.Replace("%s2", name);
+        }
+        else if (row.id == Gem) text = text.Replace("%s2", Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(GameUtil.IntParse(choice))?.nameChinese ?? "%s2");
+        else if (type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.CentralPlainsPower && requirement == choice) text = text.Replace("~[fbc500]%s2[-]", "");
+        else text = text.Replace("%s2", choice);
+        return text.Replace("\\n", "");
+    }
+
+    /// <summary>The gold's icon takes the place that the text leaves for it.</summary>
+    protected void Show(string text, IEnumerable<(int, int)> rewards)
+    {
+        var gold = text.Contains("%i");
+        sp_gold_icon.SetActive(gold);
+        lbl_tip.Text = text.Replace("%i", "        ");
+        lbl_count.SetActive(false);
+        spl_coin_items.ShowRewards(rewards, RewardScale);
+    }
+
+    /// <summary>Claimed, to be claimed, or on its way.</summary>
+    protected void ShowState(Release_TaskMessageVo task, int code)
+    {
+        var (text, open) = task.receiveProgress == 1 ? (15, false) : task.progress == 1 ? (16, true) : TaskPlaces.ButtonFor(code);
+        lbl_btn_name.Text = Text(text);
+        btn_task_state.SetEnable(open);
+    }
+
+    protected void ShowProgress(int achieved, int target, bool isStage)
+    {
+        if (isStage) target %= 10;
+        lbl_progress.Text = $"{Math.Min(achieved, target)}/{target}";
+    }
+}
+
+/// <summary>Something for sale, so many times.</summary>
+public abstract class OfferRow : Release_BaseComponentView
+{
+    const string SoldOut = "dd3030";
+
+    static readonly Dictionary<int, int> s_shortOf = new() { [1000001] = 54, [1000002] = 55, [1000003] = 58, [1000004] = 59, [1000005] = 60, [1000006] = 56, [1000008] = 57 };
+
+    protected Release_Button btn_task_state = null!;
+    Release_Label lbl_btn_name = null!, lbl_name = null!, lbl_num = null!, lbl_progress = null!;
+    Release_Sprite sp_icon = null!;
+    Release_GameObject go_item_pos = null!;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        btn_task_state.SetClickDelegate(_ => Buy());
+        lbl_btn_name.Text = Text(30);
+    }
+
+    protected abstract void Buy();
+
+    protected void Show(Release_TaskMessageVo task, IEnumerable<(int Id, int Count)> goods, int discount)
+    {
+        if (PriceOf(task) is var (currency, count))
+        {
+            lbl_num.Text = count.ToString();
+            sp_icon.SetSpriteName(currency.icon);
+        }
+        go_item_pos.ClearItem();
+        foreach (var (id, number) in goods)
+        {
+            var icon = go_item_pos.AddItem<Release_ComponentItemView>();
+            icon?.ShowItem(id, number, 0.82f);
+            icon?.RefreshDiscount(GameUtil.ConvertNumToDisCount(discount));
+            lbl_name.Text = ItemLook.Of(id)?.Name ?? "";
+        }
+        ShowLeft(task);
+    }
+
+    protected void ShowLeft(Release_TaskMessageVo task)
+    {
+        var limit = (int)task.progress;
+        btn_task_state.SetEnable(task.receiveProgress != 1);
+        lbl_progress.Text = (task.achieve < limit ? $"{limit - task.achieve}" : Release_Const.GetColorString("0", SoldOut)) + "/" + limit;
+    }
+
+    /// <summary>The currency and how much of it, null where the task names no price.</summary>
+    protected static (Release_ItemConfigVo Currency, int Count)? PriceOf(Release_TaskMessageVo task) =>
+        task.otherData.Split(';') is [var item, var count] && Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(item)) is { } currency ? (currency, GameUtil.IntParse(count)) : null;
+
+    /// <summary>Tells what is lacking. What isn't held at all counts as none.</summary>
+    protected static bool CanPay(Release_ItemConfigVo currency, int count)
+    {
+        if (Release_ItemManager.g_Ins.GetItemNum(currency.id) >= count) return true;
+        if (s_shortOf.TryGetValue(currency.id, out var text)) MediatorMgr.g_Ins.OpenTipsMediator(text);
+        else MediatorMgr.g_Ins.OpenTipsMediator(Text(61, currency.nameChinese));
+        return false;
+    }
+}
