@@ -54,4 +54,10 @@ public static class Codes
 
     public const int UnknownGiftCode = 40231;
     public const int UsedGiftCode = 40232;
+
+    /// <summary>No mail brings anything.</summary>
+    public const int NoGifts = 40261;
+    /// <summary>A mail stays until its attachments are taken.</summary>
+    public const int GiftsWait = 40262;
+    public const int OtherCamp = 40263;
 }

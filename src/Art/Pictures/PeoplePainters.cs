@@ -10,6 +10,7 @@ static class PeoplePainters
         ["head"] = new((c, r, w) => Faces.Icon(c, r, Spec(w)), 96, 96),
         ["card"] = new((c, r, w) => Faces.Card(c, r, Spec(w)), 320, 448),
         ["figure"] = new((c, r, w) => Faces.Figure(c, r, Spec(w)), 320, 448),
+        ["emoji"] = new(Emoji.Paint, 48, 48),
         ["opera"] = new((c, r, w) =>
         {
             using var frame = new SKAutoCanvasRestore(c); // in an atlas the stage ends at its edges

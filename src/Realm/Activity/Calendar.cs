@@ -1,4 +1,3 @@
-using System.Reflection;
 using Game.Activity;
 
 namespace Realm.Activity;
@@ -44,22 +43,8 @@ public sealed class Calendar
 
     public static readonly Calendar Ins = new();
 
-    public readonly List<ActivityRow> Rows;
-    public readonly List<TabRow> Tabs;
-
-    Calendar()
-    {
-        var filter = new ACSVFilter();
-        filter.Add<ActivityRow>("activities");
-        filter.Add<TabRow>("activity_tabs");
-        var tables = new TableStore(filter);
-        foreach (var name in filter.listConfig)
-        {
-            using var text = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(name + ".csv")!);
-            tables.Add(name, text.ReadToEnd());
-        }
-        (Rows, Tabs) = (tables.GetList<ActivityRow>()!, tables.GetList<TabRow>()!);
-    }
+    public readonly List<ActivityRow> Rows = OwnTable.Read<ActivityRow>("activities");
+    public readonly List<TabRow> Tabs = OwnTable.Read<TabRow>("activity_tabs");
 
     public ActivityRow? Find(int id) => Rows.Find(row => row.id == id);
 

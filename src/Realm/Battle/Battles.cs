@@ -395,6 +395,7 @@ public sealed class Battles : Feature
         Refused.If(captain.NextHelp > fight.Clock, Codes.TooSoon);
         Refused.If(!fight.CallForHelp(captain), Codes.NotAvailable);
         s.Reply(new Release_PlayerFightHelperMessageVo());
+        Get<Friends.Friends>().AskForHelp(s.Role, fight.Id);
     }
 
     // ---- for operators and play scripts

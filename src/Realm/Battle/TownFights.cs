@@ -31,7 +31,7 @@ public sealed class TownFights : Feature, IBattleground
 
     // ---- the beginning
 
-    static bool IsFought(Release_TownMessageVo town) =>
+    public static bool IsFought(Release_TownMessageVo town) =>
         (EM_CityStatus)town.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.Rebellion;
 
     public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place is { Revolts: false } place && place.Defender == role.Camp ? EGroupCamp.def : EGroupCamp.attack;
@@ -91,8 +91,9 @@ public sealed class TownFights : Feature, IBattleground
         foreach (var friend in Idle(siege, camp).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
     }
 
-    IEnumerable<Role> Idle(Siege siege, int camp) =>
-        Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r)).OrderBy(r => (r.Id * 7919 + siege.Id) % 1009);
+    /// <summary>Friends of players first, and who sleeps last.</summary>
+    IEnumerable<Role> Idle(Siege siege, int camp) => Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r))
+        .OrderByDescending(r => Get<Friends.Friends>().Eagerness(r, siege.Id)).ThenBy(r => (r.Id * 7919 + siege.Id) % 1009);
 
     public void Introduce(Role role, Engagement fight, Captain? captain)
     {
@@ -149,6 +150,8 @@ public sealed class TownFights : Feature, IBattleground
                 break;
             case EOutcome.stopped: Battles.Tell(siege, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id }); break;
         }
+        if (siege.Outcome is EOutcome.fallen or EOutcome.held)
+            Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
         return siege.Outcome != EOutcome.held;
     }

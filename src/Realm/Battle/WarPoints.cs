@@ -1,11 +1,12 @@
 using Game.Fight;
 using Game.Rank;
 using Game.World;
+using Realm.Rank;
 
 namespace Realm.Battle;
 
 /// <summary>The country war's boards: who does most in its battles, how they ended, and what that earns. And the cheers of those who wait for a place in them.</summary>
-public sealed class WarPoints : Feature
+public sealed class WarPoints : Feature, IKeepBoards
 {
     const string Points = "war points";
     const int PerEnemy = 8009, LeastForRank = 8007, CheerRest = 8006, Kept = 200;
@@ -53,7 +54,7 @@ public sealed class WarPoints : Feature
         Fights.Add(new(town.cityid, attacker, town.camp, taken, Now));
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         if (!taken) return;
-        foreach (var captain in captains.Where(c => c.Side == EGroupCamp.attack)) captain.Role.Award("国战破城", Amounts(SiegeAwards));
+        foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, Role.Invented: false })) captain.Role.Award("国战破城", Amounts(SiegeAwards));
     }
 
     /// <summary>The war that began then is over. What a camp has achieved is paid for at once, points after the day's last war and on Sunday.</summary>
@@ -92,37 +93,32 @@ public sealed class WarPoints : Feature
 
     IEnumerable<(int, int)> Amounts(int setting) => Cells.Amounts(Realm.Constants.GetCurCurConfigValue(setting)).Select(static a => (a.id, a.count));
 
-    [Request(318001)]
-    void Rank(Session s, Release_GetRankMetaReqSendVo request)
-    {
-        Refused.If(request.type != (int)RankTagType.CountryWarDayPointType, Codes.NotAvailable);
-        var ranked = Ranked;
-        s.Reply(new Release_GetRankMetaRespMessageVo { type = request.type, rankSize = ranked.Count, myRank = ranked.IndexOf(s.Role), cityWarPoint = PointsOf(s.Role) });
-    }
+    // ---- the boards
 
-    [Request(318003)]
-    void List(Session s, Release_GetRankReqSendVo request)
+    public bool Moves => true;
+    public int PointsOf(Role role, RankTagType type) => PointsOf(role);
+
+    public IEnumerable<Release_RankMessageVo>? Rows(RankTagType type, int activity) => type switch
     {
-        Refused.If(request.start < 0 || request.end - request.start is < 0 or > 20, Codes.BadRequest);
-        IEnumerable<Release_RankMessageVo> rows = (RankTagType)request.type switch
+        RankTagType.CountryWarDayPointType => Ranked.Select(Describe),
+        RankTagType.CountryWarTotalPointType => RankedBy(AllPointsOf).Select(Describe),
+        RankTagType.CountryWarType => CampsOf(Monday(Now)).Select(camp => new Release_RankMessageVo
         {
-            RankTagType.CountryWarDayPointType => Ranked.Select(Describe),
-            RankTagType.CountryWarTotalPointType => RankedBy(AllPointsOf).Select(Describe),
-            RankTagType.CountryWarType => CampsOf(Monday(Now)).Select((camp, rank) => new Release_RankMessageVo
-            {
-                rank = rank, camp = camp, contrywarWinCount = Wins(camp, Monday(Now)), name = Realm.Find(Get<World.Towns>().Find(World.Towns.CapitalOf(camp)).Lord)?.Name ?? "",
-            }),
-            RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static (f, rank) => new Release_RankMessageVo
-            {
-                rank = rank, contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken, contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
-            }),
-            _ => throw new Refused(Codes.NotAvailable),
-        };
-        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = [.. rows.Skip(request.start).Take(request.end - request.start + 1)] });
-    }
+            camp = camp, contrywarWinCount = Wins(camp, Monday(Now)), name = Realm.Find(Get<World.Towns>().Find(World.Towns.CapitalOf(camp)).Lord)?.Name ?? "",
+        }),
+        RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static f => new Release_RankMessageVo
+        {
+            contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken, contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
+        }),
+        _ => null,
+    };
 
-    static Release_RankMessageVo Describe(Role role, int rank) =>
-        new() { rank = rank, name = role.Name, level = role.Level, camp = role.Camp, roleid = role.Id, contrywarDayIntegral = PointsOf(role), contrywarTotalIntegral = AllPointsOf(role) };
+    static Release_RankMessageVo Describe(Role role)
+    {
+        var row = Ranks.Row(role);
+        (row.contrywarDayIntegral, row.contrywarTotalIntegral) = (PointsOf(role), AllPointsOf(role));
+        return row;
+    }
 
     /// <summary>Lifts a side's spirits by a little, now in attack, now in defence, and sometimes not at all.</summary>
     [Request(301035)]

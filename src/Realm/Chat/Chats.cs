@@ -9,7 +9,7 @@ public sealed class Chats : Feature
     const int Kept = 60, LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
-    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102, Paid = 103;
+    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102;
 
     sealed class History
     {
@@ -28,7 +28,7 @@ public sealed class Chats : Feature
 
     History Log => Realm.Store.Get<History>(0);
 
-    static bool Concerns(Release_ChatMessageVo line, Role role) => (EChatType)line.chatType switch
+    static bool Concerns(Release_ChatMessageVo line, Role role) => !Blacklists.IsBlocked(role, line.sendRoleId) && (EChatType)line.chatType switch
     {
         EChatType.Country => line.sendRoleCamp == role.Camp,
         EChatType.Private => line.sendRoleId == role.Id || line.receiveRoleId == role.Id,
@@ -52,6 +52,7 @@ public sealed class Chats : Feature
         var receiver = type == EChatType.Private ? Realm.Find(request.receiveRoleId) ?? throw new Refused(Codes.NotFound) : null;
         s.Reply(new Release_SendChatMessageVo { sendState = true });
         Say(role, type, text, receiver);
+        if (receiver is { Invented: true }) Get<People.Gossip>().Hear(receiver, role, text);
     }
 
     public void Say(Role role, EChatType type, string text, Role? receiver = null) => Add(new()

@@ -1,40 +1,20 @@
 using Game.Item;
-using Realm.Chat;
+using Realm.Email;
 
 namespace Realm.Item;
 
-/// <summary>Pays what was earned outside a request, also to who is away: he finds it, and why he got it, when he comes back.</summary>
+/// <summary>Pays what was earned outside a request. Who is away finds it in his mail, and why he got it.</summary>
 public sealed class Awards : Feature
 {
-    public sealed class Waiting { public List<Letter> Letters = []; }
-    public sealed class Letter
-    {
-        public string Reason = "";
-        public Dictionary<int, int> Things = [];
-    }
-
     public void Pay(Role role, string reason, IEnumerable<(int Id, int Count)> awards)
     {
-        if (role.Invented || role.Online) Show(role, role.Reward(awards));
-        else if (awards.ToList() is { Count: > 0 } all)
+        if (!role.Invented && !role.Online)
         {
-            var letter = new Letter { Reason = reason };
-            foreach (var (id, count) in all) letter.Things[id] = letter.Things.GetValueOrDefault(id) + count;
-            role.State<Waiting>().Letters.Add(letter);
+            if (awards.Where(static award => award.Count > 0).ToList() is { Count: > 0 } all) Get<Mails>().Send(role, Mails.Pay, all, reason);
         }
+        else if (role.Reward(awards) is { Count: > 0 } got) role.Push(new Release_PushShowItemsMessageVo { showItems = got });
     }
 
-    static void Show(Role role, List<Release_ShowItemMessageVo> got)
-    {
-        if (got.Count > 0) role.Push(new Release_PushShowItemsMessageVo { showItems = got });
-    }
-
-    public override void Settled(Role role)
-    {
-        var letters = role.State<Waiting>().Letters;
-        if (letters.Count == 0) return;
-        foreach (var letter in letters) Get<Chats>().Tell(role, Chats.Paid, "", letter.Reason);
-        Show(role, role.Reward(letters.SelectMany(l => l.Things.Select(t => (t.Key, t.Value)))));
-        letters.Clear();
-    }
+    [Operator("award", "pays a role for something: the reason, and what he gets, such as 1000002|500")]
+    void Pay(Role role, string reason, string awards) => Pay(role, reason, Cells.Amounts(awards));
 }

@@ -18,7 +18,13 @@ public sealed class Gossip : Feature
         "求带副本", "骑兵克弓兵　别再送了", "这把打得漂亮", "太守大人　俸禄发了吗", "先升市场还是先升农田？", "远征连胜七场！", "谋略要先点哪个？", "大家早上收一次资源　晚上再收一次",
     ];
 
+    static readonly string[] s_greetings = ["主公安好！", "幸会幸会！", "来了来了", "久仰大名"];
+    static readonly string[] s_answers = ["我也不清楚　去世界频道问问？", "应该可以　我上次就是这样", "看情况吧", "问得好　我也想知道", "先把等级升上去再说"];
+    static readonly string[] s_battles = ["好　算我一个！", "我的兵还没补满　稍等", "走！一起去", "这仗不好打　多叫几个人"];
+    static readonly string[] s_remarks = ["有道理", "哈哈", "嗯　我记下了", "改日一起攻城", "多谢主公", "先去收一趟粮草　回头聊"];
+
     sealed record Word;
+    sealed record Reply(long To, string Text);
 
     public override void Start()
     {
@@ -30,7 +36,7 @@ public sealed class Gossip : Feature
     void Speak(Word word)
     {
         Realm.At(Now.AddSeconds(Realm.Random.Next(Shortest, Longest)), word);
-        var people = Realm.Roles.Where(static r => r.Invented).ToArray();
+        var people = Realm.Roles.Where(r => r.Invented && Get<People>().IsAwake(r)).ToArray();
         if (people.Length == 0) return;
         // Who comes first finds people talking already.
         if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => Realm.Random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
@@ -40,6 +46,20 @@ public sealed class Gossip : Feature
         if (sieges.Length > 0 && Realm.Random.Next(2) == 0)
             Get<Chats>().Say(speaker, EChatType.Country, string.Format(Any(s_calls), Get<Towns>().RowOf(Any(sieges).Record.cityid).nameChinese));
         else Get<Chats>().Say(speaker, EChatType.World, Any(s_talk));
+    }
+
+    /// <summary>Whoever is spoken to answers once he has read it, however many lines there were.</summary>
+    public void Hear(Role person, Role speaker, string text)
+    {
+        var answers = "打攻守城战兵".Any(text.Contains) ? s_battles : "?？吗呢么".Any(text.Contains) ? s_answers : "好嗨哈早晚在".Any(text.Contains) ? s_greetings : s_remarks;
+        person.Cancel<Reply>(reply => reply.To == speaker.Id);
+        person.At(Get<People>().NextAwake(person).AddSeconds(Realm.Random.Next(4, 18)), new Reply(speaker.Id, Any(answers)));
+    }
+
+    [Timer]
+    void Answer(Role person, Reply reply)
+    {
+        if (Realm.Find(reply.To) is { } speaker && !Blacklists.IsBlocked(speaker, person.Id)) Get<Chats>().Say(person, EChatType.Private, reply.Text, speaker);
     }
 
     T Any<T>(T[] of) => of[Realm.Random.Next(of.Length)];

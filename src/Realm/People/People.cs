@@ -9,6 +9,8 @@ public sealed class People : Feature
 {
     const int Count = 120, Portraits = 5, FemalePortraits = 4;
     const int LevelsToBetterTeam = 10;
+    /// <summary>One in so many strives: he keeps to a place of his own, from so many to so many percent of the best player's level.</summary>
+    const int Rivals = 5, LowestGoal = 70, HighestGoal = 110;
 
     static readonly TimeSpan s_longestAbsence = TimeSpan.FromDays(7);
 
@@ -18,8 +20,43 @@ public sealed class People : Feature
     }
 
     sealed record Hour;
+    sealed record Minute;
+
+    readonly HashSet<Role> _awake = [];
+
+    /// <summary>A player who plays, or one of the invented people at his hours.</summary>
+    public bool IsAwake(Role role) => role.Online || role.Invented && Waking.IsAwake(role.Id, Now);
+
+    /// <summary>When he can hear of something at the earliest.</summary>
+    public DateTime NextAwake(Role role) => role.Invented ? Waking.Nearest(role.Id, Now, 5) : Now;
 
     public override void Start()
+    {
+        Populate();
+        foreach (var role in Realm.Roles.Where(r => r.Invented))
+        {
+            role.Life.LastSeen = Waking.Nearest(role.Id, Now, -5);
+            if (IsAwake(role)) _awake.Add(role);
+        }
+        Realm.Cancel<Minute>();
+        Realm.At(Now.AddMinutes(1), new Minute());
+    }
+
+    /// <summary>People come and go, and their friends see it.</summary>
+    [Timer]
+    void Pass(Minute minute)
+    {
+        Realm.At(Now.AddMinutes(1), minute);
+        foreach (var role in Realm.Roles.Where(r => r.Invented))
+        {
+            var awake = IsAwake(role);
+            if (awake) role.Life.LastSeen = Now;
+            if (awake ? _awake.Add(role) : _awake.Remove(role)) Get<Friends.Friends>().TellOf(role);
+        }
+        Get<Friends.Friends>().SeekHelp();
+    }
+
+    void Populate()
     {
         if (Realm.Roles.Any(r => r.Invented)) return;
         var random = new Random(1);
@@ -33,7 +70,6 @@ public sealed class People : Feature
             Realm.Create(life =>
             {
                 life.Invented = true;
-                life.LastSeen = Now - TimeSpan.FromHours(random.Next(48));
                 life.Record.rolename = name;
                 life.Record.imageId = portrait;
                 life.Record.camp = 1 + i % 3;
@@ -67,14 +103,23 @@ public sealed class People : Feature
         var history = Realm.Store.Get<History>(0);
         var hours = Math.Clamp((Now - history.Grown).TotalHours, 0, s_longestAbsence.TotalHours);
         history.Grown = Now;
+        var best = Realm.Roles.Where(r => !r.Invented).Select(r => r.Level).DefaultIfEmpty().Max();
         foreach (var role in Realm.Roles.Where(r => r.Invented))
         {
             var next = Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level + 1)?.exp ?? 0;
             var before = role.Level;
             // The higher the level, the more days it takes to the next.
             role.Give(Resources.Experience, (long)(next * hours / 24 / Math.Max(1, role.Level / 8.0) * (0.5 + role.Id % 7 / 6.0)));
-            if (role.Level / LevelsToBetterTeam > before / LevelsToBetterTeam) Get<Generals>().Muster(role);
+            if (role.Id % Rivals == 0) Strive(role, best, (int)Math.Round(hours));
+            if (role.Id % Rivals == 0 ? role.Level > before : role.Level / LevelsToBetterTeam > before / LevelsToBetterTeam) Get<Generals>().Muster(role);
         }
         Realm.At(Now.AddHours(1), hour);
+    }
+
+    /// <summary>A level an hour at most, so that nobody leaps past a player.</summary>
+    static void Strive(Role role, int best, int hours)
+    {
+        var goal = best * (LowestGoal + (int)(role.Id / Rivals % 9) * (HighestGoal - LowestGoal) / 8) / 100;
+        if (role.Level < goal) (role.Record.level, role.Record.exp) = (Math.Min(goal, role.Level + hours), 0);
     }
 }

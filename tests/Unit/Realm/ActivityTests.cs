@@ -75,10 +75,7 @@ public sealed class ActivityTests : IDisposable
         _realm.Host.Command("start");
         _client.Dispose();
         _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei");
-        _client.Send(new Release_PlayerDataReqSendVo());
-        _realm.Pass(TimeSpan.FromMinutes(1));
-        Assert.Contains(_client.Next<Release_PushShowItemsMessageVo>().showItems, static item => item is { itemId: 1000001, itemNum: 20 });
+        Assert.Contains(_client.Enter("liubei").mails, static mail => mail.adjunctContent.Contains("1000001|20"));
     }
 
     [Fact]

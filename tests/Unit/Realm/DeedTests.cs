@@ -1,4 +1,5 @@
 using Game.Building;
+using Game.Email;
 using Game.Fight;
 using Game.Item;
 using Game.Login;
@@ -63,10 +64,11 @@ public sealed class DeedTests : IDisposable
         _realm.Pass(TimeSpan.FromMinutes(41));
 
         using var back = new RealmClient(_realm.Host);
-        Assert.Equal(silver, back.Ask<PlayerEnterMessageVo>(Again()).role!.coin);
-        back.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
-        _realm.Pass(TimeSpan.FromSeconds(5));
-        Assert.Contains(back.Next<Release_PushShowItemsMessageVo>().showItems, i => (i.itemId, i.itemNum) == (Resources.Silver, 10000));
+        var snapshot = back.Ask<PlayerEnterMessageVo>(Again());
+        Assert.Equal(silver, snapshot.role!.coin);
+        var mail = snapshot.mails.Find(static mail => mail.adjunctContent.Contains($"{Resources.Silver}|10000"))!;
+        Assert.NotEqual("", mail.title);
+        back.Ask<Release_ReceiveEmailsMessageVo>(new Release_ReceiveEmailsSendVo { type = (int)EmailScope.One, emailId = mail.id });
         Assert.Equal(silver + 10000, back.Ask<PlayerEnterMessageVo>(Again()).role!.coin);
 
         PlayerEnterSendVo Again() => new() { userId = _entered.role!.userid, roleId = _entered.role.roleid, serverId = _entered.role.serverId };

@@ -352,7 +352,7 @@ public sealed class SiegeTests : IDisposable
         {
             Tell($"town {town} decisivebattle {attacker}");
             Enter(town);
-            Dispatch();
+            if (town == Town) Tell("siege share 0 5");
             Pass(90);
             Tell($"battle end {town} {outcome}");
             Pass(1);

@@ -1,5 +1,6 @@
 using Game.Assistant;
 using Game.Chat;
+using Game.Email;
 using Game.Else;
 using Game.Fight;
 using Game.Login;
@@ -65,21 +66,28 @@ public sealed class MianLeftBottomView : Release_BaseView
         state = militaryPledgeWinState.Normal;
         militaryPledgeOpenLevel = CurConfigManager.g_Ins.GetCurConfigValue(8905);
         sp_redpoint_military_pledge.SetActive(LaterFeatures.PledgeRedPoint);
-        sp_redpoint_friends.SetActive(LaterFeatures.FriendsRedPoint);
+        Release_FriendsData.Ins.UpdateFriendApplyDelagate += RefreshFriendsRedPoint;
+        RefreshFriendsRedPoint(0);
         chatTextQueue.Clear();
         go_chat.ClearItem();
         Release_ChatData.Ins.chatEnqueueDelegate += ChatEnqueue;
         foreach (var line in Release_ChatData.Ins.GetChatVoList()) ChatEnqueue(line);
         RefreshChatRedPoint();
-        sp_redpoint_email.SetActive(LaterFeatures.EmailRedPoint);
+        Release_EmailData.Ins.addEmailDelegate += RefreshEmailRedPoint;
+        Release_EmailData.Ins.updateEmailDelegate += RefreshEmailRedPoint;
+        Release_EmailData.Ins.deleteEmailDelegate += RefreshEmailRedPoint;
+        RefreshEmailRedPoint(0);
         sp_friend_recourse.SetActive(false);
         BTimerMgr.Ins.AddTimerRepeat(_ => RefreshPledgeButton(), 1);
     }
 
+    void RefreshEmailRedPoint(long changed) => sp_redpoint_email.SetActive(Release_EmailData.Ins.HasRedPoint());
+
+    void RefreshFriendsRedPoint(long changed) => sp_redpoint_friends.SetActive(Release_FriendsData.Ins.ShowApplyRedPoint());
+
     // ---- the last lines of the chat ---------------------------------------------------------------------------
 
-    /// <summary>While there is nothing but this corner to read the lines in, none of them waits to be read.</summary>
-    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint() && MediatorMgr.g_Ins.GetBaseMediator("Release_ChatMediator") != null);
+    public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint());
 
     /// <summary>The newest line stands at the foot and lifts the others.</summary>
     void ChatEnqueue(Release_ChatVo chatVo)
@@ -199,13 +207,11 @@ public sealed class MianLeftBottomView : Release_BaseView
     /// <summary>The mark beats while anybody asks; one request runs out a second.</summary>
     public void RefreshFriendRecourse()
     {
-        var requests = LaterFeatures.HelpRequests;
+        var friends = Release_FriendsData.Ins;
+        var requests = friends.GetRecourseFriendVoList();
         sp_friend_recourse.SetActive(requests.Count > 0);
-        foreach (var (friend, start) in requests)
-            if (start.AddSeconds(recourseMaxLife) <= TimeSystemMgr.g_Ins.ServerTime)
-            {
-                LaterFeatures.DropHelpRequest(friend);
-                return;
-            }
+        if (requests.Find(request => request.messageVo?.startRecourseTime.AddSeconds(recourseMaxLife) <= TimeSystemMgr.g_Ins.ServerTime) is not { } over) return;
+        friends.DeleteRecourseFriendVoById(over.id);
+        friends.UpdateFriendsUIDelagate?.Invoke(true);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_GameObject go_player_vip = null!, go_fighting = null!;
     Release_Grid grid_function = null!;
 
-    readonly MianLeftBottomView mianLeftBottomView = new();
+    public readonly MianLeftBottomView mianLeftBottomView = new();
     Release_ComponentGeneralSupplyView? generalSupplyView;
     readonly Listeners listeners;
     bool arenaWanted = true;

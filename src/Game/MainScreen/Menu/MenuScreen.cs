@@ -2,6 +2,7 @@ using Game.Assistant;
 using Game.Auth;
 using Game.Building;
 using Game.Login;
+using Game.Rank;
 using Game.Tool;
 using Game.World;
 
@@ -240,7 +241,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
-        else if (source == btn_rank) LaterFeatures.OpenRank();
+        else if (source == btn_rank) MediatorMgr.g_Ins.GetBaseMediator<Release_RankMediator>()?.SetCurEFunctionType((int)RankTagType.MyRankType);
         else if (source == btn_build) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
         else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
         else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);

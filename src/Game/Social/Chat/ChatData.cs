@@ -47,13 +47,12 @@ public sealed class Release_ChatData : Release_BaseData
     };
     readonly Dictionary<string, string> dicEmojiName_Icon = [];
     readonly Queue<Release_ChatVo> marqueeQueue = [];
+    readonly OrderedDictionary<long, Release_BlacklistMessageVo> dicBlacklistId_Vo = [];
 
     public static Release_ChatData Ins => DataMgr.g_Ins.GetBaseData<Release_ChatData>()!;
 
     /// <summary>A line was dropped for a new one, then the new one was added.</summary>
     public Action<Release_ChatVo>? chatDequeueDelegate, chatEnqueueDelegate;
-    /// <summary>Whether the player looks at a channel, so that its lines are no news to him; the chat screen answers.</summary>
-    public Func<EChatType, bool>? IsRead;
 
     public override void Init()
     {
@@ -64,6 +63,8 @@ public sealed class Release_ChatData : Release_BaseData
     {
         dicChatId_Vo.Clear();
         dicEmojiName_Icon.Clear();
+        marqueeQueue.Clear();
+        dicBlacklistId_Vo.Clear();
         foreach (var channel in channels.Values)
         {
             channel.Lines.Clear();
@@ -90,7 +91,7 @@ public sealed class Release_ChatData : Release_BaseData
         var type = (EChatType)record.chatType;
         if (!channels.TryGetValue(type, out var channel) || dicChatId_Vo.ContainsKey(record.chatId)) return;
         var line = new Release_ChatVo(record) { includeTime = (record.sendDateTime - channel.Last).TotalMinutes > CurConfigManager.g_Ins.ChatShowTimeInterval };
-        channel.HasNews |= needRedPoint && IsRead?.Invoke(type) != true;
+        channel.HasNews |= needRedPoint && MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>()?.IsOpenChecked(type) != true;
         channel.Last = record.sendDateTime;
         channel.Lines.Enqueue(line);
         dicChatId_Vo.Add(line.id, line);
@@ -146,7 +147,7 @@ public sealed class Release_ChatData : Release_BaseData
         if (label == null || label.Text == "") return default;
         if (removeEncoding && label.uiLabel.Markup) label.Text = TextMarkup.Strip(label.Text);
         label.uiLabel.Pictures = FindEmoji;
-        return label.Size;
+        return label.uiLabel.PrintedSize;
     }
 
     ImagePart? FindEmoji(ReadOnlySpan<char> text, out int length)
@@ -155,10 +156,41 @@ public sealed class Release_ChatData : Release_BaseData
         return text.Length >= EmojiLength && text[0] == '/' && dicEmojiName_Icon.TryGetValue(text[..EmojiLength].ToString(), out var icon) ? Sprite.Book.Find(icon) : null;
     }
 
+    // ---- the blacklist ----------------------------------------------------------------------------------------
+
+    public void UpdateBlacklist(List<Release_BlacklistMessageVo> records)
+    {
+        foreach (var record in records) UpdateBlacklist(record);
+    }
+
+    public void UpdateBlacklist(Release_BlacklistMessageVo? record)
+    {
+        if (record == null) return;
+        if (record.operate == 1)
+        {
+            if (!dicBlacklistId_Vo.Remove(record.id)) Log.Info("Del Blacklist Error : " + record.id);
+        }
+        else if (dicBlacklistId_Vo.TryGetValue(record.id, out var held)) held.UpdateData(record);
+        else dicBlacklistId_Vo.Add(record.id, record);
+    }
+
+    public List<Release_BlacklistMessageVo> GetBlacklistList() => [.. dicBlacklistId_Vo.Values];
+
+    public Release_BlacklistMessageVo? GetBlacklist(int id)
+    {
+        if (dicBlacklistId_Vo.TryGetValue(id, out var record)) return record;
+        Log.Info("GetBlacklist Error : " + id);
+        return null;
+    }
+
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendChatUserInfo(int serverId, int camp, long roleId) => NetManager.Ins.SendSocket(new BChatUserInfoSendVo { serverId = serverId, camp = camp, roleId = roleId });
     public void SendGetChats() => NetManager.Ins.SendSocket(new Release_GetChatsSendVo());
+    public void SendBlackListsGet() => NetManager.Ins.SendSocket(new Release_BlackListsGetSendVo());
+    public void SendBlackListAdd(long roleId) => NetManager.Ins.SendSocket(new Release_BlackListAddSendVo { roleId = roleId });
+    /// <summary>Takes the number of an entry.</summary>
+    public void SendBlackListDel(long blackRoleId) => NetManager.Ins.SendSocket(new Release_BlackListDelSendVo { blackRoleId = blackRoleId });
 
     public void SendChat(Release_ChatMessageVo line) => NetManager.Ins.SendSocket(new Release_SendChatSendVo
     {

@@ -1,7 +1,13 @@
 namespace Game.Rank;
 
 /// <summary>The boards that can be asked for.</summary>
-public enum RankTagType { MyRankType = 1, CountryWarType = 5, CountryWarDayPointType, CountryWarTotalPointType, CountryWarReportType }
+public enum RankTagType
+{
+    None, MyRankType, MyMilitalyType, GeneralMilitalyType, UnifyStateType,
+    CountryWarType, CountryWarDayPointType, CountryWarTotalPointType, CountryWarReportType,
+    // of activities, numbered like their kinds
+    LevelRankType = 36, BattleEffectRankType, BattleEffectUpRankType, KillEnemyRankType, ScoreRankType = 53,
+}
 
 public sealed class Release_GetRankMetaReqSendVo : Release_BaseSendVo
 {
@@ -58,4 +64,38 @@ public sealed class Release_RankMessageVo : Release_BaseMessageVo
     [AMessageMember(20)] public int fdAddition;
     [AMessageMember(21)] public int killEnemyCount;
     [AMessageMember(22)] public int score;
+}
+
+// ---- the boards of the war for the central plains, one for each day
+
+public sealed class Release_GetZYBZRankMetaReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int activityId;
+    [AMessageMember(2)] public int day;
+    [AMessageMember(3)] public int type;
+}
+
+public sealed class Release_GetZYBZRankMetaRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int rankSize;
+    [AMessageMember(2)] public int myRank;
+    [AMessageMember(3)] public int integral;
+    [AMessageMember(4)] public int day;
+    [AMessageMember(5)] public int type;
+}
+
+public sealed class Release_GetZYBZRankReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public int start;
+    [AMessageMember(2)] public int end;
+    [AMessageMember(3)] public int activityId;
+    [AMessageMember(4)] public int day;
+    [AMessageMember(5)] public int type;
+}
+
+public sealed class Release_GetZYBZRankRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int day;
+    [AMessageMember(2)] public List<Release_RankMessageVo> ranklist = [];
+    [AMessageMember(3)] public int type;
 }

@@ -1,0 +1,79 @@
+using Game.Fight;
+using Game.General;
+using Game.Login;
+using Game.World;
+
+namespace Game.Chat;
+
+/// <summary>Where the realm's lines lead, by their rows in "chat_tips".</summary>
+public static class ChatLinks
+{
+    const int InBattle = 288, OwnTrade = 289, IsOver = 290, NeedsNoCall = 291, CantDirect = 292;
+
+    static bool BattleOpen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true };
+
+    public static void Follow(Release_ChatMessageVo line)
+    {
+        var param = GameUtil.IntParse(line.chatTipParam);
+        switch (line.chatTipId)
+        {
+            case 1:
+                if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: false }) MediatorMgr.g_Ins.OpenWorld();
+                ShowDirectArrowByState(param, DirectArrowState.None);
+                break;
+            case 2 or 9 or 26 or 29: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.CityDirect)); break;
+            case 4: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.AffairDirect)); break;
+            case 10 when line.sendRoleId == Release_RoleData.Ins.GetCurRoleID(): MediatorMgr.g_Ins.OpenTipsMediator(OwnTrade); break;
+            case 10: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.BussinessDirect)); break;
+            case 11 or 22 or 23 or 31: Release_RoleData.Ins.SendGetGeneralDetail(line.sendRoleId, param); break;
+            case 12 or 13 or 14 or 32 or 33: Release_RoleData.Ins.SendGetEquipDetail(line.sendRoleId, GameUtil.LongParse(line.chatTipParam)); break;
+            case 19 or 20: LaterFeatures.ShowGem(param); break;
+            case 21:
+                if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100) is { } general) LaterFeatures.ShowGeneralCard(general, Release_GeneralData.Ins.GetGeneral(param) == null);
+                break;
+            case 30:
+                OutsideBattle(() =>
+                {
+                    CloseChat();
+                    MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator");
+                    MediatorMgr.g_Ins.OpenScreen("Release_ArenaMediator");
+                });
+                break;
+            case 36 or 37 or 38 or 44: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.None)); break;
+            case 39 or 40 or 41: MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OpenReportPage(); break;
+        }
+    }
+
+    static void OutsideBattle(Action go)
+    {
+        if (BattleOpen) MediatorMgr.g_Ins.OpenTipsMediator(InBattle);
+        else go();
+    }
+
+    static void CloseChat() => MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>()?.Close();
+
+    /// <summary>Leads to a town on the map, if there still is something to be had there.</summary>
+    public static void ShowDirectArrowByState(int townId, DirectArrowState state)
+    {
+        var refusal = BattleOpen ? CantDirect : state switch
+        {
+            DirectArrowState.BussinessDirect when Release_TradeData.Ins.GetTownTrade(townId)?.tradeState != TradeState.CanTradeState => IsOver,
+            DirectArrowState.AffairDirect when Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state != 1 => IsOver,
+            _ => 0,
+        };
+        if (refusal != 0)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(refusal);
+            return;
+        }
+        if (state == DirectArrowState.AtkCityReward) return;
+        MediatorMgr.g_Ins.OpenWorld();
+        if (state == DirectArrowState.AffairDirect && Release_RoleData.Ins.curRoleMessageVo is null or { officialPosition: 1 or 2 })
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(NeedsNoCall);
+            return;
+        }
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(townId, state);
+        CloseChat();
+    }
+}

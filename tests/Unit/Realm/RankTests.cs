@@ -1,0 +1,46 @@
+using Game.Rank;
+using Realm;
+using Xunit;
+
+public sealed class RankTests : IDisposable
+{
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public RankTests() => _client = new(_realm.Host);
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    Release_GetRankMetaRespMessageVo Ask(int type) => _client.Ask<Release_GetRankMetaRespMessageVo>(new Release_GetRankMetaReqSendVo { type = type });
+    List<Release_RankMessageVo> Rows(int type, int start, int end) => _client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = type, start = start, end = end }).ranklist;
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
+    public void Everybody_has_a_place_and_pages_fit_together(int type)
+    {
+        var me = _client.Enter("liubei", "刘备", 9, 2).role!.roleid;
+        var board = Ask(type);
+        var rows = Enumerable.Range(0, (board.rankSize + 6) / 7).SelectMany(page => Rows(type, page * 7, page * 7 + 6)).ToList();
+        Assert.Equal(Enumerable.Range(0, board.rankSize), rows.Select(static row => row.rank));
+        Assert.Equal(me, rows[board.myRank].roleid);
+        int Value(Release_RankMessageVo row) => type switch { 1 => row.level, 2 => row.fp, 3 => row.leaderfp, _ => row.maintaskid };
+        Assert.Equal(rows.Select(Value).OrderDescending(), rows.Select(Value));
+        Assert.True(Value(rows[0]) > 0);
+    }
+
+    [Fact]
+    public void An_order_stands_for_a_minute()
+    {
+        _client.Enter("liubei", "刘备", 9, 2);
+        var before = Ask(1).myRank;
+        _realm.Host.Command($"level 60");
+        Assert.Equal(before, Ask(1).myRank);
+        _realm.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(0, Ask(1).myRank);
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_GetRankMetaReqSendVo { type = 99 }));
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_GetRankReqSendVo { type = 1, start = 5, end = 500 }));
+    }
+}
