@@ -23,9 +23,9 @@ public sealed class Spoils : Feature
         {
             var experience = (int)(felled * PerEnemy * RateOf(siege) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
-            var merit = siege.Place.Revolts ? felled * AgainstRebels : felled;
-            Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
         }
+        if (Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1) is > 0 and var merit)
+            Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
         if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
         Show(captain.Role, Own, gains);
 

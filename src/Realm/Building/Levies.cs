@@ -34,7 +34,6 @@ public sealed class Levies : Feature
         else role.Take(Resources.Gold, row.PriceAfter(used));
 
         var luck = !stones && Realm.Chance(row.crtical) ? Multiple(row) : 1;
-        if (!stones && Get<Buildings>().Engrave(role)) luck = Cells.Amounts(row.crticalnumber).Max(static m => m.Item1);
         var got = row.getnumber * request.count * luck;
         role.GiveAll(row.getitem, got);
         role.Today[Count(row.id)] = row.limit < 0 ? used + request.count : Math.Min(used + request.count, row.limit);

@@ -1,40 +1,149 @@
+using Game.Building;
+using Game.Item;
 using Game.Login;
 using Game.Military;
+using Realm.Building;
+using Realm.Item;
 
 namespace Realm.Military;
 
-/// <summary>Exploits: merit that is gathered towards the next level, as much as one level holds.</summary>
+/// <summary>Merit fills a bar; a full one rewards the troops with silver and brings the next level.</summary>
 public sealed class Merits : Feature, IKeeper
 {
-    const int Exploit = 1000007;
+    public const int Exploit = 1000007;
+    const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2;
+
+    public sealed class Bounty
+    {
+        public bool Ready, IsGreat;
+        public List<int> Sources = [], Silver = [];
+    }
 
     public (int First, int Last) Section => (Exploit, Exploit);
 
-    static Release_MeritMessageVo Merit(Role role) => role.State<Release_MeritMessageVo>();
+    internal static Release_MeritMessageVo Merit(Role role) => role.State<Release_MeritMessageVo>();
 
     public long Count(Role role, int id) => Merit(role).levelMerirt;
 
-    long Capacity(Role role) => (long)((Realm.Tables.Get<Release_MilitaryConfigVo>(Merit(role).meritLevel)?.number ?? 0)
-        * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(role.Level)?.military ?? 0));
+    Release_MilitaryConfigVo? Level(Role role) => Realm.Tables.Get<Release_MilitaryConfigVo>(Merit(role).meritLevel);
+
+    /// <summary>Whole points, and enough for a need that ends in a fraction.</summary>
+    int Capacity(Role role, int level) => (int)MathF.Ceiling((Level(role)?.number ?? 0) * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(level)?.military ?? 0));
 
     public long Give(Role role, int id, long count)
     {
-        var fits = (int)Math.Clamp(Capacity(role) - Merit(role).levelMerirt, 0, count);
-        Merit(role).levelMerirt += fits;
-        Merit(role).todayMerit += fits;
-        Merit(role).totalMerit += fits;
+        var merit = Merit(role);
+        var fits = (int)Math.Clamp(Capacity(role, role.Level) - merit.levelMerirt, 0, count);
+        merit.levelMerirt += fits;
+        merit.todayMerit += fits;
+        merit.totalMerit += fits;
+        if (fits > 0) Tell(role);
         return fits;
     }
 
-    public void Take(Role role, int id, long count) => Merit(role).levelMerirt -= (int)count;
+    public void Take(Role role, int id, long count)
+    {
+        Merit(role).levelMerirt -= (int)count;
+        Tell(role);
+    }
+
+    static void Tell(Role role) => role.Push(new Release_PushMeritDataMessageVo { merit = Merit(role) });
+
+    /// <summary>What a fight is worth at the role's merit level.</summary>
+    internal int OfBattle(Role role, int felled, int wall) => (int)(felled * (Level(role)?.kill ?? 1) + wall / 100 * (Level(role)?.wall ?? 1));
 
     public override void Created(Role role)
     {
         Merit(role).roleid = role.Id;
         Merit(role).meritLevel = 1;
+        Merit(role).canClaimCredit = true;
     }
 
-    public override void NewDay(Role role) => Merit(role).todayMerit = Merit(role).todayGold = 0;
+    public override void NewDay(Role role)
+    {
+        var merit = Merit(role);
+        merit.todayMerit = merit.todayGold = 0;
+        merit.canClaimCredit = true;
+        Tell(role);
+    }
+
+    /// <summary>A bar that was full stays full.</summary>
+    public override void Rose(Role role, int from)
+    {
+        if (Merit(role).levelMerirt >= Capacity(role, from)) Merit(role).levelMerirt = Capacity(role, role.Level);
+        Tell(role);
+    }
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.merit = Merit(role);
+
+    // ---- the daily credit and the troops' reward --------------------------------------------------------------
+
+    [Request(309021)]
+    void Credit(Session s, Release_ClaimCreditReqSendVo request)
+    {
+        Refused.If(!Merit(s.Role).canClaimCredit, Codes.Claimed);
+        Merit(s.Role).canClaimCredit = false;
+        var rewards = s.Role.Reward([(Exploit, Capacity(s.Role, s.Role.Level) / 2)]);
+        s.Reply(new Release_ClaimCreditRespMessageVo { rewards = rewards, resource = s.Role.Changes(), merit = Merit(s.Role) });
+    }
+
+    void NeedFull(Role role) => Refused.If(Capacity(role, role.Level) is var full && (full == 0 || Merit(role).levelMerirt < full), Codes.NotReached);
+
+    [Request(309015)]
+    void Preview(Session s, Release_MeritInfoSendVo request)
+    {
+        NeedFull(s.Role);
+        var bounty = Fix(s.Role);
+        s.Reply(new Release_MeritInfoMessageVo
+        {
+            items = [.. Awards(s.Role, bounty).Select(static award => new Release_ShowItemMessageVo { itemId = award.Id, itemNum = award.Count })],
+            coinAdds = [.. bounty.Sources.Zip(bounty.Silver, static (source, silver) => new Release_CoinAddMessageVo { type = source, num = silver })],
+            critNum = bounty.IsGreat ? Great : 0,
+        });
+    }
+
+    /// <summary>What was shown once is what is paid.</summary>
+    Bounty Fix(Role role)
+    {
+        var bounty = role.State<Bounty>();
+        if (bounty.Ready) return bounty;
+        bounty.Ready = true;
+        (bounty.Sources, bounty.Silver) = ([], []);
+        Add(Release_CoinAddMessageVo.OfLevel, Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.Item1 == Resources.Silver).Sum(static award => award.Item2));
+        foreach (var market in role.State<City>().Buildings.Where(static b => b.buildingid <= Markets && b.level > 0 && b.productSpeed > 0))
+            Add(market.buildingid, (int)(HalfAnHour / market.productSpeed));
+        Add(Release_CoinAddMessageVo.OfTrade, bounty.Silver.Sum() * Get<World.Trades>().Teams(role) / SharePerTeam);
+        return bounty;
+
+        void Add(int source, int silver)
+        {
+            if (silver <= 0) return;
+            bounty.Sources.Add(source);
+            bounty.Silver.Add(silver);
+        }
+    }
+
+    List<(int Id, int Count)> Awards(Role role, Bounty bounty) =>
+    [
+        (Resources.Silver, bounty.Silver.Sum() * (bounty.IsGreat ? Great : 1)),
+        .. Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.Item1 != Resources.Silver).Select(static award => (award.Item1, award.Item2)),
+    ];
+
+    [Request(309003)]
+    void RewardTroops(Session s, Release_MeritRewardSendVo request)
+    {
+        var (role, merit) = (s.Role, Merit(s.Role));
+        NeedFull(role);
+        var bounty = Fix(role);
+        var items = role.Reward(Awards(role, bounty));
+        if (Realm.Tables.Get<Release_MilitaryConfigVo>(merit.meritLevel + 1) != null) merit.meritLevel++;
+        merit.levelMerirt = 0;
+        (bounty.Ready, bounty.IsGreat) = (false, Get<Buildings>().Engrave(role));
+        role.Did(Deed.TroopsRewarded);
+        s.Reply(new Release_MeritRewardMessageVo { items = items, resource = role.Changes() });
+        Tell(role);
+    }
+
+    [Operator("merit full", "fills the bar of merit")]
+    void Fill(Role role) => Give(role, Exploit, int.MaxValue);
 }

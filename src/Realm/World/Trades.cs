@@ -26,6 +26,8 @@ public sealed class Trades : Feature
 
     Towns Towns => Get<Towns>();
 
+    internal int Teams(Role role) => role.State<Ledger>().Queue.size;
+
     Release_BuildingInnConfigVo? InnOf(Role role) => Get<Buildings>().Standing<Release_BuildingInnConfigVo>(role, EBuildingType.inn);
 
     /// <summary>Every day some towns of the camp send merchants.</summary>

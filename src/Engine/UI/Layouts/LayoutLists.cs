@@ -20,12 +20,10 @@ sealed partial class LayoutMaker
         var content = new Node("offset", node);
         var inner = new LayoutBox(content) { Group = true, Pivot = Pivot.TopLeft };
         var list = e.Attributes.ContainsKey("cell") ? "Grid" : e.Flag("table") ? "Table" : null;
-        var start = Vector2.Zero;
         if (list != null)
         {
             if (!e.Attributes.ContainsKey("scroll")) e.Attributes["scroll"] = view.Movement.ToString();
             AddList(e, inner, content, list);
-            start = content.GetComponent<Grid>() is { } grid ? new Vector2(grid.CellWidth, -grid.CellHeight) / 2 : default;
         }
         else _inside[box] = inner;
         var bar = e.Flag("bar");
@@ -33,7 +31,9 @@ sealed partial class LayoutMaker
         {
             node.LocalPosition = default;
             (panel.ClipCenter, panel.ClipSize) = (area.Center, area.Size);
-            content.LocalPosition = new(new Vector2(area.X, area.Top) + start, 0);
+            var grid = content.GetComponent<Grid>();
+            var first = grid != null ? new Vector2(grid.CellWidth, grid.CellHeight) : default;
+            content.LocalPosition = new(new Vector2(area.X, area.Y) + first / 2 + (grid?.Pivot ?? Pivot.TopLeft).Fraction() * (area.Size - first), 0);
             if (list == null)
             {
                 // The content is as long as it needs to be in the direction in which it moves.

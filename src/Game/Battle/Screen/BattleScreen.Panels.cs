@@ -137,7 +137,7 @@ public sealed partial class Release_BattleMediator
             ShowTownUI();
             OnGuideUI();
             MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Open();
-            LaterFeatures.EnableMilitary(false);
+            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(false);
             return;
         }
         HideCity(true);

@@ -91,7 +91,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         UpdateBattleTeam();
         ShowUIByBattleType();
         UpdateAutoDispatch();
-        LaterFeatures.ShowMilitaryTasks(false);
+        MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(false);
         ClearNotices();
         var scene = Battle.curSceneId;
         RefreshExpFlag(scene);
@@ -121,7 +121,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         if (!isInit) return;
         base.Close(source);
         MoveNews(0);
-        LaterFeatures.ShowMilitaryTasks(true);
+        MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(true);
         battleItemView.Close();
     }
 

@@ -73,7 +73,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         if (battle.curInstanceType == EInstanceType.instanceGuide)
         {
             LaterFeatures.TutorialOperation(6, 0, 0, false);
-            LaterFeatures.EnableMilitary(true);
+            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(true);
             MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnableRank(true);
         }
         if (battle.v_CurSceneType == ESceneType.CountryArena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");

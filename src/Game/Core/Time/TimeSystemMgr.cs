@@ -59,8 +59,8 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
         LaterFeatures.RenewMonthLogin();
         Release_LocalDataMgr.g_Ins.SetMilitaryPledgeState(false);
         CheckAcrossDayDelegate?.Invoke();
-        if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) LaterFeatures.ResetMilitaryPledge(2);
-        LaterFeatures.ResetMilitaryPledge(1);
+        if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(2);
+        Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(1);
         Release_LocalDataMgr.g_Ins.SetCurData();
         MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.RefreshOpenDayUI();
     }

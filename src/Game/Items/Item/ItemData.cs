@@ -78,7 +78,7 @@ public sealed class Release_ItemData : Release_BaseData
             case Release_Const.ITEM_FOOD: return role.food >= role.grain_capacity;
             case Release_Const.ITEM_MARBLE: return role.marble >= role.marble_capacity;
             case Release_Const.ITEM_IRON: return CurConfigManager.g_Ins.GetCurConfigValue(2013) is > 0 and var most && role.ironOre >= most;
-            case Release_Const.ITEM_EXPLOIT: return LaterFeatures.ExploitsFull();
+            case Release_Const.ITEM_EXPLOIT: return Military.Release_MilitaryExploitsData.Ins.IsMilitaryFull();
             case Release_Const.ITEM_GOLD or Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_VIP_EXP: return false;
         }
         if (GetItem(itemId) is not { messageVo: { } held, configVo: not null }) return false;
@@ -149,7 +149,7 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     public string GetItemName(int itemId)
     {
         if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
-        if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && LaterFeatures.Exploits == null) return "";
+        if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && Military.Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo == null) return "";
         return Text(text);
     }
 
@@ -164,7 +164,7 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
             Release_Const.ITEM_MARBLE => role?.marble ?? 0,
             Release_Const.ITEM_IRON => role?.ironOre ?? 0,
             Release_Const.ITEM_EXPERIENCE => role?.exp ?? 0,
-            Release_Const.ITEM_EXPLOIT => LaterFeatures.Exploits ?? 0,
+            Release_Const.ITEM_EXPLOIT => Military.Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo?.levelMerirt ?? 0,
             Release_Const.ITEM_VIP_EXP => role?.vipExp ?? 0,
             _ => Release_ItemData.g_Ins.GetItemCount(itemId),
         };

@@ -94,7 +94,7 @@ public sealed class BPlayerEnterReceive : Release_BaseReceive<PlayerEnterMessage
         }
         else MediatorMgr.g_Ins.StartEnterGame();
         s_aide.Give(vo);
-        LaterFeatures.InitMilitaryPledges();
+        Military.Release_MilitaryPledgeData.Ins.InitMilitaryPledges();
         Release_LocalDataMgr.g_Ins.CheckReissueOrder();
     }
 }

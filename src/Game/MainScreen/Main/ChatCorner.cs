@@ -4,6 +4,7 @@ using Game.Email;
 using Game.Else;
 using Game.Fight;
 using Game.Login;
+using Game.Military;
 
 namespace Game.Home;
 
@@ -29,6 +30,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     public Release_Button btn_friends = null!, btn_military_pledge = null!;
 
+    static Release_MilitaryPledgeData Pledges => Release_MilitaryPledgeData.Ins;
     static int Level => Release_RoleData.Ins.curLevel;
 
     public override void GetCom() => mRelease_Panel.Fill(this);
@@ -38,7 +40,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         base.Init(panel);
         btn_military_pledge.SetClickDelegate(_ =>
         {
-            LaterFeatures.OpenPledges();
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
             LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
         });
         btn_email.SetClickDelegate(_ => OpenUnlit("Release_EmailMediator"));
@@ -65,7 +67,8 @@ public sealed class MianLeftBottomView : Release_BaseView
             ? (GameUtil.IntParse(persist), GameUtil.IntParse(show)) : (0, 0);
         state = militaryPledgeWinState.Normal;
         militaryPledgeOpenLevel = CurConfigManager.g_Ins.GetCurConfigValue(8905);
-        sp_redpoint_military_pledge.SetActive(LaterFeatures.PledgeRedPoint);
+        Pledges.dicMilitaryPledge_Vo.Changed += _ => RefreshPledgeRedPoint();
+        RefreshPledgeRedPoint();
         Release_FriendsData.Ins.UpdateFriendApplyDelagate += RefreshFriendsRedPoint;
         RefreshFriendsRedPoint(0);
         chatTextQueue.Clear();
@@ -138,6 +141,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         go_right.Reposition();
     }
 
+    void RefreshPledgeRedPoint() => sp_redpoint_military_pledge.SetActive(Pledges.HasRedPointByType(0));
+
     void RefreshPledgeButton()
     {
         if (!go.ActiveSelf || !LaterFeatures.TutorialComplete) return;
@@ -173,7 +178,7 @@ public sealed class MianLeftBottomView : Release_BaseView
                 break;
             case militaryPledgeWinState.Show:
                 spl_military_pledge_tasks.ClearItem();
-                var count = LaterFeatures.ShowPledges(spl_military_pledge_tasks);
+                var count = ShowPledges();
                 spl_military_pledge_tasks.Reposition(true, false);
                 if (spl_military_pledge_tasks.uiScrollView is { } view) view.Enabled = count > 2;
                 state = militaryPledgeWinState.DelayHide;
@@ -189,9 +194,23 @@ public sealed class MianLeftBottomView : Release_BaseView
         return true;
     }
 
+    /// <summary>Those of the day; once they are done, those of the week.</summary>
+    int ShowPledges()
+    {
+        var weekly = Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Daily) && !Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Weekly);
+        var list = Pledges.GetListByType(weekly ? Release_MilitaryPledgeData.Weekly : Release_MilitaryPledgeData.Daily);
+        foreach (var pledge in list.OrderByDescending(static pledge => pledge.configVo?.desperate))
+        {
+            if (spl_military_pledge_tasks.AddItem<Release_ComponentMilitaryPledgeSmallView>() is not { } view) continue;
+            view.militaryPledgeVo = pledge;
+            view.UpdateData();
+        }
+        return list.Count;
+    }
+
     void Pulse(float deltaTime)
     {
-        if (!LaterFeatures.HasUnfinishedPledge)
+        if (!Pledges.HasNotFinishTask())
         {
             tempBtnTime = 0;
             return;

@@ -215,7 +215,7 @@ public sealed partial class Release_WorldMapMediator
         {
             lbl_refresh_time.Text = GameUtil.GetTimeStringFilterHour((int)interalRefreshTime);
             interalRefreshTime -= dt;
-            LaterFeatures.UpdateMerit();
+            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.UpdaterMerit();
         }
         else if (state != 1) Screen<Release_InteralRefreshMediator>()?.CloseCurUI();
     }

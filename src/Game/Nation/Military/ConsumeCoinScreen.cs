@@ -1,0 +1,40 @@
+using Game.Instance;
+
+namespace Game.Military;
+
+/// <summary>The silver store is full: three ways to spend some.</summary>
+public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
+{
+    const int Tip = 2306;
+
+    Release_Label lbl_tip = null!;
+    Release_ScrollPanel spl_items = null!;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+    }
+
+    /// <summary>Anew each time, as the role's level opens more.</summary>
+    public override void UpdateWin()
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Tip) is { } row) lbl_tip.Text = row.parameterChinese;
+        spl_items.ClearItem();
+        foreach (var way in (ReadOnlySpan<Release_ComponentInsFailItemView.UpPropertyType>)[
+            Release_ComponentInsFailItemView.UpPropertyType.GeneralType, Release_ComponentInsFailItemView.UpPropertyType.EquipType, Release_ComponentInsFailItemView.UpPropertyType.RecruitType])
+        {
+            if (spl_items.AddItem<Release_ComponentInsFailItemView>() is not { } entry) continue;
+            entry.isInsType = false;
+            entry.RefreshUI((int)way);
+            entry.btn_item_icon.SetClickDelegate(source =>
+            {
+                Close();
+                entry.BtnClick(source);
+            });
+        }
+        spl_items.Reposition(true, false);
+    }
+}
