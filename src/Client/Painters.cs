@@ -97,13 +97,16 @@ public static class Painters
 
         static CampFlag Sew(string name) => new(
             name.EndsWith("friend") ? UnitFlags.Friendly : name.EndsWith("enemy") ? UnitFlags.Hostile : name.EndsWith("self") ? UnitFlags.Own : Palette.Rarity[5],
-            s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉");
+            s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉", StateOf(name) is { } state ? (CampFlag.Finery)(state - 1) : CampFlag.Finery.Camp);
+
+        /// <summary>The national flag gets richer from state to state: "position_01" to "position_08".</summary>
+        static int? StateOf(string name) => name.Split('_') is ["position", ['0', var state], ..] && state is >= '1' and <= '8' ? state - '0' : null;
 
         public override void Draw(SKCanvas canvas, string name, float height, float turn, float time)
         {
             if (!_flags.TryGetValue(name, out var flag)) _flags[name] = flag = Sew(name);
             const float tall = 7.4f; // the flag's own units
-            flag.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time);
+            flag.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time, false);
         }
 
         public override FilmStrip Film(string name)

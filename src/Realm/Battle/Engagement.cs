@@ -1,7 +1,7 @@
 using Engine;
 using Game.Fight;
-using Game.Flag;
 using Game.General;
+using Realm.Flag;
 
 namespace Realm.Battle;
 
@@ -99,11 +99,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public Release_FightRoleMessageVo Describe(Captain captain) => new()
     {
         roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId, battleCamp = (int)captain.Side,
-        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = FlagOf(captain.Role), sceneID = Id, auto = captain.Auto,
+        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto,
     };
-
-    /// <summary>Who hasn't raised a flag of his own yet stands under the plainest.</summary>
-    int FlagOf(Role role) => role.Record.strategicsFlagLevel is > 0 and var own ? own : Tables.GetList<Release_FlagConfigVo>()?.Select(f => f.id).Min() ?? 0;
 
     /// <summary>His troops are gone. The clients take them off the field themselves when they hear of it.</summary>
     public void Dismiss(Captain captain)
@@ -165,6 +162,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
                 f.Courage = general.General.courage * Settings.BraveAddDamageRate;
             });
         if (sent == null) return false;
+        Buff(sent, Flags.SkillOver(captain.Role));
         general.Send();
         return captain.HasSent = true;
     }

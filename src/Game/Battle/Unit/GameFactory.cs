@@ -184,7 +184,7 @@ public sealed class GameFactory
     {
         if (fightRoleMessageVo is not { } record || Row<Release_FlagConfigVo>(record.strategicsFlagLevel) is not { } row) return null;
         var own = record.roleid == Release_RoleData.Ins?.GetCurRoleID();
-        var model = LoadFlag(row.res + (own ? Own : BattleMgr.g_Ins.IsFriend(record.eGroupCamp) ? Friendly : Hostile));
+        var model = LoadFlag(row.GetFlagResName(own ? Own : BattleMgr.g_Ins.IsFriend(record.eGroupCamp) ? Friendly : Hostile));
         if (row.eff.Length > 3) AddEffect(model, row.eff[3..], row.eff_coordinate);
         if (Coordinate(row.num_coordinate) is { } center && model.FindDeep("bind_center") is { } bind) bind.LocalPosition = center;
         var flag = new PositionPlayerFlag();

@@ -24,6 +24,10 @@ public sealed class Release_FlagConfigVo : Release_BaseConfigVo
     public int next_level;
 
     public List<int> Streng_paramList = [];
+    public List<(int Id, int Count)> Costs = [];
+
+    /// <summary>Its picture and its model: whose it is stands behind the name.</summary>
+    public string GetFlagResName(string suffix) => res + suffix;
 
     public string name => nameChinese;
     public string desc => descChinese;
@@ -34,5 +38,6 @@ public sealed class Release_FlagConfigVo : Release_BaseConfigVo
     public override void Init()
     {
         if (Streng_param != "") Streng_paramList = Cells.AllInts(Streng_param);
+        Costs = Cells.Amounts(Streng_consume);
     }
 }

@@ -15,7 +15,7 @@ public sealed record ItemLook(string Icon, int Rarity, string Name, string InfoS
         Release_GemConfigVo r => new(r.gemicon, (int)r.eGemRare, r.nameChinese, "Release_GemInfoMediator"),
         Release_EquipConfigVo r => new(r.icon, (int)r.eEquipRare, r.nameChinese, "Release_EquipInfoMediator"),
         Release_LeaderConfigVo r => new("touxiang_" + r.headsculpture, (int)r.eGeneralRare, r.nameChinese, "Release_GeneralIntroMediator", true),
-        Release_FlagConfigVo r => new(r.res + "_self", r.quality, r.nameChinese, "Release_FlagInfoMediator"),
+        Release_FlagConfigVo r => new(r.GetFlagResName("_self"), r.quality, r.nameChinese, "Release_FlagInfoMediator"),
         Release_GrainPrintingConfigVo r => new(r.wenyinicon, r.wenyinquality, r.nameChinese, "Release_GrainPrintInfoMediator"),
         _ => null,
     };
@@ -83,8 +83,11 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
     public void SetItemNumShow(int itemId, int consumeNum, int itemNum)
     {
         if (consumeNum != 0 && itemId != Release_Const.ITEM_COIN)
+        {
+            lbl_item_num.SetActive(true);
             lbl_item_num.Text = Release_Const.GetColorString(Release_Language.GetBigValueString(itemNum), itemNum < consumeNum ? Release_Const.redTextColor : Release_Const.greenTextColor)
                 + "/" + Release_Const.GetColorString(Release_Language.GetBigValueString(consumeNum), Release_Const.whiteTextColor);
+        }
         else
         {
             lbl_item_num.SetActive(itemNum != 0);

@@ -1,3 +1,4 @@
+using Game.Flag;
 using Game.General;
 using Game.Item;
 using Game.Levy;
@@ -29,7 +30,7 @@ public sealed partial class MenuBottomView
 
     public void RefreshFlagRedPointShow(int id)
     {
-        if (!Menu.isNoOpen) Show(sp_redpoint_flag, LaterFeatures.FlagRedPoint(id), btn_flag);
+        if (!Menu.isNoOpen) Show(sp_redpoint_flag, Release_FlagData.Ins.IsShowhFlagRedPoint(id), btn_flag);
     }
 
     public void RefreshSacrificeRedPointShow(int itemId)

@@ -7,7 +7,7 @@ namespace Game.Else;
 /// <summary>What the row says by itself: how the flags grow, and the assistant's advice.</summary>
 public sealed partial class MenuBottomView
 {
-    const int CapEntry = 2, Advice = 116, FirstAdvice = 117;
+    const int Advice = 116, FirstAdvice = 117;
 
     static readonly int[] s_tipFlags = [704, 705];
 
@@ -38,13 +38,13 @@ public sealed partial class MenuBottomView
         foreach (var (flag, item) in dicFlagTipItem)
         {
             item.RefreshUI(flag);
-            var gain = LaterFeatures.FlagGain(flag) is { IsOpen: true } open ? open : default;
-            item.lbl_name.SetActive(gain.IsOpen);
-            item.lbl_unopen.SetActive(!gain.IsOpen);
-            item.lbl_progress.SetActive(gain.IsOpen);
-            if (!gain.IsOpen) continue;
-            item.reward_hp.SetValue(gain.Cap > 0 ? (float)gain.Today / gain.Cap : 1);
-            item.lbl_progress.Text = $"{gain.Today}/{gain.Cap}";
+            var own = Release_FlagData.Ins.GetFlagVo(flag) is { isOpen: true } open ? open : null;
+            item.lbl_name.SetActive(own != null);
+            item.lbl_unopen.SetActive(own == null);
+            item.lbl_progress.SetActive(own != null);
+            if (own == null) continue;
+            item.reward_hp.SetValue(own.DayCap > 0 ? (float)own.DayExp / own.DayCap : 1);
+            item.lbl_progress.Text = $"{own.DayExp}/{own.DayCap}";
         }
         grid_flag_tip.Reposition();
     }
@@ -53,13 +53,13 @@ public sealed partial class MenuBottomView
     public void StartFlagTipShow()
     {
         if (!isInit || flagCycle != 0) return;
-        var flags = s_tipFlags.Select(LaterFeatures.FlagGain).OfType<(bool IsOpen, int Today, int Cap)>().ToList();
-        if (flags.Count == 0 || flags.Count == s_tipFlags.Length && (flags.TrueForAll(static f => !f.IsOpen) || flags.TrueForAll(static f => f.IsOpen && f.Today >= f.Cap)))
+        var flags = s_tipFlags.Select(Release_FlagData.Ins.GetFlagVo).OfType<Release_FlagVo>().ToList();
+        if (flags.Count == 0 || flags.Count == s_tipFlags.Length && (flags.TrueForAll(static f => !f.isOpen) || flags.TrueForAll(static f => f.isOpen && f.DayExp >= f.DayCap)))
         {
             sp_flag_tips.SetActive(false);
             return;
         }
-        LaterFeatures.FlagTipShown();
+        Release_FlagData.Ins.isFirstFlagTipShow = true;
         sp_flag_tips.SetActive(true);
         RefreshFlagTip();
         flagCycle = BTimerMgr.Ins.AddTimer(_ =>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Assistant;
 using Game.Building;
 using Game.Bag;
+using Game.Flag;
 using Game.Item;
 using Game.Login;
 using Game.Strategics;
@@ -52,6 +53,8 @@ public sealed partial class MenuBottomView : Release_BaseView
     {
         lbl_tips.SetActive(false);
         Release_RoleData.Ins.updateRoleResourceDelegate += RefreshFlagRedPointShow;
+        Release_FlagData.Ins.updateFlagDelegate += RefreshFlagRedPointShow;
+        Release_FlagData.Ins.UpdateTabRedPointDelegate += RefreshFlagRedPointShow;
         Release_StrategicsData.Ins.updateStrategicsDelegate += _ => RefreshRedPointStrategics();
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
         RefreshRedPointGeneral();
@@ -80,7 +83,11 @@ public sealed partial class MenuBottomView : Release_BaseView
         if (Gate(btn_equip, sp_unlocklevel_equip, Levels.EquipOpenPlayerLevel, Release_MenuMediator.Equip)) lbl_equip_double.SetColor(Color.White);
         Gate(btn_strategics, sp_unlocklevel_strategics, Levels.StrategicsOpenPlayerLevel, Release_MenuMediator.Strategics);
         btn_flag.SetActive(playerLevel >= Levels.FlagOpenPlayerLevel);
-        if (btn_flag.GetActive()) StartFlagTipShow();
+        if (btn_flag.GetActive())
+        {
+            RefreshFlagRedPointShow(0);
+            StartFlagTipShow();
+        }
         btn_backpack.SetActive(playerLevel >= Levels.BackpackOpenPlayerLevel);
         btn_sacrifice.SetActive(playerLevel >= Levels.SacrificeOpenPlayerLevel);
         btn_instance.SetActive(playerLevel >= Levels.InstanceOpenPlayerLevel);

@@ -129,7 +129,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         expeditionView.RefreshExpedProgress();
-        LaterFeatures.FlagTick();
+        Flag.Release_FlagData.Ins.UpdateInlineProgressData();
         LaterFeatures.TallyTick();
         menuBottomView.RefreshFlagTip();
         RefreshBuildCount();

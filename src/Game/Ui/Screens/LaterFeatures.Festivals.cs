@@ -6,6 +6,8 @@ public static partial class LaterFeatures
 {
     public static void OpenInsideActivity(string screen, string function) => MediatorMgr.g_Ins.OpenScreen(screen);
     public static bool ArmyFlagRedPoint => false;
+    /// <summary>The festival where flags are won, on the page of one of them.</summary>
+    public static void OpenFlagActivity(int flag, EM_WinRecord record) => MediatorMgr.g_Ins.OpenScreen("Release_ArmyFlagActivityMediator");
     public static bool SilverTurntableRedPoint => false;
     /// <summary>What a visit to the thatched house brought.</summary>
     public static void ShowVisit(List<Release_ShowItemMessageVo> gains) { }

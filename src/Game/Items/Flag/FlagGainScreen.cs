@@ -1,0 +1,55 @@
+using Game.Else;
+
+namespace Game.Flag;
+
+/// <summary>A new flag is raised.</summary>
+public sealed class Release_FlagGainMediator : Release_BaseMediator
+{
+    readonly FlagStage m_Stage = new(new(200, 13), new(197, 36));
+
+    Release_Label lbl_name = null!;
+    Release_Sprite name_bg = null!;
+    Release_GameObject go_effect_pos = null!;
+
+    protected override void GetCom()
+    {
+        mRelease_Panel!.Fill(this);
+        m_Stage.Init(mRelease_Panel);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        maskView?.btn_mask.SetClickDelegate(Close);
+        Release_EffectManager.g_Ins.PlayUiEffect("jiesuoxinjunqi", go_effect_pos.Go, name_bg.GetWidget(), 0, true);
+        m_Stage.Prepare(name_bg.GetWidget());
+    }
+
+    protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ =>
+    {
+        if (IsOpen && isInit) FlagStage.Renew();
+    }, 1);
+
+    public void ShowUI(int flagConfigId)
+    {
+        Open();
+        if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
+        FlagStage.Renew();
+        m_Stage.ShowFlag(row);
+        m_Stage.RefreshEffectShow(row);
+        lbl_name.Text = row.name;
+        lbl_name.SetColor(Release_Const.GetRareColor((ERare)row.quality));
+        if ((FlagType)Release_FlagData.FlagOf(row.id) is FlagType.TigerType or FlagType.DragonType && !Release_FlagData.Ins.isFirstFlagTipShow)
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuBottomView?.StartFlagTipShow();
+    }
+
+    /// <summary>The flag screen behind it gets its own flag back.</summary>
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>() is { IsOpen: true } flags) flags.UpdateWin();
+        else Release_DisplayManager.g_Ins.HideAll();
+    }
+
+    protected override void Destory() => m_Stage.Dismiss();
+}

@@ -1,0 +1,121 @@
+using Game.Flag;
+using Game.Strategics;
+using Realm;
+using Xunit;
+
+/// <summary>Army flags in a realm with the game's own tables.</summary>
+public sealed class FlagTests : IDisposable
+{
+    const int National = 7010100, Tortoise = 7020100, Tiger = 7040100, Dragon = 7050100, Silver = 1000002, Books = 1030101;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public FlagTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 11, 2);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    T Told<T>(string command) where T : Release_BaseMessageVo
+    {
+        _realm.Host.Command(command);
+        return _client.Next<T>();
+    }
+
+    Release_UpgradeArmyFlagRespMessageVo Upgrade(int row) => _client.Ask<Release_UpgradeArmyFlagRespMessageVo>(new Release_UpgradeArmyFlagReqSendVo { flagID = row });
+    int Refusal(int row) => _client.Refusal(new Release_UpgradeArmyFlagReqSendVo { flagID = row });
+    static int AttackOf(List<Release_GlobalPropertyMessageVo> props) => Assert.Single(props.Where(static p => p.type is >= 1 and <= 5).Select(static p => p.atkAdd).Distinct());
+
+    [Fact]
+    public void Level_twelve_raises_the_national_flag_over_the_army()
+    {
+        Assert.Equal(Codes.BadRequest, Refusal(National));
+        var raised = Told<Release_ArmyFlagPushMessageVo>("level 12");
+        Assert.Equal((National, National, 8), (raised.flag!.flagConfigId, raised.role!.armyFlagId, AttackOf(raised.props)));
+    }
+
+    [Fact]
+    public void The_national_flag_costs_its_price_also_when_it_fails()
+    {
+        _realm.Host.Command("level 12");
+        _realm.Host.Command("set coin 100000");
+        Assert.Equal(Codes.NotEnough, Refusal(National)); // no books, and the silver is kept
+        _realm.Host.Command($"give {Books} 10");
+        _realm.Host.Command("luck good");
+        var risen = Upgrade(National);
+        Assert.Equal((National + 1, true, 99500, 12), (risen.flag!.flagConfigId, risen.succeed, risen.res?.role?.coin ?? risen.role!.coin, AttackOf(risen.props)));
+        Assert.Equal(Codes.BadRequest, Refusal(National)); // a second click
+        _realm.Host.Command("luck bad");
+        var failed = Upgrade(National + 1);
+        Assert.Equal((National + 1, 1, false, 98000), (failed.flag!.flagConfigId, failed.flag.upgradeTime, failed.succeed, failed.res!.role!.coin));
+    }
+
+    [Fact]
+    public void The_shown_flag_follows_into_the_next_state_and_an_older_one_stays()
+    {
+        _realm.Host.Command("level 12");
+        _realm.Host.Command("set coin 1000000");
+        _realm.Host.Command($"give {Books} 100");
+        _realm.Host.Command("luck good");
+        _realm.Host.Command($"flag {National + 10}");
+        Assert.Equal(National + 100, Upgrade(National + 10).role!.armyFlagId);
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_ChangeArmyFlagReqSendVo { flagID = National + 200 }));
+        Assert.Equal(Codes.NotFound, _client.Refusal(new Release_ChangeArmyFlagReqSendVo { flagID = Tortoise }));
+        Assert.Equal(National, _client.Ask<Release_ChangeArmyFlagRespMessageVo>(new Release_ChangeArmyFlagReqSendVo { flagID = National }).role!.armyFlagId);
+        _realm.Host.Command($"flag {National + 110}");
+        Upgrade(National + 110);
+        Assert.Equal(National, _realm.Host.Realm.Find("刘玄德")!.Record.armyFlagId);
+    }
+
+    [Fact]
+    public void Time_online_raises_the_tiger_up_to_the_days_cap()
+    {
+        _realm.Host.Command($"give {Tiger}");
+        _realm.Pass(TimeSpan.FromMinutes(45));
+        Assert.Equal(Codes.NotReached, Refusal(Tiger));
+        _realm.Pass(TimeSpan.FromMinutes(5));
+        var risen = Upgrade(Tiger);
+        Assert.Equal((Tiger + 1, 100, 0), (risen.flag!.flagConfigId, risen.flag.dayexp, risen.flag.levelexp));
+        _realm.Pass(TimeSpan.FromHours(8));
+        risen = Upgrade(Tiger + 1);
+        Assert.Equal((600, 200), (risen.flag!.dayexp, risen.flag.levelexp));
+        _realm.Pass(TimeSpan.FromHours(4)); // midnight
+        var flag = _realm.Host.Realm.Find("刘玄德")!.State<Realm.Flag.Colours>().Flags[704];
+        Assert.Equal((0, new TimeSpan(0)), (flag.dayexp, flag.expStartTime.TimeOfDay));
+    }
+
+    [Fact]
+    public void Enemies_felled_raise_the_dragon_and_are_told_together()
+    {
+        _realm.Host.Command($"give {Dragon}");
+        _client.Next<Release_ArmyFlagPushMessageVo>();
+        var role = _realm.Host.Realm.Find("刘玄德")!;
+        role.Did(Deed.DefendersFelled, 101010, 40);
+        role.Did(Deed.AttackersFelled, 101010, 500);
+        _realm.Pass(TimeSpan.FromSeconds(5));
+        var told = _client.Next<Release_ArmyFlagPushMessageVo>();
+        Assert.Equal((300, 300), (told.flag!.dayexp, told.flag.levelexp));
+    }
+
+    [Theory]
+    [InlineData(7010104, 7010100, "")]
+    [InlineData(7010105, 7010100, "30701")]
+    [InlineData(7010203, 7010100, "30701")] // an older state that was completed
+    [InlineData(7010203, 7010200, "")]
+    [InlineData(7020100, 7020100, "30712")]
+    [InlineData(7040109, 7040109, "")]
+    public void The_shown_flag_helps_in_battle_from_a_level_on(int row, int shown, string skill)
+    {
+        _realm.Host.Command($"flag {row}");
+        var role = _realm.Host.Realm.Find("刘玄德")!;
+        role.Record.armyFlagId = shown;
+        Assert.Equal((shown, skill), (Realm.Flag.Flags.Over(role), Realm.Flag.Flags.SkillOver(role)));
+    }
+}
