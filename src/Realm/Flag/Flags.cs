@@ -15,12 +15,9 @@ public sealed class Colours
 /// <summary>Army flags: how they are won, grow and strengthen the generals, and which of them stands over the army.</summary>
 public sealed class Flags : Feature, IKeeper, IStrengthen
 {
-    sealed record Tally(int Flag);
-
     const int National = 7010100, States = 8, LevelsForState = 6;
     /// <summary>A client reckons by whole seconds, so it may be early by one.</summary>
     const int Early = 1;
-    const int BetweenTallies = 3;
 
     static readonly int[] s_kinds = [1, 2, 3, 4, 5];
 
@@ -61,7 +58,7 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
 
     void RaiseFirst(Role role)
     {
-        if (role.Level < Realm.Constants.FlagOpenPlayerLevel || Find(role, FlagOf(National)) != null) return;
+        if (role.Level < Realm.Constants.FlagOpenPlayerLevel || Find(role, FlagOf(National)) != null || Row(role, National) == null) return;
         role.Record.armyFlagId = National;
         Give(role, National, 1);
     }
@@ -94,35 +91,29 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
 
     public override void Left(Role role) => Credit(role);
 
-    /// <summary>The client is told of enemies felled every few seconds, not of each.</summary>
     public override void Did(Role role, Deed deed, long subject, long count)
     {
         if (deed == Deed.MinuteOnline) Credit(role);
         if (deed is not (Deed.AttackersFelled or Deed.DefendersFelled)) return;
-        foreach (var (id, flag) in role.State<Colours>().Flags)
+        foreach (var flag in role.State<Colours>().Flags.Values)
         {
             if (Row(role, flag.flagConfigId) is not { Streng_type: (int)FlagStrengthType.UpLevelByCityWarKillEnemies, Streng_paramList: [_, var gain, var most] } || flag.dayexp >= most) continue;
             Gain(flag, (int)Math.Min(gain * count, most), most);
-            role.Cancel<Tally>(t => t.Flag == id);
-            role.At(Now.AddSeconds(BetweenTallies), new Tally(id));
+            Tell(role, flag);
         }
     }
 
-    [Timer]
-    void Tell(Role role, Tally what)
-    {
-        if (Find(role, what.Flag) is { } flag) role.Push(new Release_ArmyFlagPushMessageVo { flag = flag });
-    }
+    static void Tell(Role role, Release_ArmyFlagMessageVo flag) => role.Push(new Release_ArmyFlagPushMessageVo { flag = flag });
 
     /// <summary>Told at once, or the client would go on from yesterday's hour.</summary>
     public override void NewDay(Role role)
     {
         if (role.Online) Credit(role);
-        foreach (var (id, flag) in role.State<Colours>().Flags)
+        foreach (var flag in role.State<Colours>().Flags.Values)
         {
             if (Row(role, flag.flagConfigId) is not { Streng_paramList.Count: > 0 }) continue;
             (flag.dayexp, flag.expStartTime) = (0, Now);
-            Tell(role, new(id));
+            Tell(role, flag);
         }
     }
 

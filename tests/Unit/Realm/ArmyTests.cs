@@ -125,10 +125,11 @@ public sealed class ArmyTests : IDisposable
         Tell("luck good");
         var learnt = _client.Ask<Release_StrategicsUpgradeMessageVo>(request);
         Assert.Equal((51101, 0, -1), (learnt.strategics!.strategicsId, learnt.strategics.progress, learnt.eventId));
-        Assert.All(learnt.strategicsProps, p => Assert.Equal(p.type > 0 ? 20 : 0, p.hpAdd));
+        int Gained(Release_GlobalPropertyMessageVo now) => now.hpAdd - _entered.straProps.Find(before => before.type == now.type)!.hpAdd;
+        Assert.All(learnt.strategicsProps, p => Assert.Equal(p.type > 0 ? 20 : 0, Gained(p)));
         Assert.Equal(Codes.LevelTooLow, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 542 }));
         Tell("bonuses");
-        Assert.Equal(20, _client.Next<Release_PushGlobalPropertyMessageVo>().props[0].hpAdd);
+        Assert.Equal(20, Gained(_client.Next<Release_PushGlobalPropertyMessageVo>().props[0]));
     }
 
     [Fact]

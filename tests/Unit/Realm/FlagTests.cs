@@ -1,4 +1,6 @@
+using Game.Fight;
 using Game.Flag;
+using Game.Login;
 using Game.Strategics;
 using Realm;
 using Xunit;
@@ -10,11 +12,12 @@ public sealed class FlagTests : IDisposable
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     readonly RealmClient _client;
+    readonly PlayerEnterMessageVo _entered;
 
     public FlagTests()
     {
         _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei", "刘玄德", 11, 2);
+        _entered = _client.Enter("liubei", "刘玄德", 11, 2);
     }
 
     public void Dispose()
@@ -70,8 +73,7 @@ public sealed class FlagTests : IDisposable
         Assert.Equal(Codes.NotFound, _client.Refusal(new Release_ChangeArmyFlagReqSendVo { flagID = Tortoise }));
         Assert.Equal(National, _client.Ask<Release_ChangeArmyFlagRespMessageVo>(new Release_ChangeArmyFlagReqSendVo { flagID = National }).role!.armyFlagId);
         _realm.Host.Command($"flag {National + 110}");
-        Upgrade(National + 110);
-        Assert.Equal(National, _realm.Host.Realm.Find("刘玄德")!.Record.armyFlagId);
+        Assert.False(Upgrade(National + 110).role!.ContainFieldInfo("armyFlagId"));
     }
 
     [Fact]
@@ -86,36 +88,24 @@ public sealed class FlagTests : IDisposable
         _realm.Pass(TimeSpan.FromHours(8));
         risen = Upgrade(Tiger + 1);
         Assert.Equal((600, 200), (risen.flag!.dayexp, risen.flag.levelexp));
-        _realm.Pass(TimeSpan.FromHours(4)); // midnight
-        var flag = _realm.Host.Realm.Find("刘玄德")!.State<Realm.Flag.Colours>().Flags[704];
-        Assert.Equal((0, new TimeSpan(0)), (flag.dayexp, flag.expStartTime.TimeOfDay));
+        _realm.Pass(TimeSpan.FromHours(4)); // past midnight
+        var midnight = _client.Next<Release_ArmyFlagPushMessageVo>().flag!;
+        Assert.Equal((0, 200), (midnight.dayexp, midnight.levelexp));
+        Assert.True(midnight.expStartTime > risen.flag.expStartTime);
     }
 
     [Fact]
-    public void Enemies_felled_raise_the_dragon_and_are_told_together()
+    public void In_a_siege_the_flag_helps_his_generals_and_the_dragon_grows()
     {
-        _realm.Host.Command($"give {Dragon}");
-        _client.Next<Release_ArmyFlagPushMessageVo>();
-        var role = _realm.Host.Realm.Find("刘玄德")!;
-        role.Did(Deed.DefendersFelled, 101010, 40);
-        role.Did(Deed.AttackersFelled, 101010, 500);
-        _realm.Pass(TimeSpan.FromSeconds(5));
-        var told = _client.Next<Release_ArmyFlagPushMessageVo>();
-        Assert.Equal((300, 300), (told.flag!.dayexp, told.flag.levelexp));
-    }
-
-    [Theory]
-    [InlineData(7010104, 7010100, "")]
-    [InlineData(7010105, 7010100, "30701")]
-    [InlineData(7010203, 7010100, "30701")] // an older state that was completed
-    [InlineData(7010203, 7010200, "")]
-    [InlineData(7020100, 7020100, "30712")]
-    [InlineData(7040109, 7040109, "")]
-    public void The_shown_flag_helps_in_battle_from_a_level_on(int row, int shown, string skill)
-    {
-        _realm.Host.Command($"flag {row}");
-        var role = _realm.Host.Realm.Find("刘玄德")!;
-        role.Record.armyFlagId = shown;
-        Assert.Equal((shown, skill), (Realm.Flag.Flags.Over(role), Realm.Flag.Flags.SkillOver(role)));
+        const int town = 202030;
+        foreach (var command in (string[])["level 12", $"flag {National + 5}", $"give {Dragon}", "war stop", $"town {town} nationaldefense 2"]) _realm.Host.Command(command);
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = town, type = 1 });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = town });
+        _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
+        _realm.Host.Command("siege share 0 400");
+        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        while (!_client.Next<Release_SceneSyncNotifyMessageVo>().moveList.Exists(s => s.roleid == _entered.role!.roleid && s.addBuffs.Contains(30701))) { }
+        var dragon = _client.Next<Release_ArmyFlagPushMessageVo>().flag!;
+        Assert.Equal((Dragon, 300, 300), (dragon.flagConfigId, dragon.dayexp, dragon.levelexp));
     }
 }

@@ -62,7 +62,8 @@ public sealed class FlagDataTests : IDisposable
     [Fact]
     public void Time_online_counts_interval_by_interval_up_to_the_days_cap()
     {
-        var start = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(-150);
+        var start = new DateTime(2026, 12, 20, 9, 0, 0);
+        TimeSystemMgr.g_Ins.SetServerTime(start.AddSeconds(150));
         var (flag, told) = (Own(7040100, 85, 35, start), new List<int>());
         Flags.UpdateTabRedPointDelegate = _ => told.Add(flag.LevelExp);
         for (var second = 0; second < 4; second++) Flags.UpdateInlineProgressData();

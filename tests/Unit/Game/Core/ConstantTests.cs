@@ -39,7 +39,7 @@ public sealed class ConstantTests
     [InlineData(0, null)]
     [InlineData(1000001, "元宝")]
     [InlineData(4010001, "一级赤炎石")]
-    [InlineData(7020100, "青龙旗")]
+    [InlineData(7020100, "玄武旗")]
     [InlineData(9000101, "金之纹印·1级")]
     public void An_id_leads_to_the_table_of_its_section(int id, string? name) =>
         Assert.Equal(name ?? "", BIdSectionUtil.GetName(BIdSectionUtil.GetConfigVo(ContentTables.Store, id)));
