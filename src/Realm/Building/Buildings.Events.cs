@@ -85,6 +85,11 @@ public sealed partial class Buildings
         s.Reply(new Release_CancelBuildEventMessageVo { building = building, buildEventInfo = events, awards = awards, resource = role.Changes() });
     }
 
+    /// <summary>What the event that was settled last at a building adds to what is done there.</summary>
+    internal float SettledBonus(Role role, EBuildingType type) =>
+        role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { eventId: not 0, isEventDispose: true } building
+        && Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId) is { } row ? GameUtil.FloatParse(row.eventnumber) : 0;
+
     /// <summary>Leaves an event no more time: for clients a building is busy as long as its event has some, settled or not.</summary>
     void Close(Release_BuildingMessageVo building) => building.triggerEventTime = Now.AddSeconds(-Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!.eventtime);
 

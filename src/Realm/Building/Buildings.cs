@@ -207,6 +207,10 @@ public sealed partial class Buildings : Feature
         Row(building.buildingid).technologyList.Take(building.extLevel).LastOrDefault(id => id / 100 == technology) is > 0 and var id
             ? GameUtil.FloatParse(Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(id)!.value1) : none;
 
+    /// <summary>What a building's extension grants as a share.</summary>
+    internal float Granted(Role role, EBuildingType type, int technology) =>
+        role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Granted(building, technology, 0) : 0;
+
     /// <summary>The row of the level that a building of the role has, null while there is none.</summary>
     internal T? Standing<T>(Role role, EBuildingType type) where T : BBuildingSubConfigVo =>
         role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Level(building, building.level) as T : null;

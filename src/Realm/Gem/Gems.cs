@@ -31,5 +31,25 @@ public sealed class Gems : Feature, IKeeper
         return gem;
     }
 
+    /// <summary>Several become a better one, or break.</summary>
+    [Request(304003)]
+    void Raise(Session s, Release_UpgradeGemSendVo request)
+    {
+        var (role, tries) = (s.Role, request.operation == (int)GemUpLevelType.Ten ? 10 : 1);
+        Refused.If(role.Level < Realm.Constants.GemOpenPlayerLevel, Codes.LevelTooLow);
+        var row = Realm.Tables.Get<Release_GemConfigVo>(request.gemId) ?? throw new Refused(Codes.NotFound);
+        var next = Realm.Tables.Get<Release_GemConfigVo>(row.nextid) ?? throw new Refused(Codes.Highest);
+        role.Take(row.id, row.expend * tries);
+        var raised = Enumerable.Range(0, tries).Count(_ => Realm.Chance(row.probabilityList.FirstOrDefault(1)));
+        if (raised > 0)
+        {
+            role.Give(next.id, raised);
+            role.Did(Deed.GemRaised, next.gemlevel, raised);
+        }
+        var answer = new Release_UpgradeGemMessageVo { gem = Open(role, row.id), nextlevelGem = Open(role, next.id), failcount = tries - raised, operation = request.operation };
+        role.News.gems.RemoveAll(gem => gem == answer.gem || gem == answer.nextlevelGem); // the client shows the tries before it counts
+        s.Reply(answer);
+    }
+
     public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.gems = [.. role.State<GemCase>().Gems.Values];
 }

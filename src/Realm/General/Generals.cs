@@ -76,6 +76,7 @@ public sealed class Generals : Feature, IKeeper
             : best.GroupBy(row => row.job).Select(kind => kind.MinBy(row => (row.quality, -row.id))!).OrderBy(row => row.job);
         foreach (var row in chosen.Take(army.Team.Length)) Give(role, row.id, 1);
         FillTeam(role);
+        if (role.Invented) Get<Equips>().Outfit(role);
     }
 
     public bool IsOpen(Role role, int place) => place < PlacesFromStart

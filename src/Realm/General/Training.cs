@@ -163,16 +163,33 @@ public sealed class Training : Feature
         var officer = Find(s, request.generalType);
         Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
         var before = officer.Equips.ToArray();
-        for (var slot = 0; slot < officer.Equips.Length; slot++)
-        {
-            var best = s.Role.State<Armoury>().Pieces.Where(piece => piece.generalsType == 0 && Fits(officer, piece, slot)).MaxBy(Use);
-            if (best != null && Use(best) > Use(Equips.Find(s.Role, officer.Equips[slot]))) Wear(s.Role, officer, slot, best.id);
-        }
+        WearBest(s.Role, officer);
         if (!officer.Equips.SequenceEqual(before)) s.Role.Did(Deed.GeneralArmed, officer.Type);
         Reply(s, officer, new Release_GeneralEquipsAllInMessageVo());
     }
 
-    float Use(Release_EquipMessageVo? piece) => piece == null ? -1 : piece.atk + piece.def + piece.hp * Realm.Constants.FightingHpParam;
+    void WearBest(Role role, Officer officer)
+    {
+        for (var slot = 0; slot < officer.Equips.Length; slot++)
+        {
+            var best = role.State<Armoury>().Pieces.Where(piece => piece.generalsType == 0 && Fits(officer, piece, slot)).MaxBy(Use);
+            if (best != null && Use(best) > Use(Equips.Find(role, officer.Equips[slot]))) Wear(role, officer, slot, best.id);
+        }
+    }
+
+    /// <summary>Clients show a red point by the same score.</summary>
+    float Use(Release_EquipMessageVo? piece) => piece == null ? -1 : Smithing.Score(piece, Realm.Constants);
+
+    [Operator("dress", "the best that lies unused for every general of the team")]
+    string Dress(Role role)
+    {
+        foreach (var officer in role.State<Army>().Team.Select(type => Generals.Find(role, type)).OfType<Officer>())
+        {
+            WearBest(role, officer);
+            Generals.Tell(role, officer);
+        }
+        return $"{role.State<Armoury>().Pieces.Count(piece => piece.generalsType != 0)} pieces are worn";
+    }
 
     [Request(302015)]
     void TakeOff(Session s, Release_GeneralEquipsOutSendVo request)

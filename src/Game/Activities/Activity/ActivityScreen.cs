@@ -200,7 +200,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
                 else OnMap(static () => MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState));
                 break;
             case ActivityType.ExpeditionDouble: OnMap(static () => MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator")); break;
-            case ActivityType.EquipForceDiscount: LaterFeatures.OpenReinforcing(); break;
+            case ActivityType.EquipForceDiscount: Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Reinforce); break;
         }
     }
 

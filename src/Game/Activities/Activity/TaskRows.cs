@@ -52,7 +52,7 @@ public static class TaskPlaces
         {
             case 17 or 52: LaterFeatures.OpenTavern(); break;
             case 18: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
-            case 19 or 20: LaterFeatures.OpenEquip(code == 20 ? 0 : 1); break;
+            case 19 or 20: Equip.Release_EquipMediator.OpenAt(code == 20 ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce); break;
             case 21: LaterFeatures.OpenGeneralTeam(false); break;
             case 22: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case 26 or 33 or 51 or 55: MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState); break;

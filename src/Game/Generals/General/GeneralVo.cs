@@ -68,7 +68,7 @@ public sealed class Release_GeneralVo
     public Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(Release_EquipSuitConfigVo.ByReinforcement);
 
     Release_EquipSuitConfigVo? GetSuit(int method) => messageVo == null ? null
-        : SuitPiece.BestSuit(Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [], method, [.. messageVo.equipArr.Select(LaterFeatures.GetEquip)]);
+        : SuitPiece.BestSuit(Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [], method, [.. messageVo.equipArr.Select(static id => Release_EquipData.Ins.GetEquip(id)?.AsWorn)]);
 
     // ---- red points -------------------------------------------------------------------------------------------
 
@@ -93,13 +93,13 @@ public sealed class Release_GeneralVo
 
     public bool HasGemRedPoint() =>
         configVo != null && messageVo != null && Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel
-        && LaterFeatures.HoldsGemAbove(messageVo.gemId);
+        && Gem.Release_GemData.Ins.HoldsGemAbove(messageVo.gemId);
 
     public bool HasEquipRedPoint()
     {
         if (configVo == null || messageVo == null) return false;
         for (var slot = 0; slot < messageVo.equipArr.Length; slot++)
-            if (LaterFeatures.HoldsBetterEquip(slot + 1, configVo.eArmyType, messageVo.equipArr[slot])) return true;
+            if (Release_EquipData.Ins.HasPowerfulEquip((EEquipType)(slot + 1), configVo.eArmyType, Release_EquipData.Ins.GetEquip(messageVo.equipArr[slot]))) return true;
         return false;
     }
 

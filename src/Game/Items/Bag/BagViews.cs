@@ -1,4 +1,5 @@
 using Game.ChangeNameCard;
+using Game.Equip;
 using Game.Item;
 using Game.Levy;
 using Game.Login;
@@ -98,8 +99,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
             case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator")); break;
             case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator")); break;
             case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
-            case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenReinforcing); break;
-            case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, LaterFeatures.OpenForging); break;
+            case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Reinforce)); break;
+            case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Create)); break;
             case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, LaterFeatures.OpenGenerals); break;
             case (ItemTopType.treasureBox, 3): MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
             case (ItemTopType.treasureBox, _) when Release_ItemData.g_Ins.GetItemCount(row.id) > 1:

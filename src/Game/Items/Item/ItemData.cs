@@ -1,3 +1,4 @@
+using Game.Equip;
 using Game.Gem;
 using Game.General;
 using Game.Login;
@@ -191,9 +192,9 @@ public sealed class Release_CurrencyData : Release_BaseData
             return;
         }
         if (bundle.role != null) Release_RoleData.Ins.UpdateCurRole(bundle.role);
-        LaterFeatures.UpdateGems(bundle.gems);
+        Release_GemData.Ins.UpdateGem(bundle.gems);
         Release_ItemData.g_Ins.UpdateItem(bundle.items);
-        LaterFeatures.UpdateEquips(bundle.equips);
+        Release_EquipData.Ins.UpdateEquip(bundle.equips);
         Release_GeneralData.Ins.UpdateGeneral(bundle.generals);
         LaterFeatures.UpdateSeals(bundle.grainPrintings);
     }

@@ -68,5 +68,5 @@ public sealed class BGetGeneralDetailReceive : Release_BaseReceive<Release_GetGe
 
 public sealed class Release_GetEquipDetailReceive : Release_BaseReceive<Release_GetEquipDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetEquipDetailMessageVo vo) => LaterFeatures.ShowEquip(vo.equip);
+    protected override void ProcessDataSuccess(Release_GetEquipDetailMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Equip.Release_EquipInfoMediator>()?.ShowEquipInfo(vo.equip);
 }

@@ -56,6 +56,7 @@ public sealed partial class Release_MenuMediator
         menuUpMediatorView.RefreshPeachSwornRedPointShow(item);
         menuUpMediatorView.RefreshGrassHouseRedPointShow(item);
         menuBottomView.RefreshFlagRedPointShow(item);
+        menuBottomView.RefreshRedPointEquip();
     }
 
     void UpdateRole()
@@ -63,6 +64,7 @@ public sealed partial class Release_MenuMediator
         if (!IsOpen) return;
         RefreshFiefRedPointShow();
         menuBottomView.RefreshRedPointGeneral();
+        menuBottomView.RefreshRedPointEquip();
         multiMenuView.RefreshRedPointGuard();
     }
 

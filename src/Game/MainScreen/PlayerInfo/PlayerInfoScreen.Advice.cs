@@ -71,9 +71,8 @@ public sealed partial class Release_PlayerInfoMediator
             case BattleAddItemType.GeneralAdd: LaterFeatures.OpenGeneralTeam(showTeam: true); break;
             case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:
-                const int Create = 0, Reinforce = 1, Stars = 2;
                 var worn = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
-                LaterFeatures.OpenEquip(!worn ? Create : type == BattleAddItemType.EquipBuild ? Stars : Reinforce);
+                Equip.Release_EquipMediator.OpenAt(!worn ? Equip.EFunctionType.Create : type == BattleAddItemType.EquipBuild ? Equip.EFunctionType.StarUp : Equip.EFunctionType.Reinforce);
                 break;
             case BattleAddItemType.GeneralFaith:
                 if (Release_GeneralData.Ins.GetGeneralList().TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal())) MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");

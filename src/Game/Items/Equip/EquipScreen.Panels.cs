@@ -1,0 +1,214 @@
+using Game.Assistant;
+using Game.Bag;
+using Game.Building;
+using Game.Item;
+
+namespace Game.Equip;
+
+/// <summary>What is done with the chosen piece: forging, reinforcing, stars.</summary>
+public sealed partial class Release_EquipMediator
+{
+    const string Short = "F10000", Light = "DCDCD2", Soft = "BEBBA7", Reduced = "16BC0A";
+
+    static readonly Color s_none = new(0.5f, 0.5f, 0.5f);
+
+    Release_Sprite sp_equip_image = null!, sp_create_cost_image = null!, sp_hammer_normal = null!, sp_hammer_advanced = null!;
+    Release_Label lbl_equip_name = null!, lbl_current_name = null!, lbl_current_atk = null!, lbl_current_def = null!, lbl_current_hp = null!,
+        lbl_next_name = null!, lbl_next_atk = null!, lbl_next_def = null!, lbl_next_hp = null!, lbl_create_cost = null!, lbl_create_tips = null!,
+        lbl_reinforce_success_rate = null!, lbl_hammer_normal_num = null!, lbl_hammer_normal_tip = null!, lbl_hammer_advanced_num = null!, lbl_hammer_advanced_tip = null!,
+        lbl_reinforce_cost = null!, lbl_reinforce_limit = null!, lbl_double = null!, lbl_star_up_cost = null!, lbl_max_star_level = null!, lbl_star_up_tips = null!;
+    Release_GameObject go_attribute = null!, go_arrow = null!, go_next = null!, go_create = null!, go_reinforce = null!, go_star_up = null!,
+        go_reinforce_effect_success = null!, go_reinforce_effect_failed = null!, go_reinforce_success_rate = null!, go_hammer_normal_tip = null!, go_hammer_advanced_tip = null!,
+        go_reinforce_cost = null!, go_double = null!, go_star_up_cost = null!;
+    Release_Grid grid_equip_star = null!, grid_star_up = null!;
+    Release_Button btn_create_cost = null!, btn_reinforce = null!, btn_star_up = null!;
+    Release_Checkbox cb_hammer_normal = null!, cb_hammer_advanced = null!;
+
+    AEEquipReinforceType curReinforceType = AEEquipReinforceType.silver;
+    int curEquipCreateCostItemId;
+    Node? effectGameObject;
+
+    static Release_ItemInfoMediator? ItemInfo => MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>();
+
+    void InitPanels()
+    {
+        foreach (var (box, hammer) in (ReadOnlySpan<(Release_Checkbox, int)>)[(cb_hammer_normal, Smithing.Hammer), (cb_hammer_advanced, Smithing.FineHammer)])
+        {
+            box.canEmpty = true;
+            box.SetGroup(hammerCheckboxList);
+            box.SetStateChange((_, _) => HammerChosen());
+            box.SetOnClick(_ => { if (Release_ItemData.g_Ins.GetItemCount(hammer) < 1) ItemInfo?.OpenUI(hammer); });
+        }
+        btn_create_cost.SetClickDelegate(_ => ItemInfo?.OpenUI(curEquipCreateCostItemId));
+        btn_create.SetClickDelegate(_ =>
+        {
+            Data.SendEquipForge((int)curSelectEquipId);
+            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickCreateWeapon);
+        });
+        btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType));
+        btn_star_up.SetClickDelegate(_ => Data.SendEquipStarUp(curSelectEquipId));
+    }
+
+    void ShowPanel()
+    {
+        if (effectGameObject) effectGameObject!.Destroy();
+        effectGameObject = null;
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_create, go_attribute, go_reinforce, go_star_up]) part.SetActive(false);
+        if (curFunctionType == EFunctionType.Create) ShowCreateInfo();
+        else if (Data.GetEquip(curSelectEquipId) is { configVo: { } row, levelConfigVo: { } star } piece)
+        {
+            ShowHeader(row.icon, piece.Name, star.eEquipRare, star.star_level);
+            go_attribute.SetActive(true);
+            (lbl_current_name.Text, lbl_next_name.Text) = ("", "");
+            Show(Smithing.Worth(row, star, piece.reinforceConfigVo), lbl_current_atk, lbl_current_def, lbl_current_hp);
+            if (curFunctionType == EFunctionType.Reinforce) ShowReinforceInfo(piece, row, star);
+            else ShowStarUpInfo(piece, row);
+        }
+    }
+
+    void ShowHeader(string icon, string name, ERare rarity, int stars)
+    {
+        sp_equip_image.SetSpriteName(icon);
+        lbl_equip_name.Text = name;
+        lbl_equip_name.SetColor(Release_Const.GetRareColor(rarity));
+        btn_equip_info.SetSpriteName(Release_ComponentItemView.Frame + (int)rarity);
+        Release_EquipData.SetStar(starArr, grid_equip_star, stars);
+    }
+
+    static void Show(Smithing.Stats stats, Release_Label attack, Release_Label defense, Release_Label hp) =>
+        (attack.Text, defense.Text, hp.Text) = ($"{stats.Attack}", $"{stats.Defense}", $"{stats.Hp}");
+
+    void ShowNext(bool exists)
+    {
+        go_next.SetActive(exists);
+        go_arrow.SetActive(exists);
+    }
+
+    void Play(string effect, Release_GameObject place, Release_GameObject over, float seconds) =>
+        effectGameObject = Release_EffectManager.g_Ins.PlayUiEffect(effect, place.Go, over.GetWidget(), seconds, true);
+
+    // ---- forging ----------------------------------------------------------------------------------------------
+
+    void ShowCreateInfo()
+    {
+        if (Row<Release_EquipConfigVo>((int)curSelectEquipId) is not { } row) return;
+        go_create.SetActive(true);
+        ShowHeader(row.icon, row.nameChinese, row.eEquipRare, row.star_level);
+        var material = Row<Release_ItemConfigVo>(row.costItemId);
+        var held = Release_ItemData.g_Ins.GetItemCount(row.costItemId);
+        var enough = material != null && held >= row.costItemNum;
+        curEquipCreateCostItemId = material?.id ?? 0;
+        sp_create_cost_image.SetActive(material != null);
+        lbl_create_cost.SetActive(material != null);
+        sp_create_cost_image.SetSpriteName(material?.icon ?? "");
+        lbl_create_cost.Text = enough ? $"[{Soft}]{held}/{row.costItemNum}" : $"[{Short}]{held}[-][{Soft}]/{row.costItemNum}";
+        btn_create.SetEnable(enough);
+        lbl_create_tips.SetActive(material != null && !enough);
+    }
+
+    public void EquipCreateSuccess(Release_EquipMessageVo? record)
+    {
+        if (!IsOpen || record == null) return;
+        if (Data.GetEquip(record.id)?.configVo is { } row) MediatorMgr.g_Ins.OpenTipsMediator(Text(431, row.nameChinese));
+        Play("duanzaozhuangbei", sp_equip_image, sp_equip_image, 1.8f);
+    }
+
+    // ---- reinforcing ------------------------------------------------------------------------------------------
+
+    void ShowReinforceInfo(Release_EquipVo piece, Release_EquipConfigVo row, Release_EquipLevelConfigVo star)
+    {
+        go_reinforce.SetActive(true);
+        ShowNext(piece.NextLevel != null);
+        if (piece.NextLevel is { } next) Show(Smithing.Worth(row, star, next), lbl_next_atk, lbl_next_def, lbl_next_hp);
+        var capped = piece.AtCap;
+        lbl_reinforce_limit.SetActive(capped);
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_reinforce_success_rate, cb_hammer_normal, cb_hammer_advanced, go_reinforce_cost, btn_reinforce]) part.SetActive(!capped);
+        if (capped)
+        {
+            lbl_reinforce_limit.Text = Release_EquipData.GetRareReinforceLimitDesc(row.eEquipRare);
+            go_hammer_normal_tip.SetActive(false);
+            go_hammer_advanced_tip.SetActive(false);
+            return;
+        }
+        ShowHammer(Smithing.Hammer, cb_hammer_normal, sp_hammer_normal, lbl_hammer_normal_num, go_hammer_normal_tip);
+        ShowHammer(Smithing.FineHammer, cb_hammer_advanced, sp_hammer_advanced, lbl_hammer_advanced_num, go_hammer_advanced_tip);
+        UpdateReinforceSuccessRate();
+        ShowReinforceCost(row, piece.reinforceConfigVo);
+    }
+
+    static void ShowHammer(int item, Release_Checkbox box, Release_Sprite icon, Release_Label count, Release_GameObject tip)
+    {
+        var held = Release_ItemData.g_Ins.GetItemCount(item);
+        count.Text = $"{held}";
+        icon.SetSpriteColor(held > 0 ? Color.White : s_none);
+        tip.SetActive(held > 0);
+        box.Enabled = held > 0;
+    }
+
+    void ShowReinforceCost(Release_EquipConfigVo row, Release_EquipReinforceConfigVo? level)
+    {
+        go_reinforce_cost.SetActive(level != null);
+        go_double.SetActive(false);
+        btn_reinforce.SetEnable(false);
+        if (level == null) return;
+        var discount = Smithing.Discount(row, DiscountDay?.param1, DiscountDay?.param2);
+        var cost = Smithing.Price(row, level, Release_EquipData.ForgeReduction, discount);
+        var (enough, reduced, percent) = (Release_EquipData.Silver >= cost, discount is > 0 and <= 1, discount * 100);
+        btn_reinforce.SetEnable(enough);
+        lbl_reinforce_cost.Text = enough ? $"[{(reduced ? Reduced : Light)}]{cost}" : $"[{Short}]" + (reduced ? Text(791, cost, percent) : cost);
+        if (!enough || !reduced) return;
+        go_double.SetActive(true);
+        lbl_double.Text = $"-{percent}%";
+        lbl_double.SetColor(Color.White);
+    }
+
+    void UpdateReinforceSuccessRate()
+    {
+        if (Data.GetEquip(curSelectEquipId) is { } piece)
+            lbl_reinforce_success_rate.Text = Smithing.Chance(piece.reinforceConfigVo, curReinforceType,
+                Release_BuildingData.Ins.GetEquipReinforcementProbability(), Release_BuildingTechnologyData.Ins.EquipReinforceAddRate) + "%";
+    }
+
+    void HammerChosen()
+    {
+        if (curFunctionType != EFunctionType.Reinforce) return;
+        curReinforceType = cb_hammer_normal.IsChecked ? AEEquipReinforceType.hammer_normal : cb_hammer_advanced.IsChecked ? AEEquipReinforceType.hammer_advanced : AEEquipReinforceType.silver;
+        lbl_hammer_normal_tip.Text = Text(cb_hammer_normal.IsChecked ? 428 : 429);
+        lbl_hammer_advanced_tip.Text = Text(cb_hammer_advanced.IsChecked ? 428 : 429);
+        UpdateReinforceSuccessRate();
+    }
+
+    public void EquipReinforceSuccess(Release_EquipMessageVo? record, bool success)
+    {
+        if (!IsOpen) return;
+        if (success) Play("qianghuachenggong", go_reinforce_effect_success, lbl_next_atk, 2.3f);
+        else Play("qianghuashibai", go_reinforce_effect_failed, sp_equip_image, 2.1f);
+    }
+
+    // ---- stars ------------------------------------------------------------------------------------------------
+
+    void ShowStarUpInfo(Release_EquipVo piece, Release_EquipConfigVo row)
+    {
+        go_star_up.SetActive(true);
+        var next = piece.NextStar;
+        ShowNext(next != null);
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[grid_star_up, go_star_up_cost, btn_star_up]) part.SetActive(next != null);
+        lbl_max_star_level.SetActive(next == null);
+        if (next != null) Show(Smithing.Worth(row, next, piece.reinforceConfigVo), lbl_next_atk, lbl_next_def, lbl_next_hp);
+        grid_star_up.ClearItem();
+        var complete = true;
+        foreach (var (item, count) in piece.StarCosts) complete &= grid_star_up.AddItem<Release_ComponentEquipCostItemView>()?.ShowCost(item, count) != false;
+        grid_star_up.Reposition();
+        var payable = Release_EquipData.Silver >= piece.StarPrice;
+        lbl_star_up_cost.Text = $"[{(payable ? Light : Short)}]{piece.StarPrice}";
+        btn_star_up.SetEnable(payable && complete);
+        lbl_star_up_tips.SetActive(next != null && !complete);
+    }
+
+    public void EquipStarUpSuccess(Release_EquipMessageVo? record)
+    {
+        if (!IsOpen) return;
+        MediatorMgr.g_Ins.OpenTipsMediator(Text(432));
+        Play("zhuangbeishengxing", sp_equip_image, sp_equip_image, 2);
+    }
+}

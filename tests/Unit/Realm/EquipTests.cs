@@ -1,0 +1,86 @@
+using Game.Equip;
+using Game.Gem;
+using Game.Item;
+using Realm;
+using Xunit;
+
+/// <summary>Making and bettering equipment and gems, in a realm with the game's own tables.</summary>
+public sealed class EquipTests : IDisposable
+{
+    const int Sabre = 3010101, Iron = 1040201, Gem = 4010001;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public EquipTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 10, 2);
+        _realm.Host.Command($"give {Iron} 20");
+        _realm.Host.Command("set coin 20000");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    Release_EquipMessageVo Forge() => _client.Ask<Release_EquipForgeMessageVo>(new Release_EquipForgeSendVo { equipsId = Sabre }).equip!;
+    Release_EquipLevelUpMessageVo Reinforce(long id, AEEquipReinforceType type = AEEquipReinforceType.silver) =>
+        _client.Ask<Release_EquipLevelUpMessageVo>(new Release_EquipLevelUpSendVo { id = id, type = (int)type });
+
+    [Fact]
+    public void A_worn_weapon_grows_to_its_cap_and_its_wearer_with_it()
+    {
+        var sabre = Forge();
+        Assert.Equal((30, 101, 0), (sabre.atk, sabre.level, sabre.strengthenLevel));
+        _realm.Host.Command("dress");
+        _realm.Host.Command("luck bad");
+        var before = Reinforce(sabre.id).resource!.generals.Single().attack; // the first level never fails
+        var failed = Reinforce(sabre.id);
+        Assert.Equal((1, 20000 - 240 - 900), (failed.equip!.strengthenLevel, failed.resource!.role!.coin)); // the silver is gone all the same
+        _realm.Host.Command("luck good");
+        for (var level = 2; level <= 5; level++)
+        {
+            var answer = Reinforce(sabre.id);
+            Assert.True(answer.success);
+            Assert.Equal(level, answer.equip!.strengthenLevel);
+            var wearer = Assert.Single(answer.resource!.generals);
+            Assert.True(wearer.attack > before);
+            before = wearer.attack;
+        }
+        Assert.Equal(Codes.Highest, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = 1 }));
+        var starred = _client.Ask<Release_EquipStarUpMessageVo>(new Release_EquipStarUpSendVo { id = sabre.id });
+        Assert.Equal((102, 14), (starred.equip!.level, starred.resource!.items.Single(i => i.itemid == Iron).itemNum)); // weapons take double
+        Assert.True(starred.resource.generals.Single().attack > before);
+    }
+
+    [Fact]
+    public void Nothing_is_made_without_what_it_takes()
+    {
+        var sabre = Forge();
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = (int)AEEquipReinforceType.hammer_normal }));
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = 4 }));
+        _realm.Host.Command("set coin 100");
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = 1 }));
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_EquipStarUpSendVo { id = sabre.id }));
+        Assert.Equal(Codes.NotFound, _client.Refusal(new Release_EquipLevelUpSendVo { id = 1, type = 1 }));
+        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_UpgradeGemSendVo { gemId = Gem }));
+        Assert.Equal(Codes.NotFound, _client.Refusal(new Release_EquipForgeSendVo { equipsId = 7 }));
+    }
+
+    [Fact]
+    public void Three_gems_become_a_better_one_or_break()
+    {
+        _realm.Host.Command($"give {Gem} 36");
+        _realm.Host.Command("luck good");
+        var raised = _client.Ask<Release_UpgradeGemMessageVo>(new Release_UpgradeGemSendVo { gemId = Gem });
+        Assert.Equal((33, 1, 0), (raised.gem!.gemcount, raised.nextlevelGem!.gemcount, raised.failcount));
+        raised = _client.Ask<Release_UpgradeGemMessageVo>(new Release_UpgradeGemSendVo { gemId = Gem, operation = (int)GemUpLevelType.Ten });
+        Assert.Equal((3, 11, 0), (raised.gem!.gemcount, raised.nextlevelGem!.gemcount, raised.failcount));
+        _realm.Host.Command("luck bad");
+        var broken = _client.Ask<Release_UpgradeGemMessageVo>(new Release_UpgradeGemSendVo { gemId = Gem + 1 });
+        Assert.Equal((8, 0, 1), (broken.gem!.gemcount, broken.nextlevelGem!.gemcount, broken.failcount));
+    }
+}
