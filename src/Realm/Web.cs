@@ -11,14 +11,14 @@ sealed class Web(string resources) : HttpMessageHandler
 {
     const string Resources = "/res/";
 
+    /// <summary>Leads the version with which a client came in the address that it gets: while no update is published, that is the newest there is.</summary>
+    const char With = '@';
+
     /// <summary>How the answers about the version go wrong, until told otherwise.</summary>
     public volatile WebFault Fault;
 
     /// <summary>A closed realm refuses whoever comes without a socket, as a missing port does the others.</summary>
     public volatile bool Open;
-
-    /// <summary>What the last client has come with. While no update is published, that is the newest there is.</summary>
-    volatile string _newest = "";
 
     /// <param name="File">Sent instead of the body, whole or in parts.</param>
     public sealed record Answer(HttpStatusCode Status, string Type = "text/plain", byte[]? Body = null, string? File = null);
@@ -28,9 +28,12 @@ sealed class Web(string resources) : HttpMessageHandler
     {
         var path = Uri.UnescapeDataString(address.AbsolutePath);
         if (path == "/login/version") return Version(address);
+        var own = "";
+        if (path.StartsWith(Resources + With, StringComparison.Ordinal) && path.IndexOf('/', Resources.Length) is > 0 and var end)
+            (own, path) = (path[(Resources.Length + 1)..end], Resources + path[(end + 1)..]);
         var file = path.StartsWith(Resources, StringComparison.Ordinal) ? FileOf(path[Resources.Length..]) : null;
         if (file != null) return new Answer(HttpStatusCode.OK, "application/octet-stream", File: file);
-        return path.EndsWith("/AllRes/ver.txt", StringComparison.Ordinal) ? new Answer(HttpStatusCode.OK, Body: Encoding.UTF8.GetBytes(_newest)) : new Answer(HttpStatusCode.NotFound);
+        return path.EndsWith("/AllRes/ver.txt", StringComparison.Ordinal) ? new Answer(HttpStatusCode.OK, Body: Encoding.UTF8.GetBytes(own)) : new Answer(HttpStatusCode.NotFound);
     }
 
     Answer? Version(Uri address)
@@ -38,7 +41,6 @@ sealed class Web(string resources) : HttpMessageHandler
         var query = System.Web.HttpUtility.ParseQueryString(address.Query);
         var origin = address.GetLeftPart(UriPartial.Authority);
         var published = FileOf($"KMB/Android/{query["packageName"]}/AllRes/ver.txt");
-        _newest = query["version"] ?? "";
         return Fault switch
         {
             WebFault.Silent => null,
@@ -52,7 +54,7 @@ sealed class Web(string resources) : HttpMessageHandler
                     clientUrl = origin + "/",
                     clientVersion = Fault == WebFault.Newer ? "99.9.9" : query["version"],
                     resVersion = published == null ? query["version"] : File.ReadAllText(published).Trim(),
-                    resUrl = origin + Resources,
+                    resUrl = $"{origin}{Resources}{With}{Uri.EscapeDataString(query["version"] ?? "")}/",
                     rechargeOpen = 1,
                     type = Fault == WebFault.Review ? 1 : 0,
                 },

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,17 +9,40 @@ namespace Engine;
 public static unsafe class Speaker
 {
     static SDL_AudioDeviceID? s_device;
+    static bool s_told;
 
     /// <summary>Whether sounds may be heard at all; a test switches this off before the first.</summary>
     public static bool Enabled { get; set; } = true;
 
     internal static bool Connect(SDL_AudioStream* stream) => Enabled && (s_device ??= Open()) is { } device && device != 0 && SDL_BindAudioStream(device, stream);
 
+    /// <summary>A device that was missing may be there by now.</summary>
+    public static void LookAgain()
+    {
+        if (s_device is { } device && device == 0) s_device = null;
+    }
+
     static SDL_AudioDeviceID Open()
     {
+        Hush();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) is var device && device != 0) return device;
-        Log.Info($"no sound device: {SDL_GetError()}");
+        if (!s_told) Log.Error($"no sound device: {SDL_GetError()}");
+        s_told = true;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return 0;
     }
+
+    /// <summary>The system's sound library writes a page to the terminal where it finds no device. One line of ours is enough.</summary>
+    static void Hush()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { snd_lib_error_set_handler(&Ignore); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    [DllImport("libasound.so.2")]
+    static extern int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 }

@@ -279,7 +279,10 @@ public sealed unsafe class Window : IDisposable
         Damaged = true;
     }
 
-    /// <summary>Starts a frame: a black canvas in design units.</summary>
+    /// <summary>What the screen shows beside a picture of other proportions.</summary>
+    static readonly SKColor s_lacquer = SKColor.Parse("#22100E"), s_gold = SKColor.Parse("#8A6A34");
+
+    /// <summary>Starts a frame: an empty canvas in design units.</summary>
     public Canvas Begin()
     {
         _device.DrawTo(_window);
@@ -290,7 +293,7 @@ public sealed unsafe class Window : IDisposable
             _surface = _device.CreateScreen(width, height);
             _canvas = new Canvas(_surface, _device);
         }
-        _canvas!.Begin(SKColors.Black, Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars), new SKRect(0, 0, Design.X, Design.Y));
+        _canvas!.Begin(s_lacquer, Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars), new SKRect(0, 0, Design.X, Design.Y), s_gold);
         return _canvas;
     }
 

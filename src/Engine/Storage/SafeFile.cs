@@ -9,7 +9,9 @@ public static class SafeFile
     /// <summary>Writes beside the file and then takes its place, so that a crash leaves the old content or the new.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        var folder = Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        foreach (var left in folder.EnumerateFiles(Path.GetFileName(path) + ".????????.???")) // by a program that was killed while it wrote
+            if (DateTime.UtcNow - left.LastWriteTimeUtc > TimeSpan.FromHours(1)) left.Delete();
         var fresh = $"{path}.{Path.GetRandomFileName()}"; // another window may be writing the same file
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

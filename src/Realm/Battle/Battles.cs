@@ -34,7 +34,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, GrainATroop = 20;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, GrainShare = 250;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene, long Owner);
@@ -323,7 +323,7 @@ public sealed class Battles : Feature
         if (captain.IsLed) return;
         foreach (var general in captain.Team.Where(g => g.Lost > 0))
         {
-            var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), general.Lost * GrainATroop);
+            var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), (long)general.Lost * general.General.fightPoint * captain.Role.Level / GrainShare);
             captain.Role.Take(Resources.Grain, grain);
             Get<Supplies>().Send(captain.Role, general.General.type, TimeSpan.FromSeconds(general.Lost * SecondsATroop), grain);
         }

@@ -194,6 +194,9 @@ public class Siege : Engagement
         if (fighter.IsWall) Outcome = fighter == Wall ? EOutcome.fallen : EOutcome.held;
     }
 
+    /// <summary>The garrison gets no fresh soldiers any more.</summary>
+    public void CutOff() => _reserve[(int)EGroupCamp.def] = 0;
+
     public void SetReserve(int attackers, int defenders) =>
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
 

@@ -17,8 +17,8 @@ public sealed class TownFights : Feature, IBattleground
     const int Assault = 3;
     /// <summary>Against men a wall stands so many times as long as the world counts, so that there is time to come to its help.</summary>
     public const int Firmness = 10;
-    const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, TaxShare = 401, ArmyShare = 701;
-    /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most.</summary>
+    const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, PlainGrade = 3, TaxGrade = 4, TaxShare = 401, ArmyShare = 701;
+    /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most. The 4th is the tax.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
 
     Towns Towns => Get<Towns>();
@@ -131,7 +131,7 @@ public sealed class TownFights : Feature, IBattleground
     public bool End(Engagement fight)
     {
         var (siege, fort) = ((Siege)fight, Towns.Find(fight.Id));
-        var (undecided, name) = (fort.Record.status == (int)siege.Place.Status, Towns.RowOf(fight.Id).nameChinese);
+        var undecided = fort.Record.status == (int)siege.Place.Status;
         foreach (var captain in siege.Captains) Get<Spoils>().Pay(siege, captain);
         Spoils.Honour(siege);
         switch (siege.Outcome)
@@ -142,7 +142,7 @@ public sealed class TownFights : Feature, IBattleground
                 Reward(siege, EGroupCamp.attack);
                 break;
             case EOutcome.held:
-                Battles.Tell(siege, role => new Release_UseItemMessageVo { msg = name + (SideOf(role, siege) == EGroupCamp.def ? "守住了　敌军已退" : "久攻不下　全军撤回") });
+                Battles.Tell(siege, role => new Release_DecisiveFightOverMessageVo { sceneid = siege.Id, isWin = SideOf(role, siege) == EGroupCamp.def });
                 Reward(siege, EGroupCamp.def);
                 break;
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
@@ -153,18 +153,29 @@ public sealed class TownFights : Feature, IBattleground
         if (siege.Outcome is EOutcome.fallen or EOutcome.held)
             Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
-        return siege.Outcome != EOutcome.held;
+        return true;
+    }
+
+    /// <summary>Nobody can come to a town any more whose last friendly neighbour has fallen.</summary>
+    public void CutOff(Fort fort)
+    {
+        if (Battles.Find(fort.Record.cityid) is not Siege siege) return;
+        siege.CutOff();
+        Battles.Tell(siege, new Release_CityInterruptNotifyMessageVo());
     }
 
     // ---- the share in it
 
+    /// <summary>The highest tier that somebody can earn: the better ones have to be learnt.</summary>
+    int GradeOf(Role? role) => role == null ? PlainGrade : Math.Max(PlainGrade, (int)Get<Buildings>().Bonus(role, Buildings.SiegeGrade));
+
     /// <summary>The row of "atk_wall" that his next box is, null when he has had them all.</summary>
-    Release_AtkWallConfigVo? Box(Siege siege, int index) =>
-        index < s_boxes.Length ? Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1) : null;
+    Release_AtkWallConfigVo? Box(Siege siege, Role? role, int index) =>
+        index < s_boxes.Length && s_boxes[index] <= GradeOf(role) ? Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1) : null;
 
     Release_AtkCityInfoMessageVo Standing(Siege siege, Captain? captain)
     {
-        var (box, damage) = (Box(siege, captain?.Boxes ?? 0), captain?.WallDamage ?? 0);
+        var (box, damage) = (Box(siege, captain?.Role, captain?.Boxes ?? 0), captain?.WallDamage ?? 0);
         return new()
         {
             sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = RankOf(siege, damage), nextAwardId = box?.id ?? -1,
@@ -182,7 +193,7 @@ public sealed class TownFights : Feature, IBattleground
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
     {
         var (fight, captain) = Battles.Fighting(s.Role);
-        if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, captain.Boxes) is not { } box) throw new Refused(Codes.NotAvailable);
+        if (fight is not Siege siege || siege.Id != request.sceneId || Box(siege, s.Role, captain.Boxes) is not { } box) throw new Refused(Codes.NotAvailable);
         Refused.If(captain.WallDamage < box.para, Codes.NotReached);
         var awards = Get<Rewards>().Pay(s.Role, box.id);
         captain.Boxes++;
@@ -190,15 +201,15 @@ public sealed class TownFights : Feature, IBattleground
     }
 
     /// <summary>
-    /// For those who sent anybody: the boxes that they earned and didn't open. The winners also get the army's reward, and the three foremost of them the tax.
+    /// For those who sent anybody: the boxes that they earned and didn't open. The winners also get the army's reward, and the three foremost of them the tax, if they have learnt to ask for it.
     /// </summary>
     void Reward(Siege siege, EGroupCamp winners)
     {
         foreach (var captain in siege.Captains.Where(c => c is { HasSent: true, Role.Invented: false }))
         {
             var (rank, rows) = (captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain), new List<int>());
-            for (var i = captain.Boxes; Box(siege, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (captain.Side == winners && rank > 0 && rank <= Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank)) rows.Add(TaxShare);
+            for (var i = captain.Boxes; Box(siege, captain.Role, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
+            if (captain.Side == winners && GradeOf(captain.Role) >= TaxGrade && rank > 0 && rank <= Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank)) rows.Add(TaxShare);
             if (captain.Side == winners) rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
             if (rows.Count > 0) Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }

@@ -11,11 +11,11 @@ public sealed partial class Buildings
 
     int Setting(int id) => (int)Realm.Constants.GetCurConfigValue(id);
 
-    /// <summary>Begins a round of events for a role that is old enough; told when he enters or grows up to it.</summary>
+    /// <summary>Begins a round of events for a player who is here and old enough. What nobody can settle doesn't happen, and doesn't count.</summary>
     void OpenEvents(Role role)
     {
         var events = role.State<City>().Events;
-        if (role.Invented || role.Level < Setting(8607) || events.startRefreshEventTime.AddMinutes(Setting(8602)) > Now) return;
+        if (!role.Online || role.Level < Setting(8607) || events.startRefreshEventTime.AddMinutes(Setting(8602)) > Now) return;
         (events.startRefreshEventTime, events.disposeEventCount, events.refreshEventCount, events.manualRefreshEventCount) = (Now, 0, 0, 0);
         for (var i = 0; i < 3; i++) Happen(role);
         Await(role);
@@ -37,7 +37,7 @@ public sealed partial class Buildings
         if (events.startRefreshEventTime.AddMinutes(Setting(8602)) <= Now) OpenEvents(role);
         else
         {
-            if (events.refreshEventCount < Setting(8608) && events.disposeEventCount < Setting(8605) && Happen(role) is { } building)
+            if (role.Online && events.refreshEventCount < Setting(8608) && events.disposeEventCount < Setting(8605) && Happen(role) is { } building)
             {
                 events.refreshEventCount++;
                 role.Push(new Release_PushBuildMessageVo { builds = [building] });

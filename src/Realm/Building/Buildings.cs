@@ -4,6 +4,7 @@ using Game.Item;
 using Game.Login;
 using Game.Vip;
 using Realm.Activity;
+using Realm.World;
 using Resources = Realm.Item.Resources;
 
 namespace Realm.Building;
@@ -22,10 +23,11 @@ public sealed class City
 public sealed partial class Buildings : Feature
 {
     const int StrategyBook = 1030101;
+    const float WhileTrading = 1.2f;
     /// <summary>The technologies of strategy books.</summary>
     const int Added = 9, Multiplied = 12;
     /// <summary>Military technologies: more experience from tactics and in sieges, a better rank there, and flags that stand longer.</summary>
-    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
+    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeGrade = 18, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
 
     sealed record Finished(int Building, DateTime Due);
 
@@ -96,7 +98,7 @@ public sealed partial class Buildings : Feature
         Refused.If(city.Ends.Count >= Slots(role), Codes.BuildersBusy);
         Refused.If(role.Level < row.level_demand, Codes.LevelTooLow);
         Refused.If(row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotReached);
-        Refused.If(building.level > role.Level, Codes.TooYoung);
+        Refused.If(building.level > 0 && building.level >= role.Level, Codes.TooYoung);
         var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Highest);
         var (item, count) = Price(next);
         role.Take(item, count);
@@ -186,6 +188,7 @@ public sealed partial class Buildings : Feature
                 var (yield, room) = type <= EBuildingType.market_04 ? (row.market_yield, row.market_capacity) : (row.farmland_yield, row.farmland_capacity);
                 var more = Extension(building); // an extended store fills in the same time
                 (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), room + more);
+                if (type <= EBuildingType.market_04 && Trades.Runs(role)) building.productSpeed /= WhileTrading;
                 break;
             case Release_BuildingArmyConfigVo row:
                 const int day = 86400;
@@ -200,6 +203,18 @@ public sealed partial class Buildings : Feature
                 role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + Extension(building);
                 break;
         }
+    }
+
+    /// <summary>A merchant has begun to trade, or has left.</summary>
+    internal void ReckonMarkets(Role role)
+    {
+        var markets = role.State<City>().Buildings.FindAll(static b => b.buildingid <= (int)EBuildingType.market_04 && b.level > 0);
+        foreach (var market in markets)
+        {
+            if (!role.State<City>().Ends.ContainsKey(market.buildingid)) (market.product, market.startProduceTime) = (Made(market), Now);
+            Reckon(role, market);
+        }
+        role.Push(new Release_PushBuildMessageVo { builds = [.. markets.Select(m => Current(role, m))] });
     }
 
     /// <summary>What the extensions of the training ground have granted so far.</summary>

@@ -9,7 +9,7 @@ public sealed class Chats : Feature
     const int Kept = 60, LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
-    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102;
+    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105;
 
     sealed class History
     {

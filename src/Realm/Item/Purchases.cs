@@ -33,7 +33,8 @@ public sealed class Purchases : Feature
     {
         if (Realm.Tables.Get<Release_ExpeditionFieldConfigVo>(WineOffer)?.wine.Split(';') is not [var price, var count]) throw new Refused(Codes.NotAvailable);
         role.Take(Resources.Gold, int.Parse(price));
-        return role.Give(Wine, int.Parse(count));
+        Refused.If(role.Give(Wine, int.Parse(count)) < int.Parse(count), Codes.Full);
+        return int.Parse(count);
     }
 
     /// <summary>The day's purchases stand in the item itself: when the last one was, how many, and since when tallies grow back.</summary>

@@ -20,8 +20,11 @@ public sealed class Account
 public sealed class Accounts : Feature
 {
     public const int GrownUp = 18;
-    const int LongestName = 32, Rounds = 100_000, MostRecentServers = 6;
+    const int LongestName = 32, Rounds = 100_000, MostRecentServers = 6, MostTries = 5;
+    static readonly TimeSpan s_rest = TimeSpan.FromMinutes(1);
 
+    /// <summary>Wrong passwords in a row, and when the last came.</summary>
+    readonly Dictionary<long, (int Count, DateTime Last)> _wrong = [];
     readonly Dictionary<string, long> _ids = new(StringComparer.OrdinalIgnoreCase);
 
     public override void Start()
@@ -82,8 +85,15 @@ public sealed class Accounts : Feature
         var name = byChannel ? "channel:" + request.userid : request.username ?? "";
         var password = (byChannel ? request.token : request.pwd) ?? "";
         var account = Find(name) ?? (byChannel ? Open(name, password) : null);
-        if (account == null || !CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash))
+        if (account == null) throw new Refused(Codes.WrongPassword);
+        var (tries, last) = _wrong.GetValueOrDefault(account.Id);
+        Refused.If(tries >= MostTries && Now - last < s_rest, Codes.TooSoon);
+        if (!CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash))
+        {
+            _wrong[account.Id] = (tries + 1, Now);
             throw new Refused(Codes.WrongPassword);
+        }
+        _wrong.Remove(account.Id);
         s.Reply(new Release_LoginMessageVo
         {
             user = Describe(account),

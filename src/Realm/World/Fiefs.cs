@@ -37,7 +37,7 @@ public sealed class Fiefs : Feature
         var lord = IsBetter(role, fort.Lord);
         Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.SeatHeld);
         Mine(role);
-        if (Realm.Find(lord ? fort.Lord : fort.Deputy) is { } before) Towns.Leave(before);
+        if (Realm.Find(lord ? fort.Lord : fort.Deputy) is { } before) Towns.Evict(before, role.Name);
         Towns.Seat(role, fort, lord);
         role.Record.feoffeeTime = Now;
         s.Reply(new Release_TackManorMessageVo());

@@ -59,7 +59,7 @@ public sealed class Sieges : Feature
     public bool Rests => Realm.Store.Get<War>(0).Rests;
 
     public static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
-    static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
+    public static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
 
     T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[Realm.Random.Next(all.Length)] : null;
 
@@ -89,7 +89,7 @@ public sealed class Sieges : Feature
         town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.025 * luck));
         town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.045 * (1.5 - luck / 2)));
         fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 3000));
-        if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0);
+        if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0 || Towns.IsCutOff(fort));
         if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
         else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);
         else return false;

@@ -1,5 +1,6 @@
 using Game.Login;
 using Game.World;
+using Realm.Battle;
 using Realm.Chat;
 
 namespace Realm.World;
@@ -26,6 +27,7 @@ public sealed class Map
 public sealed class Towns : Feature
 {
     const int NoSeat = -1, Commoner = 6;
+    static readonly string[] s_camps = ["", "魏国", "蜀国", "吴国"];
 
     public Dictionary<int, Fort> Forts => Realm.Store.Get<Map>(0).Forts;
     public Fort Find(int town) => Forts.GetValueOrDefault(town) ?? throw new Refused(Codes.NotFound);
@@ -53,6 +55,9 @@ public sealed class Towns : Feature
 
     public IEnumerable<Fort> Neighbours(int town) =>
         RowOf(town).side_town.Split(';').Select(id => int.TryParse(id, out var n) ? Forts.GetValueOrDefault(n) : null).OfType<Fort>();
+
+    /// <summary>None of its neighbours stands by its camp.</summary>
+    public bool IsCutOff(Fort fort) => Neighbours(fort.Record.cityid).All(n => n.Record.camp != fort.Record.camp);
 
     bool IsBorder(Release_TownMessageVo town) => Neighbours(town.cityid).Any(n => n.Record.camp != town.camp);
 
@@ -99,16 +104,18 @@ public sealed class Towns : Feature
     /// <summary>The town changes hands and lies in ruins until it is rebuilt. Its lords lose their seats.</summary>
     public void Fall(Fort fort, int camp)
     {
-        Unseat(fort);
+        foreach (var id in (long[])[fort.Lord, fort.Deputy])
+            if (Realm.Find(id) is { } role) Evict(role, s_camps.ElementAtOrDefault(camp) ?? "");
         Get<Trades>().Close(fort.Record.cityid);
+        var before = fort.Record.camp;
         fort.Record.camp = camp;
         fort.Hp = 0;
         SetState(fort, EM_CityStatus.Construct);
         var around = Neighbours(fort.Record.cityid).Append(fort).Where(f => f.Record.border != IsBorder(f.Record)).ToList();
         foreach (var near in around) near.Record.border = !near.Record.border;
         Tell(around);
-        var camps = (string[])["", "魏国", "蜀国", "吴国"];
-        Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", camps.ElementAtOrDefault(camp) ?? "", RowOf(fort.Record.cityid).nameChinese);
+        foreach (var near in Neighbours(fort.Record.cityid).Where(n => Sieges.IsUnderAttack(n) && n.Record.camp == before && IsCutOff(n))) Get<TownFights>().CutOff(near);
+        Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", s_camps.ElementAtOrDefault(camp) ?? "", RowOf(fort.Record.cityid).nameChinese);
     }
 
     // ---- seats
@@ -152,14 +159,13 @@ public sealed class Towns : Feature
         (role.Record.manorCityId, role.Record.officialPosition) = (NoSeat, Commoner);
     }
 
-    void Unseat(Fort fort)
+    /// <summary>Somebody else has his town now. He learns it also when he was away.</summary>
+    public void Evict(Role role, string winner)
     {
-        foreach (var id in (long[])[fort.Lord, fort.Deputy])
-            if (Realm.Find(id) is { } role)
-            {
-                Leave(role);
-                role.PushChanges();
-            }
+        var town = role.Record.manorCityId;
+        Leave(role);
+        role.PushChanges();
+        if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, $"{town}", RowOf(town).nameChinese, winner);
     }
 
     // ---- details

@@ -1,14 +1,14 @@
 using Game.Building;
-using Game.Item;
+using Game.Fight;
 using Game.Login;
 using Game.World;
 using Realm.Building;
+using Realm.Chat;
 
 namespace Realm.World;
 
 /// <summary>
-/// Merchants of own towns come to the role's inn, as many as it holds. The first one's caravan sets out at once, each later one waits
-/// there for the lord's word.
+/// Merchants of own towns travel to the role's inn, as many as it holds. There each waits for the lord's word, trades for a while, and pays.
 /// </summary>
 public sealed class Trades : Feature
 {
@@ -19,10 +19,12 @@ public sealed class Trades : Feature
     {
         public List<int> Open = [];
         public Release_TradeQueueMessageVo Queue = new();
-        public List<int> Waiting = [];
+        /// <summary>Whose merchants are on their way, and whose are at the inn, the first first.</summary>
+        public List<int> Coming = [], Here = [];
     }
 
-    sealed record Home(int Town);
+    sealed record Arrival(int Town);
+    sealed record Done(int Town);
 
     Towns Towns => Get<Towns>();
 
@@ -65,49 +67,65 @@ public sealed class Trades : Feature
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
         Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.Over);
         var inn = InnOf(role) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(ledger.Queue.size >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.Full);
+        Refused.If(ledger.Coming.Count + ledger.Here.Count >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.Full);
         ledger.Open.Remove(request.cityid);
-        ledger.Waiting.Add(request.cityid);
-        ledger.Queue.size++;
-        if (!ledger.Queue.isTrading) SetOut(role, ledger);
+        ledger.Coming.Add(request.cityid);
+        role.At(Now + Length, new Arrival(request.cityid));
         s.Reply(new Release_ReceiveTradeRespMessageVo { city = request.cityid });
         s.Push(new Release_PushCityTradeMessageVo { city = request.cityid });
-        Tell(role);
-    }
-
-    [Request(309019)]
-    void GoOn(Session s, Release_StartTradeReqSendVo request)
-    {
-        var ledger = s.Role.State<Ledger>();
-        Refused.If(ledger.Queue.isTrading || ledger.Waiting.Count == 0, Codes.NotAvailable);
-        SetOut(s.Role, ledger);
-        s.Reply(new Release_StartTradeRespMessageVo());
-        Tell(s.Role);
-    }
-
-    void SetOut(Role role, Ledger ledger)
-    {
-        var (town, queue) = (ledger.Waiting[0], ledger.Queue);
-        (queue.isTrading, queue.endTime) = (true, Now.AddSeconds(Realm.Constants.GetCurConfigValue(2303)));
-        (queue.curName, queue.curlevel, queue.imageid) = (s_merchants[town / 10 % s_merchants.Length], role.Level, 1 + town / 10 % 3);
-        role.At(queue.endTime, new Home(town));
     }
 
     [Timer]
-    void ComeHome(Role role, Home home)
+    void Arrive(Role role, Arrival arrival)
     {
         var ledger = role.State<Ledger>();
-        ledger.Waiting.Remove(home.Town);
-        ledger.Queue.size = ledger.Waiting.Count;
-        ledger.Queue.isTrading = false;
-        role.Did(Deed.Traded, home.Town);
-        var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
-        var silver = (6 - Towns.Find(home.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
-        role.Award($"{Towns.RowOf(home.Town).nameChinese}商队", [(Item.Resources.Silver, silver)]);
+        ledger.Coming.Remove(arrival.Town);
+        ledger.Here.Add(arrival.Town);
+        Get<Chats>().Tell(role, Chats.MerchantCame, "", Towns.RowOf(arrival.Town).nameChinese, NameOf(arrival.Town));
+        role.Push(new Release_UseItemMessageVo { msg = $"{Towns.RowOf(arrival.Town).nameChinese}商人{NameOf(arrival.Town)}已到客栈" });
         Tell(role);
     }
 
-    static void Tell(Role role) => role.Push(new Release_PushTradeQueueMessageVo { queue = role.State<Ledger>().Queue });
+    /// <summary>Who has come first begins. While he trades, the markets yield more.</summary>
+    [Request(309019)]
+    void Begin(Session s, Release_StartTradeReqSendVo request)
+    {
+        var (role, ledger) = (s.Role, s.Role.State<Ledger>());
+        Refused.If(ledger.Queue.isTrading || ledger.Here.Count == 0, Codes.NotAvailable);
+        (ledger.Queue.isTrading, ledger.Queue.endTime) = (true, Now + Length);
+        role.At(ledger.Queue.endTime, new Done(ledger.Here[0]));
+        s.Reply(new Release_StartTradeRespMessageVo());
+        Tell(role);
+        Get<Buildings>().ReckonMarkets(role);
+    }
+
+    [Timer]
+    void End(Role role, Done done)
+    {
+        var ledger = role.State<Ledger>();
+        ledger.Here.Remove(done.Town);
+        ledger.Queue.isTrading = false;
+        role.Did(Deed.Traded, done.Town);
+        var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
+        var silver = (6 - Towns.Find(done.Town).Record.towntap) * (200 + 60 * role.Level) * (100 + bonus) / 100;
+        role.Award($"{Towns.RowOf(done.Town).nameChinese}商队", [(Item.Resources.Silver, silver)]);
+        Tell(role);
+        Get<Buildings>().ReckonMarkets(role);
+    }
+
+    public static bool Runs(Role role) => role.State<Ledger>().Queue.isTrading;
+
+    TimeSpan Length => TimeSpan.FromSeconds(Realm.Constants.GetCurConfigValue(2303));
+
+    static string NameOf(int town) => s_merchants[town / 10 % s_merchants.Length];
+
+    static void Tell(Role role)
+    {
+        var (here, queue) = (role.State<Ledger>().Here, role.State<Ledger>().Queue);
+        queue.size = here.Count;
+        if (here is [var town, ..]) (queue.curName, queue.curlevel, queue.imageid) = (NameOf(town), role.Level, 1 + town / 10 % 3);
+        role.Push(new Release_PushTradeQueueMessageVo { queue = queue });
+    }
 
     [Operator("trade open", "merchants come from given towns or others")]
     void RenewNow(Role role, string towns = "") => Renew(role, towns == "" ? [] : [.. towns.Split(',').Select(int.Parse)]);

@@ -40,13 +40,33 @@ public static class ZipHelper
                 }
                 using var from = entry.Open();
                 using var to = File.Create(target);
-                for (int count; (count = from.Read(buffer)) > 0; progress = (int)(100 * file.Position / file.Length)) to.Write(buffer, 0, count);
+                var sum = uint.MaxValue;
+                for (int count; (count = from.Read(buffer)) > 0; progress = (int)(100 * file.Position / file.Length))
+                {
+                    to.Write(buffer, 0, count);
+                    sum = Crc32(sum, buffer.AsSpan(0, count));
+                }
+                if (~sum == entry.Crc32) continue;
+                to.Dispose();
+                File.Delete(target);
+                throw new InvalidDataException("came damaged");
             }
             catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or NotSupportedException)
             {
                 Log.Error($"item uncompless fail:{target} {e.Message}");
             }
         }
+    }
+
+    /// <summary>The checksum of archives, which nobody compares while reading one.</summary>
+    static uint Crc32(uint sum, ReadOnlySpan<byte> bytes)
+    {
+        foreach (var b in bytes)
+        {
+            sum ^= b;
+            for (var bit = 0; bit < 8; bit++) sum = sum >> 1 ^ (0xEDB88320 & 0 - (sum & 1));
+        }
+        return sum;
     }
 
     public static byte[] DecompressFromZlib(byte[] bytes) => Read(new ZLibStream(new MemoryStream(bytes), CompressionMode.Decompress));

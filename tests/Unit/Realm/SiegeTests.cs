@@ -132,7 +132,7 @@ public sealed class SiegeTests : IDisposable
         Dispatch();
         Tell($"battle end {Town} held");
         Pass(1);
-        Assert.Contains(Until<Release_FightRoleLeaveMessageVo>(), m => m is Release_FightRoleLeaveMessageVo { LeaveLastTime: -1 });
+        Assert.False(_client.Next<Release_DecisiveFightOverMessageVo>().isWin);
         Assert.Equal(2, Camp());
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] }));
     }

@@ -145,7 +145,11 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(Codes.Over, _client.Refusal(invite));
         Assert.Equal(Codes.Full, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
         var snapshot = Snapshot();
-        Assert.Equal((true, 1, OtherOwn), (snapshot.tradeQueue!.isTrading, snapshot.tradeQueue.size, Assert.Single(snapshot.tradecitys)));
+        Assert.Equal((0, OtherOwn), (snapshot.tradeQueue!.size, Assert.Single(snapshot.tradecitys)));
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_StartTradeReqSendVo())); // he is still on his way
+        _realm.Pass(TimeSpan.FromSeconds(600));
+        _client.Ask<Release_StartTradeRespMessageVo>(new Release_StartTradeReqSendVo());
+        Assert.Equal((true, 1), (Snapshot().tradeQueue!.isTrading, Snapshot().tradeQueue!.size));
         _realm.Pass(TimeSpan.FromSeconds(600));
         Assert.Equal(Silver, _client.Next<Release_PushShowItemsMessageVo>().showItems.Single().itemId);
         Assert.False(Snapshot().tradeQueue!.isTrading);

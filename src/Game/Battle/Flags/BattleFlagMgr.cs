@@ -16,6 +16,9 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     readonly Dictionary<int, List<SpeMonsterBase>> allSpeMonsterBaseList = [];
     readonly Dictionary<int, (DateTime At, int Count)> announced = [];
 
+    /// <summary>Where the player's own flag was planted last.</summary>
+    (int Scene, int Location) ownPlace;
+
     /// <summary>The guard marker that the rumour has put out; 99 for none.</summary>
     public int cur_sy_index { get; private set; } = NoRumour;
 
@@ -120,7 +123,11 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     {
         var (attack, defence) = PlayerPoints();
         var points = (EBattleCamp)fightRole.battleCamp switch { EBattleCamp.player_atk => attack, EBattleCamp.player_def => defence, _ => null };
-        if (points != null && fightRole.location >= 0 && fightRole.location < points.Count) GameFactory.Ins.CreatePlayerPositionFlag(fightRole, points[fightRole.location]);
+        if (points == null || fightRole.location < 0 || fightRole.location >= points.Count) return;
+        GameFactory.Ins.CreatePlayerPositionFlag(fightRole, points[fightRole.location]);
+        if (fightRole.roleid != Login.Release_RoleData.Ins?.GetCurRoleID() || ownPlace == (Scene, fightRole.location)) return;
+        ownPlace = (Scene, fightRole.location);
+        Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.ChangePointTo2D(points[fightRole.location]));
     }
 
     public void RefreshPlayerPositionFlag(Release_FightRoleMessageVo fightRole) => AddPlayerPositionFlag(fightRole);
@@ -156,6 +163,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     public void Forget()
     {
         announced.Clear();
+        ownPlace = default;
         if (cur_sy_index != NoRumour) StopSY();
     }
 

@@ -209,6 +209,7 @@ public sealed class SpeMonsterBase : AnimationEntity
     public void StartBuild(int location)
     {
         this.location = location;
+        Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.Change3DTo2D(Position));
         if (view == null)
         {
             view = ComponentManager.g_Ins.GetComponentView<Release_ComponentSpeMonsterBuildView>();

@@ -5,6 +5,8 @@ namespace Game.Fight;
 /// <summary>Always open: the window through which the battlefield is seen. It stays inside the map, and the camera follows it.</summary>
 public sealed class Release_SceneMapMediator : Release_BaseMediator
 {
+    const float Near = 0.36f; // of its size to each side
+
     Release_GameObject go_offset = null!;
     Vector2 viewSize;
 
@@ -24,6 +26,9 @@ public sealed class Release_SceneMapMediator : Release_BaseMediator
         mapCenter = default;
         viewSize = MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>()?.GetAspectRatios() ?? new(1280, 720);
     }
+
+    /// <summary>Whether a place of the map lies well within the window.</summary>
+    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Near && MathF.Abs(place.Y - mapCenter.Y) < viewSize.Y * Near;
 
     /// <summary>A new ground lies under the window.</summary>
     public void Clear() => mapCenter = default;

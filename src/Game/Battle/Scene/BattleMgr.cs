@@ -233,10 +233,14 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             case ESceneType.CountryArena: return ArenaPoint(attacks);
             case ESceneType.town or ESceneType.expedition or ESceneType.ArenaPvp:
                 var (atk, def) = BattleFlagMgr.g_Ins.PlayerPoints();
-                return attacks && atk is [var place, ..] ? place : Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.def ? First(def) : PosPoint.Zero;
+                return attacks ? Own(atk) : Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.def ? Own(def) : PosPoint.Zero;
             default: return PosPoint.Zero;
         }
     }
+
+    /// <summary>The player's own place, or the first while he has none.</summary>
+    static PosPoint Own(List<PosPoint>? points) =>
+        Release_BattleData.Ins.GetPlayerFightRole() is { location: >= 0 and var place } && place < points?.Count ? points[place] : First(points);
 
     PosPoint ArenaPoint(bool attacks)
     {

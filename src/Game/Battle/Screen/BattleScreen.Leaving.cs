@@ -103,10 +103,11 @@ public sealed partial class Release_BattleMediator
         ShowResult(isWin, type, time);
     }
 
+    /// <summary>A country war is decided, or a town was held.</summary>
     public void FightOverCountryWar(bool isWin)
     {
         if (!StillShown()) return;
-        countryWarBattleView.RefreshWallHpUI_CWar(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
+        if (Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.RefreshWallHpUI_CWar(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
         PlayVictory(isWin);
         ShowResult(isWin, eBattleResultType.Other, 1);
     }

@@ -31,6 +31,7 @@ public sealed class BgmPlayer
     void RealPlay(string name) => AssetMgr.g_Ins.LoadSound(PathHelper.GetResPath(EM_ResPathType.SoundMp3, name), asset =>
     {
         if (asset is not AudioClip clip || audioMain == null) return;
+        Speaker.LookAgain();
         audioMain.Clip = clip;
         audioMain.Play();
     }, false, false);

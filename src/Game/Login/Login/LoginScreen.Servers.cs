@@ -232,7 +232,10 @@ public sealed partial class Release_LoginMediator
         Log.Info("EnterBtnClick:");
         if (cb_agree.IsChecked) ConnectGameServer();
         else if (Release_LocalDataMgr.g_Ins.GetAgreementMute()) Open<Release_PrivacyMediator>(); // the text that is still to be accepted
-        else Open<Release_AgreementMediator>();
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_AgreementMediator>()?.Open(static () =>
+        {
+            if (!Release_LocalDataMgr.g_Ins.GetPrivacyMute()) Open<Release_PrivacyMediator>(); // which follows by itself
+        });
     }
 
     public void ConnectGameServer()

@@ -10,7 +10,8 @@ public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
 /// <summary>The upper rows: shops, activities, daily rewards. They fold down to six buttons; a further button tells of the next feature.</summary>
 public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
-    const int StaysVisible = 6, FoldDistance = 400;
+    const int StaysVisible = 6, FoldDistance = 400, Columns = 7;
+    const float Haze = 90; // fades out beyond the last button
     const int MonthCardLevelRow = 134;
 
     Release_GameObject go_switch_top = null!, go_menu_top = null!;
@@ -142,7 +143,6 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         var shown = !AppSetting.v_IsCloseRecharge;
         btn_000_pay.SetActive(shown);
         sp_topBg.SetActive(shown);
-        btn_switch_top.SetActive(shown);
         btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Vitality));
         if (isVitality) Release_MenuMediator.Unlock(btn_004_vitality, sp_unlocklevel_vitality);
         if (placed != Shown) Reposition();
@@ -207,6 +207,9 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     {
         placed = Shown;
         grid_menu_top.Reposition();
+        var buttons = Release_MenuMediator.CountActive(grid_menu_top);
+        btn_switch_top.SetActive(!AppSetting.v_IsCloseRecharge && buttons > StaysVisible);
+        sp_topBg.Size = new(Math.Min(buttons, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, sp_topBg.Size.Y);
         m_TopBtnSwitch = EM_TopBtnSwitch.Show;
         btn_switch_top.SetSpriteName("ui_Menu_ActivityBtn01");
     }

@@ -38,6 +38,16 @@ public sealed class LimitPlayVo
         else Log.Error("LimitPlayVo Init BLimitPlayConfigVo 未找到：id = " + id);
     }
 
+    /// <summary>From this level on a player may take part.</summary>
+    public int OpenLevel => (eLimitPlayType)id switch
+    {
+        eLimitPlayType.CountryWar => Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(800001)?.requirelevel ?? 0,
+        eLimitPlayType.AlienInvasion => (int)Constant(8801),
+        _ => 0,
+    };
+
+    public bool IsTooHigh => Login.Release_RoleData.Ins?.curLevel < OpenLevel;
+
     static DateTime Now => TimeSystemMgr.g_Ins.ServerTime;
     static float Constant(int row) => CurConfigManager.g_Ins.GetCurConfigValue(row);
 

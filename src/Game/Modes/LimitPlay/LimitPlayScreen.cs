@@ -108,6 +108,11 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     public void ClickJumpLogic(LimitPlayVo? play, Action<LimitPlayVo>? callBack)
     {
         if (play == null) return;
+        if (play.IsTooHigh)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(77, play.OpenLevel));
+            return;
+        }
         var runs = play.GetLimitPlayTaskState() == eLimitPlayState.Continuing;
         if (runs)
             switch ((eLimitPlayType)play.id)

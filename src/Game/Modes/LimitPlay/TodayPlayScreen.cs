@@ -133,6 +133,11 @@ public sealed class Release_ComponentLimitPlaySmallView : Release_BaseComponentV
     public override void Update(float elapsed)
     {
         if (limitPlayVo is not { messageVo: not null } play) return;
+        if (play.IsTooHigh)
+        {
+            lbl_state.Text = Release_Const.GetColorString(Text(1606, play.OpenLevel), "bebeb7");
+            return;
+        }
         switch (play.GetLimitPlayTaskState())
         {
             case eLimitPlayState.Continuing:

@@ -44,12 +44,15 @@ public sealed class Release_TipMediator : Release_BaseMediator
         line.Waiting.Enqueue(tip);
     }
 
+    /// <summary>Gains wait while the player reads how a battle ended or what his new level brings.</summary>
+    static bool Covered => MediatorMgr.g_Ins.IsScreenOpen("Release_TownBattleResultMediator") || MediatorMgr.g_Ins.IsScreenOpen("Release_RoleUpgradeMediator");
+
     public void ClearItemQueue() => m_Items.Waiting.Clear();
 
     public override void Update(float deltaTime)
     {
         m_Now += deltaTime;
-        Start(m_Items); // they rise faster, so a notice that comes with them stays below
+        if (!Covered) Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);
         KeepApart();

@@ -41,6 +41,8 @@ public sealed class Release_FiefBuildingVo
 
 public sealed class Release_FiefBuildingData : Release_BaseData
 {
+    const int Commoner = 6; // holds no office, and no fief
+
     const int SlotLevels = 2001;
 
     public static Release_FiefBuildingData Ins => DataMgr.g_Ins.GetBaseData<Release_FiefBuildingData>()!;
@@ -140,7 +142,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     public bool IsShowFiefRedPoint()
     {
         if (Role is not { } role) return false;
-        if (role.officialPosition == 6) return true;
+        if (role.officialPosition == Commoner) return false;
         if (GetFiefBuildingList() is not [var first, ..]) return false;
         if (first.State == ItemBuildState.FinishBuild) return true;
         if (first.State != ItemBuildState.NoBuilding || GetMaxBuildNum() <= GetBuildingStateNum() || first.configVo is not { } row) return false;
