@@ -47,21 +47,24 @@ public sealed partial class Canvas
     /// <summary>Set when something could not be drawn yet because its image is on its way: draw again soon.</summary>
     public bool Incomplete { get; private set; }
 
-    /// <param name="edge">Of a line around the picture, where it leaves room.</param>
-    internal void Begin(SKColor background, in Matrix3x2 matrix, SKRect clip, SKColor edge = default)
+    readonly SKPaint _edge = new() { Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
+
+    /// <param name="around">The ground beside a picture that doesn't fill the surface, and of a line around it.</param>
+    internal void Begin(SKColor background, in Matrix3x2 matrix, SKRect clip, SKColor? around = null, SKColor edge = default)
     {
         _canvas.RestoreToCount(1);
         _canvas.ResetMatrix();
-        _canvas.Clear(background);
+        _canvas.Clear(around ?? background);
         if (edge.Alpha > 0)
         {
-            using var line = new SKPaint { Color = edge, Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
+            _edge.Color = edge;
             var (corner, end) = (Vector2.Transform(new(clip.Left, clip.Top), matrix), Vector2.Transform(new(clip.Right, clip.Bottom), matrix));
-            _canvas.DrawRect(new(corner.X, corner.Y, end.X, end.Y), line);
+            _canvas.DrawRect(new(corner.X, corner.Y, end.X, end.Y), _edge);
         }
         _canvas.Save();
         (_matrix, _skiaMatrix, _alpha, _additive, Incomplete) = (matrix, Matrix3x2.Identity, 1, false, false);
         Skia.ClipRect(clip);
+        if (around != null) _canvas.Clear(background);
     }
 
     /// <summary>Starts anew in a part of the picture and keeps the rest.</summary>

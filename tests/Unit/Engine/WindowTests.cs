@@ -55,7 +55,8 @@ public sealed unsafe class WindowTests
         using var picture = window.Capture();
         window.Present();
         using var pixels = picture.PeekPixels();
-        Assert.Equal([SKColors.Black, SKColors.Red, SKColors.Red, SKColors.Black], new[] { 158, 161, 1438, 1441 }.Select(x => pixels.GetPixelColor(x, 360)));
+        var lacquer = SKColor.Parse("#22100E");
+        Assert.Equal([lacquer, SKColors.Red, SKColors.Red, lacquer], new[] { 150, 161, 1438, 1450 }.Select(x => pixels.GetPixelColor(x, 360)));
     }
 
     [Fact]
