@@ -31,7 +31,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         (EventID.E_UPDATE_REPEAT_TOP_UP_ACTIVITY, _ => UpdateRepeatTopUpActivity(Data.GetTempActivityId)),
         (EventID.E_UPDATE_KEEP_ACTIVITY_TASK, _ => UpdateKeepTaskActivityTask(Data.GetTempActivityId, Data.GetTempActivityList)),
         (EventID.E_UPDATE_SHOP_ACTIVITY_TASK, _ => UpdateShopActivityTask(Data.GetTempActivityId, Data.GetTempActivityList)),
-        (EventID.E_UPDATE_ACITITY_NEW_SERVER, _ => UpdateLeft()));
+        (EventID.E_UPDATE_ACTIVITY_MY_RANK, _ => UpdateActivityMyRank(Board.GetTempMyRank())), (EventID.E_UPDATE_ACITITY_NEW_SERVER, _ => UpdateLeft()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -42,6 +42,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         btn_repeatTopUp.SetClickDelegate(_ => BtnClickRepeatTopUp());
         btn_keepTopUp_look.SetClickDelegate(_ => BtnClickKeepTopUpLook());
         Com<Release_Button>("btn_giftBagCode").SetClickDelegate(_ => Release_ActivityData.Ins.SendcdkReq(CurActivityID, input_code_num.Text));
+        btn_rank_look.SetClickDelegate(_ => BtnClickRankLook());
         Com<Release_Button>("btn_go").SetClickDelegate(_ => GoToDouble());
         Release_EffectManager.g_Ins.PlayUiEffect("lianxuchongzhi", Com<Release_GameObject>("go_effect_pos").Go, sp_keepTopUp_bg.GetWidget(), 0, true);
         foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_title", 1014), ("lbl_keepTopUp_TipTop_left", 1015), ("lbl_keepTopUp_TipTop_Right", 1016), ("lbl_super_gift", 1017),
@@ -137,6 +138,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         foreach (var (kind, panel) in panels) panel.SetActive(kind == shown);
         btn_rank_look.SetActive(type == ActivityUIType.RankType);
         lbl_myRank.SetActive(false);
+        if (type == ActivityUIType.RankType) AskForRank(record);
         switch (type)
         {
             case ActivityUIType.RankType or ActivityUIType.AccumulateType: UpdateAccumulateActivity(record); break;

@@ -1,4 +1,5 @@
 using Game.Login;
+using Game.Rank;
 
 namespace Game.Activity;
 
@@ -69,4 +70,59 @@ public sealed class Release_CentralPlainsPowerActivityData : DayTasksData
     }
 
     public bool IsShowCentralPlainsRedPoint => dicInsTaskItem_Vo.Keys.Any(DayHasNews);
+}
+
+/// <summary>The contest's board that is looked at: that of a day, or title 8 for the whole.</summary>
+public sealed class Release_CentralPlainsPowerRankData : RankPages
+{
+    const int Type = (int)ActivityType.CentralPlainsPower;
+
+    public static Release_CentralPlainsPowerRankData Ins => DataMgr.g_Ins.GetBaseData<Release_CentralPlainsPowerRankData>()!;
+
+    /// <summary>The title that the board belongs to.</summary>
+    public int day { get; private set; }
+    public Action? UpdateRankTitleDelegate;
+
+    static int ActivityId => Release_InsideActivityData.Ins.GetActivityByActType(ActivityType.CentralPlainsPower)?.actId ?? 0;
+
+    public override void Reset() => (curRankVo, UpdateRankTitleDelegate, UpdateRanklistDelegate, day) = (null, null, null, 0);
+
+    public void SendGetZYBZRankMetaReq(int title) => NetManager.Ins.SendSocket(new Release_GetZYBZRankMetaReqSendVo { activityId = ActivityId, day = title, type = Type });
+
+    protected override void AskForPage() => NetManager.Ins.SendSocket(new Release_GetZYBZRankReqSendVo
+    {
+        start = GetStartIndexByCurPageIndex(), end = GetEndIndexByCurPageIndex(), activityId = ActivityId, day = day, type = Type,
+    });
+
+    /// <summary>Shows the first page; an empty board needs none.</summary>
+    public void ShowFirstPage()
+    {
+        if (curRankVo is { rankSize: > 0 }) AskForPage();
+        else UpdateRanklistDelegate?.Invoke();
+    }
+
+    public void UpdateVo(Release_GetZYBZRankMetaRespMessageVo vo)
+    {
+        curRankVo = new() { type = vo.type, rankSize = vo.rankSize, myRank = vo.myRank };
+        day = vo.day;
+        UpdateRankTitleDelegate?.Invoke();
+    }
+
+    public void UpdateVo(Release_GetZYBZRankRespMessageVo vo)
+    {
+        if (curRankVo is not { } board) return;
+        if (vo.day == day) board.rankItemVoList = vo.ranklist;
+        else Log.Info("排行榜:同步下来的类型与当前排行榜类型不一致");
+        if ((vo.ranklist is [var first, ..] ? first.rank / ItemNum + 1 : 1) == board.curPageIndex) UpdateRanklistDelegate?.Invoke();
+    }
+}
+
+public sealed class BGetZYBZRankMetaRespReceive : Release_BaseReceive<Release_GetZYBZRankMetaRespMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_GetZYBZRankMetaRespMessageVo vo) => Release_CentralPlainsPowerRankData.Ins.UpdateVo(vo);
+}
+
+public sealed class Release_GetZYBZRankRespReceive : Release_BaseReceive<Release_GetZYBZRankRespMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_GetZYBZRankRespMessageVo vo) => Release_CentralPlainsPowerRankData.Ins.UpdateVo(vo);
 }

@@ -12,19 +12,42 @@ public sealed class Release_RankVo
     public List<Release_RankMessageVo> rankItemVoList = [];
 }
 
-/// <summary>The board that is looked at, of the lords or of an activity. Those of the country war lie with its own model.</summary>
-public sealed class Release_RankData : Release_BaseData
+/// <summary>A model that shows a board page by page.</summary>
+public abstract class RankPages : Release_BaseData
 {
     public const int ItemNum = 7;
 
+    public Release_RankVo? curRankVo;
+    /// <summary>Called when the rows of the page that is looked at have come.</summary>
+    public Action? UpdateRanklistDelegate;
+
+    protected abstract void AskForPage();
+
+    public int GetMaxPageIndex() => curRankVo is { rankSize: > 0 and var size } ? Pages(size) : 1;
+    public int GetPageIndexByMyRank() => curRankVo is { myRank: not -1 and var rank, rankSize: > 0 } ? Pages(rank + 1) : -1;
+    public int GetStartIndexByCurPageIndex() => curRankVo is { } board ? ItemNum * (board.curPageIndex - 1) : 0;
+    public int GetEndIndexByCurPageIndex() => Math.Min(GetStartIndexByCurPageIndex() + ItemNum, curRankVo?.rankSize ?? 0) - 1;
+
+    static int Pages(int rows) => (rows + ItemNum - 1) / ItemNum;
+
+    /// <summary>The page's number changes at once, its rows follow.</summary>
+    public void Turn(int page)
+    {
+        if (curRankVo is not { } board || page < 1 || page > GetMaxPageIndex() || page == board.curPageIndex) return;
+        board.curPageIndex = page;
+        AskForPage();
+    }
+}
+
+/// <summary>The board that is looked at, of the lords or of an activity. Those of the country war lie with its own model.</summary>
+public sealed class Release_RankData : RankPages
+{
     public static Release_RankData Ins => DataMgr.g_Ins.GetBaseData<Release_RankData>()!;
 
-    public Release_RankVo? curRankVo;
     /// <summary>Cleared by who only wants to know the player's own place: the next answer then fetches no rows.</summary>
     public bool isGetRankItemsData = true;
     /// <summary>Whose board is asked for, 0 for the lords'.</summary>
     public int rankActivityId;
-    public Action? UpdateRanklistDelegate;
     int m_TempMyRank;
 
     /// <summary>The kind of activity whose board came last.</summary>
@@ -67,24 +90,7 @@ public sealed class Release_RankData : Release_BaseData
         if ((vo.ranklist is [var first, ..] ? first.rank / ItemNum + 1 : 1) == board.curPageIndex) UpdateRanklistDelegate?.Invoke();
     }
 
-    // ---- pages ------------------------------------------------------------------------------------------------
-
-    public int GetMaxPageIndex() => curRankVo is { rankSize: > 0 and var size } ? Pages(size) : 1;
-    public int GetPageIndexByMyRank() => curRankVo is { myRank: not -1 and var rank, rankSize: > 0 } ? Pages(rank + 1) : -1;
-    public int GetStartIndexByCurPageIndex() => curRankVo is { } board ? ItemNum * (board.curPageIndex - 1) : 0;
-    public int GetEndIndexByCurPageIndex() => Math.Min(GetStartIndexByCurPageIndex() + ItemNum, curRankVo?.rankSize ?? 0) - 1;
-
-    static int Pages(int rows) => (rows + ItemNum - 1) / ItemNum;
-
-    /// <summary>The page's number changes at once, its rows follow.</summary>
-    public void Turn(int page)
-    {
-        if (curRankVo is not { } board || page < 1 || page > GetMaxPageIndex() || page == board.curPageIndex) return;
-        board.curPageIndex = page;
-        AskForPage();
-    }
-
-    void AskForPage() => SendGetRankReq(curRankVo!.type, GetStartIndexByCurPageIndex(), GetEndIndexByCurPageIndex());
+    protected override void AskForPage() => SendGetRankReq(curRankVo!.type, GetStartIndexByCurPageIndex(), GetEndIndexByCurPageIndex());
 }
 
 public sealed class BGetRankMetaRespReceive : Release_BaseReceive<Release_GetRankMetaRespMessageVo>

@@ -13,6 +13,7 @@ public abstract class RankBoardScreen : Release_BaseMediator
     protected Release_ScrollPanel spl_items = null!;
 
     protected static Release_RankData Data => Release_RankData.Ins;
+    protected virtual RankPages Pages => Data;
 
     /// <summary>The heads of the last three columns, none for a board that another window shows.</summary>
     protected abstract (int One, int Two, int Three)? HeadsOf(RankTagType type);
@@ -28,25 +29,25 @@ public abstract class RankBoardScreen : Release_BaseMediator
         spl_items.Reposition(true, false); // hidden rows would get no places
         foreach (var row in dicRankView.Values) row.SetActive(false);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_left.SetClickDelegate(_ => Data.Turn((Data.curRankVo?.curPageIndex ?? 1) - 1));
-        btn_right.SetClickDelegate(_ => Data.Turn((Data.curRankVo?.curPageIndex ?? 1) + 1));
+        btn_left.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) - 1));
+        btn_right.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) + 1));
         btn_look.SetClickDelegate(_ => FindMe());
         Com<Release_Label>("lbl_my_rank_tip").Text = Text(259) + ":";
         Com<Release_Label>("lbl_look").Text = Text(1023);
     }
 
-    protected override void FirstOpen() => Data.UpdateRanklistDelegate += UpdateRankUI;
+    protected override void FirstOpen() => Pages.UpdateRanklistDelegate += UpdateRankUI;
 
-    static void FindMe()
+    void FindMe()
     {
-        if (Data.GetPageIndexByMyRank() is > 0 and var page) Data.Turn(page);
+        if (Pages.GetPageIndexByMyRank() is > 0 and var page) Pages.Turn(page);
         else Log.Info("点击查看时获取不到当前排行榜数据");
     }
 
     protected void UpdateRankUI()
     {
-        if (!IsOpen || Data.curRankVo is not { } board || HeadsOf((RankTagType)board.type) is not { } heads) return;
-        var (page, last) = (board.curPageIndex, Data.GetMaxPageIndex());
+        if (!IsOpen || Pages.curRankVo is not { } board || HeadsOf((RankTagType)board.type) is not { } heads) return;
+        var (page, last) = (board.curPageIndex, Pages.GetMaxPageIndex());
         btn_left.SetActive(page > 1);
         btn_right.SetActive(page < last);
         lbl_page_index.Text = $"{page}/{last}";
@@ -54,7 +55,7 @@ public abstract class RankBoardScreen : Release_BaseMediator
         (lbl_itemChangeOneTitle.Text, lbl_itemChangeTwoTitle.Text, lbl_itemChangeThreeTitle.Text) = (Text(heads.One), Text(heads.Two), Text(heads.Three));
         lbl_my_rank.Text = board.myRank == -1 ? Text(Unranked) : (board.myRank + 1).ToString();
         btn_look.SetActive(board.myRank != -1);
-        foreach (var (place, view) in dicRankView) view.RefreshUI(place < board.rankItemVoList.Count, board.rankItemVoList.ElementAtOrDefault(place), board.type);
+        foreach (var (place, view) in dicRankView) view.RefreshUI(place < board.rankItemVoList.Count, board.rankItemVoList.ElementAtOrDefault(place), board.type, board.myRank);
     }
 
     protected override void Destory() => dicRankView.Clear();

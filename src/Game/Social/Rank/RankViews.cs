@@ -31,12 +31,12 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
         });
     }
 
-    public void RefreshUI(bool isShow, Release_RankMessageVo? row, int type)
+    public void RefreshUI(bool isShow, Release_RankMessageVo? row, int type, int myRank)
     {
         SetActive(isShow);
         if (!isShow || row == null) return;
         curRankMessageVo = row;
-        sp_icon_bg.SetActive(row.rank == Release_RankData.Ins.curRankVo?.myRank);
+        sp_icon_bg.SetActive(row.rank == myRank);
         sp_index_icon.SetActive(row.rank < Medals);
         lbl_index.SetActive(row.rank >= Medals);
         if (row.rank < Medals) sp_index_icon.SetSpriteName($"word_ph_000{row.rank + 1}_01");
