@@ -21,7 +21,7 @@ public sealed class Pledges : Feature
     void Renew(Role role, int type)
     {
         Of(role).RemoveAll(p => Realm.Tables.Get<Release_MilitaryPledgeConfigVo>(p.id) is not { } row || row.type == type);
-        foreach (var row in Realm.Tables.GetList<Release_MilitaryPledgeConfigVo>()!.Where(row => row.type == type))
+        foreach (var row in (Realm.Tables.GetList<Release_MilitaryPledgeConfigVo>() ?? []).Where(row => row.type == type))
             if (Step(role, row.id, 1) is { } first) Of(role).Add(new() { id = row.id, order = 1, requireProgress = first.require });
     }
 

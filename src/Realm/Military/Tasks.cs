@@ -54,7 +54,8 @@ public sealed class Tasks : Feature
 
     void Assign(Role role, Release_MilitaryMessageVo place, int kind)
     {
-        var rows = Realm.Tables.GetList<Release_MilitaryTaskConfigVo>()!.Where(row => row.type2 == kind).ToList();
+        var rows = (Realm.Tables.GetList<Release_MilitaryTaskConfigVo>() ?? []).Where(row => row.type2 == kind).ToList();
+        if (rows.Count == 0) return;
         place.militaryTaskId = rows[Math.Clamp((role.Level - 1) / 10, 0, rows.Count - 1)].id;
         place.progressNum = 0;
         if (!Of(role).Known.Contains(kind)) Of(role).Known.Add(kind);
@@ -142,11 +143,13 @@ public sealed class Tasks : Feature
     void GiveUp(Session s, Release_MilitarysGiveUpSendVo request) =>
         s.Reply(new Release_MilitarysGiveUpMessageVo { militarys = Clear(s.Role, Place(s.Role, request.militaryId)) });
 
-    [Operator("task", "gives the first place a task of a kind")]
-    void Give(Role role, int kind)
+    [Operator("task", "gives the first place a task of a kind, and how far it is done")]
+    void Give(Role role, int kind, int progress = 0)
     {
         Refused.If(!s_kinds.ContainsKey(kind), Codes.NotFound);
-        Assign(role, Of(role).Places[0], kind);
-        Tell(role, Of(role).Places[0]);
+        var place = Of(role).Places[0];
+        Assign(role, place, kind);
+        place.progressNum = progress;
+        Tell(role, place);
     }
 }

@@ -1,0 +1,70 @@
+using Game.Login;
+using Game.Military;
+using Realm;
+using Xunit;
+
+/// <summary>Merit, tasks and pledges, in a realm with the game's own tables.</summary>
+public sealed class MilitaryTests : IDisposable
+{
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public MilitaryTests() => _client = new RealmClient(_realm.Host);
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    Release_PlayerDataRespMessageVo Begin(int level)
+    {
+        _client.Enter("liubei", "刘玄德", level, 2);
+        return _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+    }
+
+    [Fact]
+    public void A_place_is_emptied_by_claiming_and_gets_its_next_task_after_a_while()
+    {
+        Assert.Equal([1, 2, 5], Begin(1).militaries.Select(static place => place.militaryTaskId));
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_MilitarysReceiveSendVo { militaryId = 1 }));
+        _realm.Host.Command("task 1 1");
+        Assert.Equal(1, _client.Next<Release_PushMilitarysDataMessageVo>().militarys.Single().progressNum);
+        var claimed = _client.Ask<Release_MilitarysReceiveMessageVo>(new Release_MilitarysReceiveSendVo { militaryId = 1 });
+        Assert.Equal([(1L, 1, 1), (1L, 0, 0)], claimed.militarys.Select(static place => (place.militaryId, place.militaryTaskId, place.operate)));
+        Assert.Equal(20, claimed.merit!.levelMerirt);
+        Assert.Equal(Codes.NotFound, _client.Refusal(new Release_MilitarysReceiveSendVo { militaryId = 1 }));
+        _realm.Pass(TimeSpan.FromMinutes(11));
+        Assert.Equal([(1L, true)], _client.Next<Release_PushMilitarysDataMessageVo>().militarys.Select(static place => (place.militaryId, place.militaryTaskId > 0)));
+    }
+
+    [Fact]
+    public void A_full_bar_pays_what_it_showed_and_brings_the_next_level()
+    {
+        Begin(5);
+        Assert.Equal(Codes.NotReached, _client.Refusal(new Release_MeritInfoSendVo()));
+        Assert.Equal(50, _client.Ask<Release_ClaimCreditRespMessageVo>(new Release_ClaimCreditReqSendVo()).merit!.levelMerirt);
+        Assert.Equal(Codes.Claimed, _client.Refusal(new Release_ClaimCreditReqSendVo()));
+        _realm.Host.Command("merit full");
+        var shown = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).items;
+        var paid = _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo()).items;
+        Assert.Equal(shown.Select(static item => (item.itemId, item.itemNum)), paid.Select(static item => (item.itemId, item.itemNum)));
+        Assert.Equal((2, 0), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
+    }
+
+    [Fact]
+    public void A_pledge_has_three_steps_and_begins_anew_at_midnight()
+    {
+        Begin(13);
+        _realm.Host.Command("pledge 1 10");
+        var steps = Enumerable.Range(0, 3).Select(_ => _client.Ask<Release_RecieveMilitaryPledgeTaskMessageVo>(new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 }).militaryPledgeMessageVo!).ToList();
+        Assert.Equal([(2, 7, false), (3, 10, false), (3, 10, true)], steps.Select(static step => (step.order, step.requireProgress, step.state)));
+        Assert.Equal(Codes.Claimed, _client.Refusal(new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 }));
+        _realm.Pass(TimeSpan.FromDays(1));
+        _realm.Pass(TimeSpan.FromMinutes(1));
+        Release_MilitaryPledgeTaskMessageVo fresh;
+        do fresh = _client.Next<Release_PushMilityPledgeTaskMessageVo>().militaryPledgeMessageVo!;
+        while (fresh.id != 1);
+        Assert.Equal((1, 0, false), (fresh.order, fresh.progress, fresh.state));
+    }
+}
