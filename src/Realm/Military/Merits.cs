@@ -1,7 +1,9 @@
+using Game.Activity;
 using Game.Building;
 using Game.Item;
 using Game.Login;
 using Game.Military;
+using Realm.Activity;
 using Realm.Building;
 using Realm.Item;
 
@@ -135,7 +137,8 @@ public sealed class Merits : Feature, IKeeper
         var (role, merit) = (s.Role, Merit(s.Role));
         NeedFull(role);
         var bounty = Fix(role);
-        var items = role.Reward(Awards(role, bounty));
+        var items = role.Reward(Awards(role, bounty)
+            .Select(award => (award.Id, (int)(award.Count * Get<Doubles>().For(ActivityType.MilitaryExploitsDouble, award.Id, merit.meritLevel)))));
         if (Realm.Tables.Get<Release_MilitaryConfigVo>(merit.meritLevel + 1) != null) merit.meritLevel++;
         merit.levelMerirt = 0;
         (bounty.Ready, bounty.IsGreat) = (false, Get<Buildings>().Engrave(role));
