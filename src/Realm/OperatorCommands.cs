@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.Item;
+using Realm.General;
 using Realm.Login;
 
 namespace Realm;
@@ -35,6 +36,7 @@ public sealed class OperatorCommands : Feature
         var before = role.Level;
         (role.Record.level, role.Record.exp) = (level, 0);
         role.Rise(before);
+        Get<Generals>().FillPlaces(role);
     }
 
     /// <summary>Any number of the role's own record, by its name on the wire.</summary>

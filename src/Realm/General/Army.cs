@@ -44,7 +44,7 @@ static class Worth
     /// <summary>What a point of loyalty adds to a general's own stats.</summary>
     const float LoyaltyShare = 0.001f;
 
-    /// <summary>The general as clients know him: his row, loyalty, gem, equipment and its suits, in one sum.</summary>
+    /// <summary>The general as clients know him: his row, loyalty, bonds, gem, equipment and its suits, in one sum.</summary>
     public static Release_GeneralMessageVo Record(this Officer officer, Role role)
     {
         var tables = role.Realm.Tables;
@@ -56,9 +56,11 @@ static class Worth
         var suits = tables.GetList<Release_EquipSuitConfigVo>() ?? [];
         var (quality, reinforced) = (SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByQuality, pieces), SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByReinforcement, pieces));
 
+        var bonds = Bonds.Of(role, officer.Type);
+
         int Loyalty(int stat) => (int)(stat * officer.Loyalty * LoyaltyShare);
-        int Sum(int own, int gems, Func<Release_EquipMessageVo, int> ofPiece, Func<Release_EquipSuitConfigVo, int> ofSuit) =>
-            own + Loyalty(own) + gems + worn.Sum(piece => piece == null ? 0 : ofPiece(piece)) + (quality == null ? 0 : ofSuit(quality)) + (reinforced == null ? 0 : ofSuit(reinforced));
+        int Sum(int own, float bond, int gems, Func<Release_EquipMessageVo, int> ofPiece, Func<Release_EquipSuitConfigVo, int> ofSuit) =>
+            own + (int)MathF.Round(own * bond) + Loyalty(own) + gems + worn.Sum(piece => piece == null ? 0 : ofPiece(piece)) + (quality == null ? 0 : ofSuit(quality)) + (reinforced == null ? 0 : ofSuit(reinforced));
 
         return new Release_GeneralMessageVo
         {
@@ -66,8 +68,8 @@ static class Worth
             loyal = officer.Loyalty, maxLoyal = MaxLoyalty(role), loyalHp = Loyalty(row.hp), loyalAttack = Loyalty(row.atk), loyalDefense = Loyalty(row.def),
             grantState = (int)officer.Seal, relieveGrantCount = officer.SealsReleased, gemId = officer.Gem, equipArr = officer.Equips,
             equipSuitQualityId = quality?.id ?? 0, equipSuitReinforceId = reinforced?.id ?? 0, moveSpeed = row.moveSpeed,
-            hp = Sum(row.hp, gem.hp, p => p.hp, s => s.hp), defense = Sum(row.def, gem.def, p => p.def, s => s.def),
-            attack = (int)(Sum(row.atk, gem.atk, p => p.atk, s => s.atk) * (1 + Strategies.AttackOf(role, row.job))), commander = row.commander, courage = gem.brave,
+            hp = Sum(row.hp, bonds.Troops, gem.hp, p => p.hp, s => s.hp), defense = Sum(row.def, bonds.Defence, gem.def, p => p.def, s => s.def),
+            attack = (int)(Sum(row.atk, bonds.Attack, gem.atk, p => p.atk, s => s.atk) * (1 + Strategies.AttackOf(role, row.job))), commander = row.commander, courage = gem.brave,
         };
     }
 

@@ -30,7 +30,8 @@ public sealed class Generals : Feature, IKeeper
         if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
         officer.Seal = row.eGeneralRare >= ERare.cheng ? EGeneralGrantState.NotGrant : EGeneralGrantState.CanNotGrant;
         Tell(role, officer);
-        TellBonds(role, officer.Type);
+        Bonds.Tell(role, officer.Type);
+        Bonds.Changed(role, officer.Type);
         return 1;
     }
 
@@ -45,6 +46,7 @@ public sealed class Generals : Feature, IKeeper
         var team = role.State<Army>().Team;
         if (Array.IndexOf(team, officer.Type) is >= 0 and var place) team[place] = 0;
         Tell(role, officer);
+        Bonds.Changed(role, officer.Type);
     }
 
     /// <summary>To be called whenever something changed that a general's worth follows from.</summary>
@@ -97,7 +99,8 @@ public sealed class Generals : Feature, IKeeper
         return filled;
     }
 
-    public override void Rose(Role role, int from)
+    /// <summary>A player fills his places himself; this is for whoever skips the levels in which he would have done so.</summary>
+    public void FillPlaces(Role role)
     {
         if (!FillTeam(role)) return;
         role.Push(new Release_GeneralTeamChangeMessageVo { team = Team(role) });
@@ -106,7 +109,6 @@ public sealed class Generals : Feature, IKeeper
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
-        FillTeam(role);
         var army = role.State<Army>();
         snapshot.generals = [.. army.Officers.Select(officer => officer.Record(role))];
         snapshot.team = Team(role);
@@ -140,18 +142,10 @@ public sealed class Generals : Feature, IKeeper
             changed.Add(officer.Record(s.Role));
         }
         s.Reply(new Release_GeneralTeamChangeMessageVo { team = Team(s.Role), generals = changed });
+        Get<Battles>().Reinforce(s.Role);
     }
 
-    // ---- bonds and rivals
-
-    /// <summary>Who ever served counts for a bond; while some of them are away its bonus is smaller.</summary>
-    void TellBonds(Role role, int newcomer)
-    {
-        var officers = role.State<Army>().Officers;
-        foreach (var bond in Realm.Tables.GetList<Release_FetterConfigVo>() ?? [])
-            if (bond.leaderArr.Contains(newcomer) && officers.Count(o => bond.leaderArr.Contains(o.Type)) == bond.level_parameter)
-                role.Push(new Release_GeneralFetterNotifyMsgVo { preId = bond.id, rob = officers.Count(o => o.Serves && bond.leaderArr.Contains(o.Type)) < bond.level_parameter });
-    }
+    // ---- rivals
 
     /// <summary>Another lord takes a general away. Sealed ones stay.</summary>
     public static void Rob(Role victim, Officer officer, Role robber)
@@ -164,6 +158,7 @@ public sealed class Generals : Feature, IKeeper
         };
         if (!victim.Online) victim.State<Army>().Robbed.Add(notice);
         victim.News.generals.RemoveAll(g => g.type == officer.Type);
+        if (victim.News.generals is { Count: > 0 } friends) victim.Push(new Release_PushGeneralDataMessageVo { general = [.. friends] }); // before the team is reckoned anew
         victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice });
     }
 

@@ -117,11 +117,12 @@ public sealed class SiegeTests : IDisposable
     public void A_general_who_joins_the_team_during_a_battle_can_be_sent()
     {
         using var young = new RealmClient(_realm.Host);
-        young.Enter("liubei", "刘玄德", 1, 1);
+        var entered = young.Enter("liubei", "刘玄德", 1, 1);
         young.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
         young.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
         Tell("give @刘玄德 1000006 1000");
-        var team = young.Next<Release_GeneralTeamChangeMessageVo>().team!.generalTypes;
+        var team = (int[])[.. entered.team!.generalTypes[..4], entered.generals.Find(g => g.state == (int)EGeneralState.idle)!.type];
+        young.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = team });
         Assert.Equal(team[4], young.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = team[4] }).generalType);
     }
 

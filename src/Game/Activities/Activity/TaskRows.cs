@@ -53,7 +53,7 @@ public static class TaskPlaces
             case 17 or 52: LaterFeatures.OpenTavern(); break;
             case 18: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             case 19 or 20: Equip.Release_EquipMediator.OpenAt(code == 20 ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce); break;
-            case 21: LaterFeatures.OpenGeneralTeam(false); break;
+            case 21: MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null); break;
             case 22: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case 26 or 33 or 51 or 55: MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState); break;
             case 27 or 54: MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator"); break;

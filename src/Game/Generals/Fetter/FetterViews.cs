@@ -76,5 +76,6 @@ public sealed class Release_ComponentGeneralHeadView : Release_BaseComponentView
         if (leaderConfigVo == null || MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>() is not { IsOpen: false } card) return;
         if (generalVo != null) card.ShowGeneralFetterInfoOnAnother(generalVo);
         else card.ShowHandbookGeneralIntro(leaderConfigVo, true);
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(false);
     }
 }

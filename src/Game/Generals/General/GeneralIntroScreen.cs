@@ -35,7 +35,11 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         head = new(mRelease_Panel!);
         head.sp_grant_border.SetSpriteName(GeneralLook.SealFrame(false));
         foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
-        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_close").SetClickDelegate(source =>
+        {
+            Close(source);
+            if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(true);
+        });
         BindTab(cb_info, () => { });
         BindTab(cb_fetter, () => ShowGeneralFetterInfo(!onHandBook));
     }

@@ -29,7 +29,7 @@ public sealed class Release_GeneralUpgradeReceive : Release_BaseReceive<Release_
         {
             var success = Release_GeneralData.Ins.GetGeneral(general.type)?.id < general.leaderId;
             Release_GeneralData.Ins.UpdateGeneral(general, true);
-            LaterFeatures.ShowUpgrade(general.type, success);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.UpgradeResult(general.type, success);
         }
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
@@ -41,7 +41,7 @@ public sealed class Release_GeneralGrantReceive : Release_BaseReceive<Release_Ge
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_GeneralData.Ins.UpdateGeneral(vo.general, true);
-        if (vo.general != null) LaterFeatures.ShowGrant(vo.general);
+        if (vo.general != null) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.GrantSuccess(vo.general);
     }
 }
 
@@ -59,8 +59,7 @@ public sealed class Release_GeneralGrantRelieveReceive : Release_BaseReceive<Rel
                 MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(632, row.nameChinese), null);
             else Log.Error("武将授印解除返回 leaderConfigVo 未找到：generalType = " + type);
         }
-        MediatorMgr.g_Ins.GetBaseMediator("Release_GeneralInfoMediator")?.Close();
-        LaterFeatures.RefreshTeamScreen();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.Close();
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
 }

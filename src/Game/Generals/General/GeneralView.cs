@@ -92,6 +92,18 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
     public void GeneralBtnClick(Release_Button source)
     {
         if (generalVo is not { } general) return;
-        MediatorMgr.g_Ins.OpenScreen("Release_GeneralInfoMediator");
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is not { } info) return;
+        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
+        if (team?.v_Record == EM_WinRecord.RecordOpen) info.Open(EM_WinRecord.RecordOpen);
+        else
+        {
+            team?.Close();
+            info.Open(() => team?.Open());
+        }
+        info.ShowGeneral(general.type, EGeneralInfoTab.none);
+        var step = LaterFeatures.AssistantStep;
+        if (step is AssistantStepTypes.ClickMaxFightGeneral or AssistantStepTypes.GeneralFirst
+            || step == AssistantStepTypes.FirstRedGeneral && general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant })
+            LaterFeatures.CheckAssistantStep(step);
     }
 }

@@ -8,7 +8,8 @@ namespace Game.General;
 /// <summary>One general: his record and the leader row that he has reached. All he is worth is worked out anew whenever it is asked.</summary>
 public sealed class Release_GeneralVo
 {
-    const int BetterLoyaltyGift = 1030202, LoyaltyGift = 1030201;
+    /// <summary>What wins a general's heart.</summary>
+    public const int BetterLoyaltyGift = 1030202, LoyaltyGift = 1030201;
 
     public int type, id;
     public Release_GeneralMessageVo? messageVo;

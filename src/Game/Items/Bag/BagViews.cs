@@ -101,7 +101,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
             case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
             case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Reinforce)); break;
             case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Create)); break;
-            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, LaterFeatures.OpenGenerals); break;
+            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, static () => MediatorMgr.g_Ins.OpenScreen("Release_GeneralTeamMediator")); break;
             case (ItemTopType.treasureBox, 3): MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
             case (ItemTopType.treasureBox, _) when Release_ItemData.g_Ins.GetItemCount(row.id) > 1:
                 MediatorMgr.g_Ins.GetBaseMediator<Release_UseItemMediator>()?.ShowUseWin(entry);

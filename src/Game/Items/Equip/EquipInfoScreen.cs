@@ -142,7 +142,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         }
         var general = curGeneralType;
         Close();
-        LaterFeatures.ChooseEquip(general, row.type);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(general, row.eEquipType);
     }
 
     void Upgrade()
@@ -153,7 +153,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         else
         {
             CurSelectEquipVo = piece;
-            MediatorMgr.g_Ins.GetBaseMediator("Release_GeneralInfoMediator")?.Close(EM_WinRecord.RecordOpen);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.Close(EM_WinRecord.RecordOpen);
             MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.Open();
         }
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.WeaponInfo_Upgrade);

@@ -68,7 +68,7 @@ public sealed partial class Release_PlayerInfoMediator
         {
             case BattleAddItemType.MainManUpLevel: GoToWar(); break;
             case BattleAddItemType.GeneralRecruit: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
-            case BattleAddItemType.GeneralAdd: LaterFeatures.OpenGeneralTeam(showTeam: true); break;
+            case BattleAddItemType.GeneralAdd: MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null); break;
             case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:
                 var worn = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
@@ -76,7 +76,7 @@ public sealed partial class Release_PlayerInfoMediator
                 break;
             case BattleAddItemType.GeneralFaith:
                 if (Release_GeneralData.Ins.GetGeneralList().TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal())) MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");
-                else LaterFeatures.OpenGeneralTeam(showTeam: false);
+                else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
                 break;
             case BattleAddItemType.WarCraft: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             default: Log.Error("不存在该战斗力提升的item类型"); break;

@@ -45,6 +45,8 @@ public static partial class LaterFeatures
     public static void CheckAssistantStep(AssistantStepTypes step, float wait = 0.05f) { }
     /// <summary>The walkthrough that runs.</summary>
     public static int AssistantEvent => 0;
+    /// <summary>What that one waits for.</summary>
+    public static AssistantStepTypes AssistantStep => 0;
     public static void EndAssistant() { }
     /// <summary>Troops on their way may have to be explained.</summary>
     public static void CheckSupplyGuide() { }

@@ -1,0 +1,52 @@
+using Game.Equip;
+using Game.Item;
+
+namespace Game.General;
+
+/// <summary>A place for a piece of equipment, with the piece in it.</summary>
+public abstract class EquipPlaceView : Release_BaseComponentView
+{
+    public Release_Button btn_equip = null!;
+    protected Release_Sprite sp_equip_icon = null!, sp_equip_add = null!;
+    Release_Label lbl_equip_reinforce = null!;
+    Release_Grid grid_equip_star = null!;
+    Release_Sprite[] starArr = [];
+
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        starArr = panel.EquipStars();
+    }
+
+    /// <summary>The piece, or the shadow of what belongs here.</summary>
+    protected void Draw(Release_EquipVo? piece, EEquipType place)
+    {
+        sp_equip_icon.SetSpriteName(piece?.configVo?.icon ?? "pic_dj_0002_0" + (int)place);
+        btn_equip.SetSpriteName(Release_ComponentItemView.Frame + (int)(piece?.levelConfigVo?.eEquipRare ?? ERare.bai));
+        lbl_equip_reinforce.Text = piece?.messageVo is { strengthenLevel: > 0 and var level } ? $"+{level}" : "";
+        grid_equip_star.SetActive(piece != null);
+        if (piece != null) Release_EquipData.SetStar(starArr, grid_equip_star, piece.Stars);
+    }
+}
+
+/// <summary>One of the four places of the general who is shown.</summary>
+public sealed class Release_ComponentGeneralEquipView : EquipPlaceView
+{
+    Release_Sprite sp_redpoint_btn_equip = null!;
+
+    public EEquipType eEquipType;
+    public Release_EquipVo? curEquipVo;
+    public Release_GeneralVo? curGeneralVo;
+
+    /// <summary>Something that nobody wears would go in here.</summary>
+    public bool CanTakeSomething { get; private set; }
+
+    public void UpdateEquipInfo()
+    {
+        if (curGeneralVo?.configVo is not { eArmyType: var army }) return;
+        Draw(curEquipVo, eEquipType);
+        CanTakeSomething = curEquipVo == null && Release_EquipData.Ins.HasPowerfulEquip(eEquipType, army, null);
+        sp_equip_add.SetActive(CanTakeSomething);
+        sp_redpoint_btn_equip.SetActive(Release_EquipData.Ins.HasPowerfulEquip(eEquipType, army, curEquipVo));
+    }
+}

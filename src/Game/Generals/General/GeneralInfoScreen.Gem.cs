@@ -1,0 +1,68 @@
+using Game.Gem;
+using Game.Login;
+
+namespace Game.General;
+
+/// <summary>The general's gem: setting one costs nothing, taking it out does.</summary>
+public sealed partial class Release_GeneralInfoMediator
+{
+    const string NoGem = "icon_dj_0000_01";
+
+    Release_Button btn_gem = null!;
+    Release_Sprite sp_gem = null!, sp_redpoint_btn_gem = null!;
+    Release_GameObject go_gem_star = null!, go_gem_lock = null!;
+    Release_Label lbl_gem_lv = null!, lbl_gem_open_level = null!, lbl_gem_atk = null!, lbl_gem_def = null!, lbl_gem_hp = null!, lbl_gem_brave = null!;
+    Release_GemConfigVo? gemConfigVo;
+
+    static bool ReachedLevel(int level, int refusal)
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo?.level >= level) return true;
+        MediatorMgr.g_Ins.OpenTipsMediator(Text(refusal, level));
+        return false;
+    }
+
+    void InitGem() => btn_gem.SetClickDelegate(GemBtnClick);
+
+    void UpdateGemInfo(Release_GeneralVo general)
+    {
+        var level = CurConfigManager.g_Ins.GemOpenPlayerLevel;
+        var open = Release_RoleData.Ins.curRoleMessageVo?.level >= level;
+        var gem = open ? Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(general.messageVo!.gemId) : null;
+        go_gem_lock.SetActive(!open);
+        lbl_gem_open_level.Text = Text(397, level);
+        sp_gem.SetActive(open);
+        btn_gem.SetEnable(open);
+        sp_gem.SetSpriteName(gem?.gemicon ?? NoGem);
+        sp_gem.SetSpriteAlpha(gem == null ? 0.25f : 1);
+        go_gem_star.SetActive(gem != null);
+        lbl_gem_lv.Text = $"{gem?.gemlevel ?? 0}";
+        (lbl_gem_atk.Text, lbl_gem_def.Text, lbl_gem_hp.Text, lbl_gem_brave.Text) = ($"{gem?.atk ?? 0}", $"{gem?.def ?? 0}", $"{gem?.hp ?? 0}", $"{gem?.brave ?? 0}");
+    }
+
+    void GemBtnClick(Release_Button source)
+    {
+        if (!ReachedLevel(CurConfigManager.g_Ins.GemOpenPlayerLevel, 389) || Shown?.messageVo is not { } record) return;
+        gemConfigVo = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
+        if (gemConfigVo is { cost: 0 }) TakeGemOut();
+        else if (gemConfigVo is { cost: var cost })
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(391, cost), TakeGemOut, Text(392)),
+                Release_Const.ITEM_COIN, cost, closeUIDel: CloseWithTeam);
+        else if (Release_GemData.Ins.IsHadGem()) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralGemInMediator>()?.Open();
+        else
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
+            {
+                Close();
+                LaterFeatures.OpenTavern();
+            }, Text(63));
+    }
+
+    void TakeGemOut() => Generals.SendGeneralGemOut(curGeneralType);
+
+    public void GemIn(int gemId) => Generals.SendGeneralGemIn(curGeneralType, gemId);
+
+    void CloseWithTeam()
+    {
+        Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Engine;
+using Game.Assistant;
+
+namespace Game.General;
+
+public enum EGeneralInfoTab { none, role, upgrade, loyal, gem, equip, fetter }
+
+/// <summary>
+/// One of the player's generals, with a page for each thing that can be done for him. What the pages of advancement, gem and equipment do
+/// stands in the files beside this one.
+/// </summary>
+public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
+{
+    const string m_FetterRedTag = "redpoint_cb_fetter";
+
+    static readonly (int Text, string[] Labels)[] s_texts =
+    [
+        (693, ["lbl_d_starLevel"]), (703, ["lbl_d_arr"]), (671, ["lbl_d_atk", "lbl_d_uatk", "lbl_unatk", "lbl_d_latk", "lbl_d_gatk"]),
+        (672, ["lbl_d_def", "lbl_d_udef", "lbl_undef", "lbl_d_ldef", "lbl_d_gdef"]), (673, ["lbl_d_hp", "lbl_d_uhp", "lbl_unhp", "lbl_d_lhp", "lbl_d_ghp"]),
+        (694, ["lbl_d_command", "lbl_d_ucommand", "lbl_uncommand"]), (704, ["lbl_d_brave", "lbl_d_gbrave"]), (705, ["lbl_d_skil"]), (706, ["lbl_d_general"]),
+        (RoleTab, ["lbl_d_role"]), (707, ["lbl_d_upgrade", "lbl_d_bupgrade"]), (708, ["lbl_d_loyal"]), (501, ["lbl_d_gem"]), (427, ["lbl_d_equip"]),
+        (759, ["lbl_d_onemeyequip"]), (736, ["lbl_d_suit"]), (760, ["lbl_d_equipinfo"]), (767, ["lbl_d_reinds"]), (761, ["lbl_d_upgradetitle"]), (762, ["lbl_d_loyaltitle"]),
+        (763, ["lbl_d_ltip"]), (795, ["lbl_d_say"]), (1530, ["lbl_d_attr"]), (765, ["lbl_d_lytip"]), (766, ["lbl_d_gemtitle"]),
+        (776, ["lbl_d_successrate"]), (777, ["lbl_d_maxlevel"]), (1637, ["lbl_d_fetter"]), (1658, ["lbl_d_fetterinfo"]), (3067, ["lbl_nonefetter_tip"]),
+    ];
+    const int RoleTab = 3137;
+
+    readonly List<Release_Checkbox> checkboxGroup = [];
+    readonly Listeners listeners;
+
+    Release_Grid grid_cb = null!;
+    Release_Sprite sp_general_bg = null!, sp_general_border = null!;
+    Release_Texture sp_general_image = null!;
+    Release_GameObject go_general_fighting = null!;
+    Release_Label lbl_general_fighting = null!, lbl_strategic_info_name = null!;
+    Release_Checkbox cb_role = null!, cb_upgrade = null!, cb_loyal = null!, cb_gem = null!, cb_equip = null!, cb_fetter = null!;
+    Release_Sprite sp_redpoint_cb_upgrade = null!, sp_redpoint_cb_loyal = null!, sp_redpoint_cb_gem = null!, sp_redpoint_cb_equip = null!, sp_redpoint_cb_fetter = null!;
+    Release_GameObject go_role = null!, go_upgrade = null!, go_loyal = null!, go_gem = null!, go_equip = null!, go_fetter = null!;
+    Release_ScrollPanel spl_role = null!, spl_fetter = null!;
+    Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!;
+    Release_Label lbl_role_skill_desc = null!, lbl_role_general_desc = null!, lbl_nonefetter_tip = null!;
+    GeneralHead head = null!;
+    (Release_Checkbox Tab, Release_GameObject Page, AssistantStepTypes? Step)[] pages = [];
+
+    /// <summary>Who is shown; 0 for nobody.</summary>
+    public int curGeneralType;
+
+    public Release_GeneralInfoMediator() =>
+        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Close()));
+
+    public Vector2 CbUpGrade => LaterFeatures.GetGoPos(cb_upgrade.Go);
+    public Vector2 CbEquip => LaterFeatures.GetGoPos(cb_equip.Go);
+    public Vector2 CbLoyal => LaterFeatures.GetGoPos(cb_loyal.Go);
+    public Vector2 BtnGrant => LaterFeatures.GetGoPos(btn_grant.Go);
+    public Vector2 CheckBoxFetter => LaterFeatures.GetGoPos(cb_fetter.Go);
+
+    static Release_GeneralData Generals => Release_GeneralData.Ins;
+    Release_GeneralVo? Shown => Generals.GetGeneral(curGeneralType);
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    // ---- life -------------------------------------------------------------------------------------------------
+
+    protected override void Init()
+    {
+        base.Init();
+        head = new(mRelease_Panel!);
+        foreach (var (text, labels) in s_texts)
+            foreach (var label in labels) Com<Release_Label>(label).Text = Text(text);
+        Release_EffectManager.g_Ins.PlayUiEffect("zhanli", go_general_fighting.Go, lbl_general_fighting.GetWidget(), 0, false);
+        pages =
+        [
+            (cb_role, go_role, null), (cb_upgrade, go_upgrade, AssistantStepTypes.GeneralAdvance), (cb_loyal, go_loyal, AssistantStepTypes.GeneralLoyalPage),
+            (cb_gem, go_gem, null), (cb_equip, go_equip, AssistantStepTypes.GeneralEquip), (cb_fetter, go_fetter, AssistantStepTypes.ClickGeneralFetter),
+        ];
+        foreach (var (tab, _, _) in pages)
+        {
+            tab.SetGroup(checkboxGroup);
+            tab.SetStateChange(CheckboxStateChange);
+        }
+        Com<Release_Button>("btn_help").SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, "", Text(169)));
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_left").SetClickDelegate(_ => Turn(-1));
+        Com<Release_Button>("btn_right").SetClickDelegate(_ => Turn(1));
+        InitTraining();
+        InitGem();
+        InitEquip();
+    }
+
+    protected override void FirstOpen()
+    {
+        curGeneralType = 0;
+        cb_role.IsChecked = true;
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        if (!IsOpen) return;
+        cb_fetter.SetActive(Generals.IsFetterSysUnClock());
+        cb_loyal.SetActive(Generals.IsLoyalUnClock());
+        grid_cb.Reposition();
+        m_ClickCount = 0;
+        RefreshFetterRedPoint();
+        listeners.Listen(true);
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        listeners.Listen(IsOpen);
+    }
+
+    protected override void Destory()
+    {
+        checkboxGroup.Clear();
+        ForgetEquip();
+    }
+
+    /// <summary>The link to bonds shows those of the first general.</summary>
+    public override bool Follow(string link)
+    {
+        if (link != "BFetterCheckBox") return base.Follow(link);
+        Open();
+        if (Generals.GetGeneralList() is [var first, ..]) ShowGeneral(first.type, EGeneralInfoTab.fetter);
+        return true;
+    }
+
+    // ---- pages ------------------------------------------------------------------------------------------------
+
+    void CheckboxStateChange(Release_Checkbox checkbox, bool chosen)
+    {
+        if (!chosen) return;
+        foreach (var (tab, page, step) in pages)
+        {
+            page.SetActive(tab == checkbox);
+            if (tab == checkbox && step is { } done) LaterFeatures.CheckAssistantStep(done);
+        }
+        if (checkbox != cb_fetter) return;
+        PlayerPrefsHelper.SetInt(m_FetterRedTag, 1);
+        RefreshFetterRedPoint();
+    }
+
+    public bool IsChecked(int page) => page is >= 1 and <= 5 && new[] { cb_equip, cb_gem, cb_loyal, cb_upgrade, cb_role }[page - 1].IsChecked;
+
+    void RefreshFetterRedPoint() => sp_redpoint_cb_fetter.SetActive(PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0);
+
+    // ---- who is shown -----------------------------------------------------------------------------------------
+
+    public int GetCurGeneralType() => curGeneralType;
+
+    public void ShowGeneral(int generalType, EGeneralInfoTab eGeneralInfoTab)
+    {
+        curGeneralType = generalType;
+        if (eGeneralInfoTab is >= EGeneralInfoTab.role and <= EGeneralInfoTab.fetter) pages[(int)eGeneralInfoTab - 1].Tab.IsChecked = true;
+        UpdateGeneralInfo(generalType);
+    }
+
+    /// <summary>The next or the one before, round and round; the first when he who was shown has left.</summary>
+    void Turn(int step)
+    {
+        if (Generals.GetGeneralList() is not { Count: > 0 and var count } generals) return;
+        var place = generals.FindIndex(general => general.type == curGeneralType);
+        curGeneralType = generals[place < 0 ? 0 : (place + step + count) % count].type;
+        UpdateGeneralInfo(curGeneralType);
+    }
+
+    public void UpdateGeneralInfo(int generalType)
+    {
+        if (!isInit || generalType != curGeneralType) return;
+        StopEffects();
+        if (Shown is not { configVo: { } row, messageVo: { } record } general) return;
+        lbl_general_fighting.Text = Text(3031) + general.GetFighting();
+        sp_general_bg.SetSpriteColor(Release_Const.GetTeamBgColor(row.eGeneralRare));
+        sp_general_border.SetSpriteName("border_wj_0001_0" + (int)row.eGeneralRare);
+        sp_general_image.ShowPortrait(row);
+        lbl_strategic_info_name.Text = row.nameChinese;
+        head.Show(row);
+        ShowSeal(row, record);
+        ShowRole(general, row);
+        ShowAdvancement(row, record);
+        ShowLoyalty(general, row, record);
+        UpdateGemInfo(general);
+        UpdateEquipInfo(general);
+        ShowBonds(row);
+        ShowRedPoints(general);
+    }
+
+    void ShowRole(Release_GeneralVo general, Release_LeaderConfigVo row)
+    {
+        (lbl_role_atk.Text, lbl_role_def.Text, lbl_role_hp.Text) = ($"{general.GetAtk()}", $"{general.GetDef()}", $"{general.GetHp()}");
+        (lbl_role_command.Text, lbl_role_brave.Text) = ($"{general.GetCommand()}", $"{general.GetBrave()}");
+        lbl_role_skill_desc.Text = row.skill_desc;
+        lbl_role_general_desc.Text = row.desc;
+        spl_role.dragOffset = Vector2.Zero;
+    }
+
+    void ShowRedPoints(Release_GeneralVo general)
+    {
+        sp_redpoint_btn_grant.SetActive(general.HasGrantRedPoint());
+        var (advance, loyal, gem) = (general.HasUpgradeRedPoint(), general.HasLoyalRedPoint(), general.HasGemRedPoint());
+        sp_redpoint_cb_upgrade.SetActive(advance);
+        sp_redpoint_btn_upgrade.SetActive(advance);
+        sp_redpoint_cb_loyal.SetActive(loyal);
+        sp_redpoint_btn_loyal.SetActive(loyal);
+        sp_redpoint_cb_gem.SetActive(gem);
+        sp_redpoint_btn_gem.SetActive(gem);
+        sp_redpoint_cb_equip.SetActive(general.HasEquipRedPoint());
+    }
+
+    // ---- bonds ------------------------------------------------------------------------------------------------
+
+    void ShowBonds(Release_LeaderConfigVo row)
+    {
+        var hasNone = row.pre_type_id == "";
+        lbl_nonefetter_tip.SetActive(hasNone);
+        spl_fetter.SetActive(!hasNone);
+        if (hasNone) return;
+        spl_fetter.ClearItem();
+        foreach (var type in row.fetters)
+            if (Release_FetterMgr.Ins.GetFetterConfigVo(type) is { } bond && spl_fetter.AddItem<Release_ComponentFetterView>() is { } view)
+            {
+                view.spl_icon.uip.Depth = spl_fetter.uip.Depth + 1;
+                view.RefreshView(bond, row);
+            }
+        spl_fetter.Reposition(true, false);
+    }
+
+    /// <summary>The bonds make room for the card of one of their members.</summary>
+    public void ShowFetterGo(bool show) => spl_fetter.SetActive(show);
+}

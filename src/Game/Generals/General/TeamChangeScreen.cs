@@ -1,0 +1,97 @@
+using Game.Assistant;
+using Game.Building;
+
+namespace Game.General;
+
+/// <summary>Who takes a place of the team: all who have nothing to do, the strongest first.</summary>
+public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
+{
+    const int HandleCityFirst = 1602;
+
+    readonly List<Release_ComponentGeneralView> generalViewList = [];
+
+    Release_ScrollPanel spl_general = null!;
+    Release_GameObject go_tips = null!;
+    Release_Button btn_to_tavern = null!;
+    Release_Label lbl_notBuildTavern = null!, lbl_tip = null!;
+    Release_Checkbox cb_tip = null!;
+
+    public System.Numerics.Vector2 BtnToTavern => LaterFeatures.GetGoPos(btn_to_tavern.Go);
+    public bool IsBtnToTavernActive => go_tips.GetActive();
+
+    static Release_BuildingVo? Tavern => Release_BuildingData.Ins.GetBuilding((int)EBuildingType.pub);
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_notBuildTavern", 1653), ("lbl_tip", 3070), ("lbl_d_title", 700), ("lbl_d_notips", 701), ("lbl_d_totavern", 702)])
+            Com<Release_Label>(label).Text = Text(text);
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        btn_to_tavern.SetClickDelegate(_ => GoToTavern());
+        lbl_tip.SetActive(true);
+        cb_tip.SetActive(true);
+        cb_tip.canEmpty = true;
+        cb_tip.Follow(Release_LocalDataMgr.g_Ins.IsAutoOneKeyChangeEquipOpen());
+        cb_tip.SetStateChange((_, on) => Release_LocalDataMgr.g_Ins.SetAutoOneKeyChangeEquipMute(on));
+    }
+
+    public override void UpdateWin()
+    {
+        spl_general.ClearItem();
+        generalViewList.Clear();
+        var generals = Release_GeneralData.Ins.GetGeneralList();
+        SortUtil.SortByCombat(generals);
+        for (var i = 0; i < generals.Count; i++)
+        {
+            var general = generals[i];
+            if (general.messageVo?.state != (int)EGeneralState.idle || spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
+            view.go!.Name = i.ToString("00");
+            view.btn_general.SetClickDelegate(_ => Pick(general));
+            view.generalVo = general;
+            view.UpdateGeneral(true);
+            generalViewList.Add(view);
+        }
+        spl_general.Reposition(true, false);
+        var built = Tavern is { level: > 0 };
+        lbl_notBuildTavern.SetActive(!built);
+        go_tips.SetActive(built && generalViewList.Count == 0);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_GENERAL_LINEUP_FIGHT_HIDE);
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_GENERAL_LINEUP_FIGHT_SHOW);
+    }
+
+    protected override void Destory() => generalViewList.Clear();
+
+    /// <summary>Who makes room can leave his equipment to the newcomer.</summary>
+    void Pick(Release_GeneralVo general)
+    {
+        Close();
+        var transfer = Release_OneKeyChangeEquipData.g_Ins;
+        if (transfer.showTips = !transfer.IsGeneralHadNoneEquipAndGem(transfer.generalVo_old))
+        {
+            transfer.generalVo_new = general;
+            if (Release_LocalDataMgr.g_Ins.IsAutoOneKeyChangeEquipOpen()) transfer.SendOneKeyChangeEquip();
+            else MediatorMgr.g_Ins.GetBaseMediator<Release_OneKeyChangeEquipMediator>()?.Open();
+        }
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
+    }
+
+    void GoToTavern()
+    {
+        if (Tavern is { messageVo: not null, configVo: not null } tavern && Release_BuildingData.Ins.IsBuildingContainBuildEvent(tavern.messageVo.buildingid))
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(HandleCityFirst);
+            return;
+        }
+        Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
+        LaterFeatures.OpenTavern();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
+    }
+}
