@@ -47,6 +47,7 @@ public sealed class Invasions : Feature, IBattleground
             Get<InvasionAwards>().Begin();
         }
         Towns.SetState(fort, EM_CityStatus.Invade);
+        Get<Chat.Chats>().TellCamp(fort.Record.camp, Chat.Chats.AliensCome, $"{fort.Record.cityid}", Towns.RowOf(fort.Record.cityid).nameChinese);
         Realm.At(Current.Opened.AddMinutes(row.wartime), new Over(fort.Record.cityid));
     }
 

@@ -9,7 +9,7 @@ public sealed class Chats : Feature
     const int Kept = 60, LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
-    public const int TownFell = 2, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105;
+    public const int TownAttacked = 1, TownFell = 2, WorkersCalled = 4, AliensCome = 9, TownTrades = 10, WarTown = 39, WarHeld = 40, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105;
 
     sealed class History
     {
@@ -24,7 +24,8 @@ public sealed class Chats : Feature
         public int Lines;
     }
 
-    public bool Silent => Log.Lines.Count == 0;
+    /// <summary>Nobody has said anything to everybody yet.</summary>
+    public bool Silent => !Log.Lines.Exists(static line => line.chatType == (int)EChatType.World);
 
     History Log => Realm.Store.Get<History>(0);
 
@@ -32,7 +33,7 @@ public sealed class Chats : Feature
     {
         EChatType.Country => line.sendRoleCamp == role.Camp,
         EChatType.Private => line.sendRoleId == role.Id || line.receiveRoleId == role.Id,
-        EChatType.System => line.receiveRoleId == 0 || line.receiveRoleId == role.Id,
+        EChatType.System => line.receiveRoleId == role.Id || line.receiveRoleId == 0 && (line.sendRoleCamp == 0 || line.sendRoleCamp == role.Camp),
         _ => true,
     };
 
@@ -63,17 +64,23 @@ public sealed class Chats : Feature
     });
 
     /// <summary>A line of the system after its row in "chat_tips"; its link leads to what the parameter names.</summary>
-    public void Tell(int tip, string link, params object[] words) => Tell(null, tip, link, words);
+    public void Tell(int tip, string link, params object[] words) => Write(tip, link, words, new());
 
     /// <summary>The same for one player alone, who may be away.</summary>
-    public void Tell(Role? receiver, int tip, string link, params object[] words)
+    public void Tell(Role receiver, int tip, string link, params object[] words) => Write(tip, link, words, new() { receiveRoleId = receiver.Id });
+
+    /// <summary>For the people of a camp.</summary>
+    public void TellCamp(int camp, int tip, string link, params object[] words) => Write(tip, link, words, new() { sendRoleCamp = camp });
+
+    /// <summary>Of somebody, whose general or piece of equipment the link opens.</summary>
+    public void TellOf(Role sender, int tip, string link, params object[] words) => Write(tip, link, words, new() { sendRoleId = sender.Id, sendRoleName = sender.Name });
+
+    void Write(int tip, string link, object[] words, Release_ChatMessageVo line)
     {
-        var row = Realm.Tables.Get<Release_ChatTipConfigVo>(tip);
-        if (row != null) Add(new()
-        {
-            chatType = (int)EChatType.System, sendText = string.Format(CultureInfo.InvariantCulture, row.text, words), chatTipId = tip, chatTipParam = link,
-            receiveRoleId = receiver?.Id ?? 0,
-        });
+        if (Realm.Tables.Get<Release_ChatTipConfigVo>(tip) is not { } row) return;
+        (line.chatType, line.sendText) = ((int)EChatType.System, string.Format(CultureInfo.InvariantCulture, row.text, words));
+        (line.chatTipId, line.chatTipParam) = (tip, link);
+        Add(line);
     }
 
     void Add(Release_ChatMessageVo line)

@@ -80,7 +80,7 @@ public sealed class Resources : Feature, IKeeper
             role.Record.level++;
             foreach (var (id, number) in next.rewardIdList.Zip(next.numList))
                 if (id != Experience && !role.Invented) role.GiveAll(id, number);
-            if (!role.Invented && role.Level % 10 == 0) Get<Chats>().Tell(Chats.LevelReached, "", role.Name, role.Level);
+            if (!role.Invented && role.Level % 10 == 0) Get<Chats>().TellOf(role, Chats.LevelReached, "", role.Name, role.Level);
         }
         if (role.Level > before) role.Rise(before);
     }

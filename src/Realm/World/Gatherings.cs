@@ -58,6 +58,7 @@ public sealed class Gatherings : Feature
         // The monarch and his minister take part without asking.
         foreach (var role in Realm.Roles.Where(r => r.Camp == camp && IsOfficial(r))) Tell(camp, Add(gathering, role));
         Tell(camp);
+        Get<Chat.Chats>().TellCamp(camp, Chat.Chats.WorkersCalled, $"{Towns.CapitalOf(camp)}");
     }
 
     void GoOn(int camp)

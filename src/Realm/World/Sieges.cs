@@ -79,6 +79,7 @@ public sealed class Sieges : Feature
         (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, 10 * town.guardNum + 4 * town.defPlayers);
         fort.Wanted.Clear();
         Towns.SetState(fort, kind, camp);
+        if (town.camp != 0) Get<Chat.Chats>().TellCamp(town.camp, Chat.Chats.TownAttacked, $"{town.cityid}", Towns.NameOf(camp), Towns.RowOf(town.cityid).nameChinese);
     }
 
     /// <summary>A quarter of a minute of fighting; true when it decided the matter.</summary>

@@ -27,7 +27,6 @@ public sealed class Map
 public sealed class Towns : Feature
 {
     const int NoSeat = -1, Commoner = 6;
-    static readonly string[] s_camps = ["", "魏国", "蜀国", "吴国"];
 
     public Dictionary<int, Fort> Forts => Realm.Store.Get<Map>(0).Forts;
     public Fort Find(int town) => Forts.GetValueOrDefault(town) ?? throw new Refused(Codes.NotFound);
@@ -105,7 +104,7 @@ public sealed class Towns : Feature
     public void Fall(Fort fort, int camp)
     {
         foreach (var id in (long[])[fort.Lord, fort.Deputy])
-            if (Realm.Find(id) is { } role) Evict(role, s_camps.ElementAtOrDefault(camp) ?? "");
+            if (Realm.Find(id) is { } role) Evict(role, NameOf(camp));
         Get<Trades>().Close(fort.Record.cityid);
         var before = fort.Record.camp;
         fort.Record.camp = camp;
@@ -115,8 +114,10 @@ public sealed class Towns : Feature
         foreach (var near in around) near.Record.border = !near.Record.border;
         Tell(around);
         foreach (var near in Neighbours(fort.Record.cityid).Where(n => Sieges.IsUnderAttack(n) && n.Record.camp == before && IsCutOff(n))) Get<TownFights>().CutOff(near);
-        Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", s_camps.ElementAtOrDefault(camp) ?? "", RowOf(fort.Record.cityid).nameChinese);
+        Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", NameOf(camp), RowOf(fort.Record.cityid).nameChinese);
     }
+
+    public static string NameOf(int camp) => camp switch { 1 => "魏国", 2 => "蜀国", 3 => "吴国", _ => "" };
 
     // ---- seats
 

@@ -46,6 +46,7 @@ public sealed class Trades : Feature
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });
         ledger.Open = [.. towns.Take(OpenTowns)];
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town, canTrade = true });
+        if (!role.Invented && ledger.Open is [var first, ..]) Get<Chat.Chats>().Tell(role, Chat.Chats.TownTrades, $"{first}", Towns.RowOf(first).nameChinese);
     }
 
     /// <summary>A town that fell sends nobody any more.</summary>

@@ -131,8 +131,9 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         view.UpdateInfo();
         view.SetActive(false);
         if (!reposition) return;
-        Reposition(IsAtBottom(), true);
-        UpdateDragBottom();
+        var follows = IsAtBottom();
+        Reposition(follows, true);
+        btn_drag_to_bottom.SetActive(!follows);
         RefreshRedPoint();
     }
 
