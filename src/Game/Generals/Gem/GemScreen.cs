@@ -164,7 +164,11 @@ public sealed class Release_GemMediator : Release_BaseMediator
             Take(record);
             Celebrate(record.failcount == 0);
         }
-        else if ((GemUpLevelType)record.operation == GemUpLevelType.Ten) ShowTries(record);
+        else if ((GemUpLevelType)record.operation == GemUpLevelType.Ten)
+        {
+            if (IsOpen) ShowTries(record);
+            else Take(record);
+        }
     }
 
     static void Take(Release_UpgradeGemMessageVo record)

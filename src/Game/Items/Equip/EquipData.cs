@@ -92,7 +92,7 @@ public sealed class Release_EquipData : Release_BaseData
     }
 
     public Release_EquipVo? GetEquip(long id) => dicEquipId_Vo.GetValueOrDefault(id);
-    public long GetTempEquipID => m_TempEuipID;
+    public long GetTempEquipID() => m_TempEuipID;
 
     public List<Release_EquipVo> GetEquipList()
     {

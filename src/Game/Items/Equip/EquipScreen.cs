@@ -208,7 +208,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
 
     // ---- what it hears ----------------------------------------------------------------------------------------
 
-    void EquipChanged(string _) => UpdateEquipInfo(Data.GetTempEquipID);
+    void EquipChanged(string _) => UpdateEquipInfo(Data.GetTempEquipID());
 
     public void UpdateEquipInfo(long id)
     {
