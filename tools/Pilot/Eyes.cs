@@ -34,7 +34,8 @@ sealed partial class Eyes(Host host)
         if (hiddenToo && seen.Count == 0) seen = text == "" ? all : [.. all.Where(n => Beside(n, all, text))];
         if (seen.Count == 0) return text == "" ? $"{name} is hidden" : $"no {name} with \"{text}\"";
         if (number > seen.Count) return $"there are only {seen.Count} {name}";
-        node = seen[Math.Max(0, number - 1)];
+        // Named by nothing else, the ground of a screen comes before rows that lie on it.
+        node = (number == 0 && text == "" ? seen.Find(static n => n.GetComponent<Widget>() is { Width: >= 1280, Height: >= 720 }) : null) ?? seen[Math.Max(0, number - 1)];
         return null;
     }
 
