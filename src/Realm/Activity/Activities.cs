@@ -99,6 +99,7 @@ public sealed class Activities : Feature
         if (kind.For(role, run) is not { } own) return;
         role.Push(kind.IsInside ? new Release_InsActivityStartNotifyMessageVo { insInfo = kind.InsideRecord(row, own) }
             : new Release_ActivityStartNotifyMessageVo { info = kind.Record(row, own) });
+        kind.Announced(role, run);
     }
 
     void End(Open open)
@@ -203,6 +204,7 @@ public sealed class Activities : Feature
             Refused.If(kind.Owed(goal, mark) <= 0, mark.Claimed > 0 ? Codes.Claimed : Codes.NotReached);
         }
         mark.Claimed++;
+        kind.Claimed(role, run, goal);
         var items = role.Reward(goal.Awards);
         if (goal.IsOffer) foreach (var (id, count) in goal.Awards) role.Did(Deed.ItemBought, id, count);
         s.Reply(new Release_ReceiveAwardMessageVo { activityId = run.Id, task = kind.Describe(role, run, goal), resource = role.Changes(), items = items });

@@ -51,6 +51,12 @@ public abstract class ActivityKind : Feature
     /// <summary>Refuses what can't be claimed or bought now.</summary>
     public virtual void Check(Role role, Run run, Goal goal) { }
 
+    /// <summary>A player has just been told that it runs.</summary>
+    public virtual void Announced(Role role, Run run) { }
+
+    /// <summary>A task has been claimed, or an offer bought.</summary>
+    public virtual void Claimed(Role role, Run run, Goal goal) { }
+
     /// <summary>An operator reaches a task for the player.</summary>
     public virtual void Reach(Goal goal, Mark mark) => (mark.Reached, mark.Count) = (true, Math.Max(mark.Count, goal.Requirement));
 
@@ -115,7 +121,8 @@ public sealed class Counting : ActivityKind
         [73] = ([Deed.GoldBought], false), [74] = ([Deed.GoldBought], false), [75] = ([Deed.GoldBought], false), [76] = ([Deed.GoldBought], false),
     };
 
-    public override bool Is(ActivityType type) => s_counted.ContainsKey((int)type);
+    /// <summary>It serves all that are nobody else's.</summary>
+    public override bool Is(ActivityType type) => false;
 
     public static bool Counts(ActivityType type, Deed deed, long subject, int param) => s_counted.TryGetValue((int)type, out var counted) && counted.Deeds.Contains(deed)
         && (deed != Deed.Spent || subject == Item.Resources.Gold) && (!counted.ByMark || param == 0 || subject == param);

@@ -12,7 +12,7 @@ public sealed record Goal(int Id, ActivityType Counts, int Requirement, int Para
         ids.Split(';').ElementAtOrDefault(place) is { Length: > 0 } things && counts.Split(';').ElementAtOrDefault(place) is { } numbers
             ? [.. Cells.Ints(things, '|').Zip(Cells.Ints(numbers, '|'))] : [];
 
-    internal static int At(string list, int place, int none = 0) => list.Split(';').ElementAtOrDefault(place) is { Length: > 0 } cell ? int.Parse(cell) : none;
+    internal static int At(string list, int place, int none = 0) => int.TryParse(list.Split(';').ElementAtOrDefault(place), out var number) ? number : none;
 
     internal static (int, int) PriceAt(string prices, int place) =>
         prices.Split(';').ElementAtOrDefault(place) is { Length: > 0 } price && Cells.Amounts(price) is [var cost] ? cost : default;

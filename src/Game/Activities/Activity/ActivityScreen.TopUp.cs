@@ -262,7 +262,11 @@ public sealed class Release_ComponentActivityRewardItem : Release_BaseComponentV
     {
         go_item_pos.ClearItem();
         go_item_pos.AddItem<Release_ComponentItemView>()?.ShowItem(itemId, 0);
-        lbl_item_name.Text = ItemLook.Of(itemId)?.Name ?? "";
+        if (ItemLook.Of(itemId) is { } look)
+        {
+            lbl_item_name.Text = look.Name;
+            lbl_item_name.SetColor(Release_Const.GetRareColor((ERare)look.Rarity));
+        }
         lbl_item_num.Text = itemId == Release_Const.ITEM_FOOD && itemNum == Release_ItemManager.EndlessFood ? Text(22) : $"{Text(21)}:{itemNum}";
     }
 }

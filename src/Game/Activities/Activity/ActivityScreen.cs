@@ -172,8 +172,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
             if (task.taskId >= 1 && task.taskId <= list.Count) list[task.taskId - 1].messageVo = task;
             else Log.Info("没有该活动的任务id");
         if (activity.type != ActivityType.KeepRecharge) list = [.. list.Order(Comparer<BctTaskVo>.Create(static (a, b) => SortUtil.CompareTask(a.messageVo!, b.messageVo!)))];
-        var parameters = record.GetParam1List;
-        if (activity.type != ActivityType.NewServerGo && parameters.Count == list.Count) record.sortParam1 = string.Join(';', list.Select(task => parameters[task.taskId - 1]));
+        if (activity.type != ActivityType.NewServerGo && record.GetParam1List is var parameters && parameters.Count == list.Count) record.sortParam1 = string.Join(';', list.Select(task => parameters[task.taskId - 1]));
         return list;
     }
 
