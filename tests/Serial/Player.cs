@@ -20,8 +20,16 @@ public sealed class Player : IDisposable
         AssetMgr.g_Ins.ClearQueue(); // what an earlier test didn't wait for
         FrameClock.Current = new(Time);
         Preferences.Current = new(Path.Combine(_folder, "preferences.json"));
-        if (DataMgr.g_Ins.GetBaseData<Release_RoleData>() == null) DataMgr.g_Ins.AddBaseData(new Release_RoleData());
+        Need<Release_RoleData>();
+        Need<Game.Activity.Release_InsideActivityData>();
+        Need<Game.Military.Release_MilitaryPledgeData>();
         TimeSystemMgr.g_Ins.Update();
+    }
+
+    /// <summary>Models that hear of a role or of a new day.</summary>
+    static void Need<T>() where T : Release_BaseData, new()
+    {
+        if (DataMgr.g_Ins.GetBaseData<T>() == null) DataMgr.g_Ins.AddBaseData(new T());
     }
 
     public void Pass(double seconds)

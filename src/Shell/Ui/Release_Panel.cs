@@ -75,12 +75,12 @@ public sealed class Release_Panel
     /// </summary>
     public T Com<T>(string name) where T : Release_GameObject, new() => (T)Com(typeof(T), name);
 
-    /// <summary>Gives every field of a view that holds a widget the one of its own name.</summary>
+    /// <summary>Gives every field of a view that holds a widget the one of its own name; properties are the view's own business.</summary>
     public void Fill(object view)
     {
         for (var type = view.GetType(); type != null; type = type.BaseType) // which shows each only its own private fields
             foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (s_tagOf.ContainsKey(field.FieldType)) field.SetValue(view, Com(field.FieldType, field.Name));
+                if (s_tagOf.ContainsKey(field.FieldType) && field.Name[0] != '<') field.SetValue(view, Com(field.FieldType, field.Name));
     }
 
     Release_GameObject Com(Type kind, string name)

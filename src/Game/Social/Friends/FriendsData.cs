@@ -145,7 +145,7 @@ public sealed class Release_FriendsData : Release_BaseData
             : seconds >= 2 * Minute ? seconds / Minute + Text(254) : "");
     }
 
-    /// <summary>The icon's name tells how large the town is: "pic_sj_000KIND_0CAMP".</summary>
+    /// <summary>The icon's name tells how large the town is in its third part.</summary>
     public TownIconStruct GetTownIconStruct(string iconName) => iconName.Split('_') is not [_, _, var kind, _] ? default : GameUtil.IntParse(kind) switch
     {
         1 or 2 => new() { townPos = new(100, 3, 0), townIconSize = 1 },
