@@ -58,6 +58,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
         ResetConsumeCBoxState();
         LaterFeatures.RenewMonthLogin();
         Release_LocalDataMgr.g_Ins.SetMilitaryPledgeState(false);
+        Game.Activity.Release_VitalityData.Ins.BeginDay();
         CheckAcrossDayDelegate?.Invoke();
         if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(2);
         Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(1);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Arena;
+using Game.Assistant;
 using Game.Item;
 using Game.Military;
 
@@ -35,6 +36,16 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     }
 
     // ---- looks ------------------------------------------------------------------------------------------------
+
+    /// <summary>A box of the day's goals.</summary>
+    public void RefreshItem(BVitalityNumVo vitalityNumVo, EM_RewardTips pType)
+    {
+        if (vitalityNumVo is not { messageVo: { } record, actRewardConfigVo: { } row }) return;
+        curBoxTaskId = record.taskId;
+        lbl_box_num.Text = row.require.ToString();
+        sp_box_icon.SetSpriteName("icon_hy_0001_0" + row.id);
+        ShowState(record, pType);
+    }
 
     /// <summary>A box of a chapter.</summary>
     public void RefreshItem(Release_TaskMessageVo messageVo, EM_RewardTips pType)
@@ -78,6 +89,23 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
         if (sp_box_icon.Go.GetComponent<Motion>() is not { } rocking) return;
         if (!rocks) rocking.Reset();
         else if (!rocking.Playing) rocking.Play();
+    }
+
+    // ---- the day's goals --------------------------------------------------------------------------------------
+
+    public void BtnClickBox(Release_Button source)
+    {
+        if (Release_VitalityData.Ins.dicVitalityNumItem_Vo.GetValueOrDefault(curBoxTaskId)?.messageVo is not { } record) return;
+        if (record.progress != 1) MediatorMgr.g_Ins.OpenTipsMediator(64);
+        else if (record.receiveProgress == 0) Release_VitalityData.Ins.SendReceiveVitalityAward(curBoxTaskId, Release_VitalityData.Box);
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
+    }
+
+    public void BtnPressDownBoxByVitality(Release_Button source)
+    {
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
+        go_reward_panel.SetActive(true);
+        if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
     // ---- what is in it ----------------------------------------------------------------------------------------

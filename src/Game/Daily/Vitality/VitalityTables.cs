@@ -51,4 +51,12 @@ public sealed class Release_ActivityWeekConfigVo : Release_BaseConfigVo
             rewardNumList.Add(count);
         }
     }
+
+    /// <summary>How many times the extra reward is paid after so many full days: the factor of the highest step reached, at least the first.</summary>
+    public float GetPropertyNum(int count)
+    {
+        var steps = extraproperty.Split(';').Select(static step => step.Split('|')).Where(static step => step.Length == 2).ToList();
+        var reached = steps.FindLast(step => GameUtil.IntParse(step[0]) <= count) ?? steps.FirstOrDefault();
+        return reached == null ? 1 : GameUtil.FloatParse(reached[1]);
+    }
 }

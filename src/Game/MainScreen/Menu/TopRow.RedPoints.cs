@@ -37,7 +37,7 @@ public sealed partial class BMenuUpMediatorView
         RefreshSilverTurntableRedPointShow();
     }
 
-    public void RefreshVitalityRedPointShow(int taskId = 0) => Show(sp_vitality_redPoint, LaterFeatures.VitalityRedPoint(taskId));
+    public void RefreshVitalityRedPointShow(int taskId = 0) => Show(sp_vitality_redPoint, Release_VitalityData.Ins.IsShowVitalityRedPoint(taskId));
     public void RefreshSignRedPointShow() => Show(sp_sign_redPoint, LaterFeatures.SignRedPoint);
     public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, Release_InsideActivityData.Ins.IsShowWarBookRedPoint);
     public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, Release_InsideActivityData.Ins.IsShowGemShopTroopsRedPoint);

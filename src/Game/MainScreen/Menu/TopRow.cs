@@ -75,8 +75,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
 
     static void OpenVitality()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_VitalityMediator") is { } screen) screen.Open(EM_WinRecord.RecordOpen);
-        else MediatorMgr.g_Ins.OpenScreen("Release_VitalityMediator");
+        MediatorMgr.g_Ins.OpenScreen("Release_VitalityMediator", EM_WinRecord.RecordOpen);
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.Activity);
     }
 

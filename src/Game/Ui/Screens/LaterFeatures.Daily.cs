@@ -1,7 +1,6 @@
 /// <summary>Questions that wait for daily goals, achievements and sign-ins.</summary>
 public static partial class LaterFeatures
 {
-    public static bool VitalityRedPoint(int task) => false;
     public static bool SignRedPoint => false;
     public static bool AchieveRedPoint => false;
     public static bool MonthLoginRedPoint => false;

@@ -137,9 +137,14 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     }
 
     /// <summary>Opens a screen for a button, or says that it isn't there yet.</summary>
-    public void OpenScreen(string name)
+    public void OpenScreen(string name) => OpenScreen(name, static screen => screen.Open());
+    public void OpenScreen(string name, EM_WinRecord record) => OpenScreen(name, screen => screen.Open(record));
+    /// <summary>Another window comes back once this one closes.</summary>
+    public void OpenScreen(string name, Action back) => OpenScreen(name, screen => screen.Open(back));
+
+    void OpenScreen(string name, Action<Release_BaseMediator> open)
     {
-        if (GetBaseMediator(name) is { } screen) screen.Open();
+        if (GetBaseMediator(name) is { } screen) open(screen);
         else OpenTipsMediator(412);
     }
 
