@@ -8,13 +8,13 @@ namespace Client;
 /// <summary>The running game: a window, the clock of its frames and the stage. Whoever owns it says when a frame is due.</summary>
 public sealed class Host : IDisposable
 {
-    const int Rate = 30, IdleRate = 3;
+    const int Rate = 30, IdleRate = 3, SecondsToTidy = 5;
 
     readonly Window _window;
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
     Window _target;
-    long _shown = -1, _drawnAt;
+    long _shown = -1, _drawnAt, _tidiedAt = Stopwatch.GetTimestamp();
     int _withheld;
     TimeSpan _drawTime;
     bool _paused, _hurried;
@@ -84,7 +84,7 @@ public sealed class Host : IDisposable
     /// </summary>
     public void Draw()
     {
-        const int patience = 45;
+        const int patience = 45, patienceForMore = 6;
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
         if (_window.Minimized || _shown == Stage.Changes && !_window.Damaged) return;
@@ -93,8 +93,10 @@ public sealed class Host : IDisposable
         _shown = Stage.Changes;
         _target = _window;
         _draw.Run(0);
-        if (Interface is { Complete: false } && _withheld++ < patience) _shown = -1;
+        var complete = Interface is not { Complete: false };
+        if (!complete && _withheld++ < patience) _shown = -1;
         else _window.Present();
+        if (complete) _withheld = Math.Max(_withheld, patience - patienceForMore);
         _drawnAt = Stopwatch.GetTimestamp();
         _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);
     }
@@ -121,6 +123,9 @@ public sealed class Host : IDisposable
         Camera.DrawAll(Stage, canvas);
         canvas.Pop();
         Interface?.Draw(canvas, alone: !Camera.Any(Stage));
+        if (Stopwatch.GetElapsedTime(_tidiedAt).TotalSeconds < SecondsToTidy) return;
+        _tidiedAt = Stopwatch.GetTimestamp();
+        Interface?.Tidy();
     }
 
     void Take(InputEvent e)

@@ -7,13 +7,17 @@ namespace Pack;
 /// <summary>Lays painted pictures close together on pages and writes them as an atlas.</summary>
 static class AtlasBuild
 {
-    const int Largest = 2048, Gap = 2;
+    // Low pages of pictures with related names: what nobody sees needn't lie on the graphics card because of a neighbour.
+    const int Largest = 2048, Highest = 1024, Gap = 2;
+
+    /// <summary>"ui_menu" of "ui_menu_mail".</summary>
+    static string Family(string name) => string.Join('_', name.Split('_').Take(2));
 
     readonly record struct Place(int Page, int X, int Y);
 
     public static byte[] Pack(IReadOnlyList<Painted> pictures)
     {
-        var sorted = pictures.OrderByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width).ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
+        var sorted = pictures.OrderBy(p => Family(p.Picture.Name), StringComparer.Ordinal).ThenByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width).ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
         var (places, sizes) = Lay(sorted);
         var pages = new byte[sizes.Count][];
         Parallel.For(0, sizes.Count, page => pages[page] = DrawPage(sorted, places, page, sizes[page]));
@@ -39,7 +43,7 @@ static class AtlasBuild
             var page = 0;
             var spot = (X: 0, Y: int.MaxValue);
             for (; page < lines.Count; page++)
-                if ((spot = Lowest(lines[page], width)).Y + height <= Largest) break;
+                if ((spot = Lowest(lines[page], width)).Y + height <= Math.Max(Highest, sizes[page].Height)) break;
             if (page == lines.Count)
             {
                 lines.Add(new int[Largest]);

@@ -11,6 +11,7 @@ public sealed unsafe class GraphicsDevice
     /// Bytes on the card above which Skia lets go what isn't in use, of what it keeps by itself. Images that somebody here keeps don't count.
     /// </summary>
     const long MostKept = 128L << 20;
+    const int Patience = 4;
 
     /// <summary>Draws into memory.</summary>
     public static readonly GraphicsDevice None = new(null, null);
@@ -21,6 +22,7 @@ public sealed unsafe class GraphicsDevice
     [ThreadStatic] static GraphicsDevice? s_card;
 
     readonly SDL_GLContextState* _gl;
+    readonly List<LazyImage> _held = [];
     int _windows;
 
     GraphicsDevice(SDL_GLContextState* gl, GRContext? context)
@@ -34,6 +36,20 @@ public sealed unsafe class GraphicsDevice
 
     /// <summary>Whether this program ever drew into memory: images then keep their pixels there.</summary>
     internal static bool MemoryUsed { get; private set; }
+
+    /// <summary>Counts up every few seconds in which something was drawn.</summary>
+    internal int Round { get; private set; }
+
+    /// <summary>An image that can be read again lies on the card.</summary>
+    internal void Hold(LazyImage image) => _held.Add(image);
+
+    /// <summary>Ends a round: what wasn't on show for the last few leaves the card.</summary>
+    internal void LetGo()
+    {
+        Round++;
+        for (var i = _held.Count - 1; i >= 0; i--)
+            if (_held[i].LetGo(Round - Patience)) _held.RemoveAt(i);
+    }
 
     internal static GraphicsDevice For(SDL_Window* window)
     {

@@ -17,6 +17,7 @@ public class LazyImage : IDisposable
     SKImage? _shown;
     SKShader? _shader, _smallShader, _evenShader;
     GraphicsDevice? _device;
+    int _round;
     bool _disposed;
 
     /// <summary>An image that loads once it is drawn. The name stands in the error line when the bytes can't be had or are no image.</summary>
@@ -118,7 +119,7 @@ public class LazyImage : IDisposable
     internal SKShader? For(GraphicsDevice device, bool small = false, bool even = false)
     {
         if (_device != device) Replace(null);
-        _device = device;
+        (_device, _round) = (device, device.Round);
         if (Current(device) is not { } image) return null;
         if (even) return _evenShader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest));
         if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(Filter));
@@ -130,6 +131,19 @@ public class LazyImage : IDisposable
             image = whole;
         }
         return _smallShader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+    }
+
+    /// <summary>It is on show, though it needn't be drawn anew.</summary>
+    internal void Keep()
+    {
+        if (_device != null) _round = _device.Round;
+    }
+
+    /// <summary>Lets the graphics card's copy go when nobody has seen it for some rounds. True when it is gone.</summary>
+    internal bool LetGo(int since)
+    {
+        if (_shown != null && _round < since) Release();
+        return _shown == null;
     }
 
     private protected SKImage? Shown => _shown;
@@ -151,7 +165,9 @@ public class LazyImage : IDisposable
         }
         if (device.Context == null) return pixels;
         Replace(pixels.ToTextureImage(device.Context, mipmapped: false, budgeted: false));
-        if (_read == null || Broken || GraphicsDevice.MemoryUsed) return _shown;
+        if (_read == null || Broken) return _shown;
+        device.Hold(this);
+        if (GraphicsDevice.MemoryUsed) return _shown;
         _pixels = null; // one copy is enough: the file still has it
         pixels.Dispose();
         return _shown;

@@ -67,6 +67,14 @@ public sealed partial class UiRoot
         }
     }
 
+    /// <summary>Called every few seconds: pictures that nobody sees leave the graphics card, the kept ones stay.</summary>
+    public void Tidy()
+    {
+        foreach (var widget in _widgets)
+            if (widget is Image { Part: { } part } && !widget.Shown.Area.IsEmpty) part.Image.Keep();
+        _device?.LetGo();
+    }
+
     void Prepare(Canvas canvas)
     {
         var scale = MathF.Sqrt(MathF.Abs(canvas.Matrix.GetDeterminant()));

@@ -16,7 +16,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     const float Glide = 20;
 
     readonly Vector2 mapSize = new(4096, 2640);
-    readonly List<Release_Texture> tx_bgList = [];
+    readonly GroundTiles ground = new();
     readonly Dictionary<int, Release_ComponentBuildingView> dicBuildingId_View = [];
     readonly Listeners listeners;
 
@@ -42,7 +42,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         btn_bg = Com<Release_Button>("btn_bg");
         go_aspect_ratios = Com<Release_GameObject>("go_aspect_ratios");
         go_map_offset = Com<Release_GameObject>("go_map_offset");
-        for (var i = 0; i < c_BgCount; i++) tx_bgList.Add(Com<Release_Texture>("tx_bg" + i));
+        for (var i = 0; i < c_BgCount; i++) ground.Add(Com<Release_Texture>("tx_bg" + i));
     }
 
     protected override void Init()
@@ -54,7 +54,11 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         DragWith(btn_bg);
         Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadBuilding, null);
         CoroutineHelper.StartCoroutine(CreateBuild());
-        LoadBg();
+        ground.Load("build/build", () =>
+        {
+            m_Ground = true;
+            Ready();
+        });
     }
 
     /// <summary>One building a frame behind the loading screen, so that no frame stalls.</summary>
@@ -91,22 +95,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         view.btn_stop.SetClickDelegate(_ => StopBtnClick(id));
         view.btn_tradeRole.SetClickDelegate(_ => BtnClickTradeRole());
         view.btn_process_event.SetClickDelegate(_ => ProcessEventBtnClick(id));
-    }
-
-    void LoadBg()
-    {
-        var left = c_BgCount;
-        for (var i = 0; i < c_BgCount; i++)
-        {
-            var tile = tx_bgList[i];
-            AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, "build/build" + i), asset =>
-            {
-                if (asset is LazyImage image && tile.Go) tile.uiTexture.Show(new ImagePart(image));
-                if (--left > 0) return;
-                m_Ground = true;
-                Ready();
-            }, true, false);
-        }
     }
 
     /// <summary>Shows the city once both its ground and its buildings are there.</summary>
@@ -151,7 +139,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         City.buildingLevelUpDelegate -= BuildingLevelUpSuccess;
         dicBuildingId_View.Clear();
-        tx_bgList.Clear();
+        ground.Clear();
         m_InitBuild = m_Ground = m_Built = false;
     }
 
@@ -191,11 +179,12 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     /// <summary>Tiles out of sight sleep.</summary>
     void ShowBgRang()
     {
-        for (var i = 0; i < tx_bgList.Count; i++)
+        const int ahead = 256;
+        for (var i = 0; i < ground.Count; i++)
         {
             var corner = new Vector2(i % 8 * 512, mapSize.Y - i / 8 * 512) * mapScale - mapOffset; // upper left
             var size = 512 * mapScale;
-            tx_bgList[i].SetActive(corner.X < viewSize.X && corner.X + size > 0 && corner.Y > 0 && corner.Y - size < viewSize.Y);
+            ground.Show(i, corner.X < viewSize.X + ahead && corner.X + size > -ahead && corner.Y > -ahead && corner.Y - size < viewSize.Y + ahead);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     Release_Label lbl_double_activity = null!, lbl_refresh_name = null!, lbl_refresh_state = null!, lbl_refresh_time = null!, lbl_nation_num = null!, lbl_alliance_state = null!;
     ZoAnchor[] frame = [];
 
-    readonly List<Release_Texture> tx_bgList = [];
+    readonly GroundTiles ground = new();
     readonly List<Release_GameObject> goList = [], goNationArenaList = [];
     public readonly Dictionary<int, Release_TownComponent> dicTownId_View = [];
 
@@ -44,7 +44,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Com<Release_Label>("lbl_btn_name").Text = Text(1073);
         Com<Release_Label>("lbl_weak_name").Text = Text(1074);
         Com<Release_Label>("lbl_weak_tip").Text = Text(1075);
-        for (var i = 0; i < m_BgCount; i++) tx_bgList.Add(Com<Release_Texture>("tx_bg" + i));
+        for (var i = 0; i < m_BgCount; i++) ground.Add(Com<Release_Texture>("tx_bg" + i));
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_TownConfigVo>() ?? [])
             if (GetCom("(GameObject)" + row.id) is { } place) goList.Add(place);
         for (var camp = 1; camp <= 3; camp++) goNationArenaList.Add(Com<Release_GameObject>($"{ArenaTown + camp}"));
@@ -66,7 +66,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         {
             if (!go_map_offset.Go) yield break; // the game restarts
             if (i == 10) InitCountryArena();
-            if (i == 20) LoadGround();
+            if (i == 20) ground.Load("world/world");
             CreateItemCity(goList[i]);
             yield return null;
             Screen<Release_ProgressMediator>()?.SetProgressBarValue((float)i / goList.Count);
@@ -94,18 +94,6 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         town.btn_go_battle.SetClickDelegate(town.BtnClickGoBattle);
         foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[town.go_my_city, town.btn_affair_event, town.btn_fief, town.btn_bussiness, town.sp_apply, town.sp_change]) hidden.SetActive(false);
         town.RefreshTownUI(town.curCityId);
-    }
-
-    void LoadGround()
-    {
-        for (var i = 0; i < m_BgCount; i++)
-        {
-            var tile = tx_bgList[i];
-            AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, "world/world" + i), asset =>
-            {
-                if (asset is LazyImage image && tile.Go) tile.uiTexture.Show(new ImagePart(image));
-            }, true, false);
-        }
     }
 
     void FirstOpenInit()
@@ -176,7 +164,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     protected override void Destory()
     {
-        tx_bgList.Clear();
+        ground.Clear();
         goNationArenaList.Clear();
         nationArenaTownViewList.Clear();
         goList.Clear();
@@ -239,10 +227,10 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (UiRootMgr.g_Ins.v_UiRoot is not { } root) return;
         var (w, h) = (root.Area.Width * root.CameraSize, root.Area.Height * root.CameraSize);
         var half = new Vector3(root.DesignWidth / 2, root.DesignHeight / 2, 0);
-        foreach (var tile in tx_bgList)
+        for (var i = 0; i < ground.Count; i++)
         {
-            var p = CameraMgr.g_Ins.WorldPointToUI(tile.Go.Position) - half;
-            tile.SetActive(p.X > -w - TileHalf && p.X < w - TileHalf && p.Y > -h + TileHalf && p.Y < h + TileHalf);
+            var p = CameraMgr.g_Ins.WorldPointToUI(ground[i].Position) - half;
+            ground.Show(i, p.X > -w - TileHalf && p.X < w - TileHalf && p.Y > -h + TileHalf && p.Y < h + TileHalf);
         }
         foreach (var town in dicTownId_View.Values)
         {
