@@ -23,6 +23,7 @@ public sealed class Player : IDisposable
         Need<Release_RoleData>();
         Need<Game.Activity.Release_InsideActivityData>();
         Need<Game.Military.Release_MilitaryPledgeData>();
+        Need<Game.Activity.Release_VitalityData>();
         TimeSystemMgr.g_Ins.Update();
     }
 
