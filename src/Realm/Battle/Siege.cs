@@ -175,9 +175,9 @@ public class Siege : Engagement
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 
-    /// <summary>The garrison comes out to meet the attackers, and a player's generals go to look for them; guards stay at the wall.</summary>
+    /// <summary>Defenders come out to meet the attackers, players' generals a little further, but none runs into the crowd; guards stay at the wall.</summary>
     protected override int Sight(Fighter f) => f is not { Side: EGroupCamp.def, Stands: false, Kind: not EBattleCamp.monster_guard } ? base.Sight(f)
-        : f.Owner != 0 && Captains.Exists(c => c.Role.Id == f.Owner && !c.IsLed) ? 30 : 12;
+        : f.Owner != 0 && Captains.Exists(c => c.Role.Id == f.Owner && !c.IsLed) ? 20 : 12;
 
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {

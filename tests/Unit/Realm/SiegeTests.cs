@@ -139,6 +139,20 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_defender_as_strong_as_the_town_makes_a_difference()
+    {
+        foreach (var type in _entered.team!.generalTypes) Tell($"advance {type} 6");
+        Enter(OwnTown);
+        for (var i = 0; i < 100; i++)
+        {
+            foreach (var type in _entered.team.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
+            Pass(4);
+        }
+        var own = Tell($"siege {OwnTown}").Split(", ").SkipWhile(static part => !part.StartsWith("曹孟德")).Skip(2).First();
+        Assert.True(int.Parse(own.Split(' ')[0]) >= 20, own);
+    }
+
+    [Fact]
     public void Troops_leave_after_a_while_or_at_once_for_gold()
     {
         Release_FightRoleLeaveMessageVo Own()

@@ -7,8 +7,16 @@ namespace Game.Building;
 
 public sealed class Release_ComponentBuildingAttributeView : Release_BaseComponentView
 {
-    public Release_Label lbl_building_attribute = null!;
+    Release_Label lbl_building_attribute = null!, lbl_value = null!;
     public override void GetCom() => panel!.Fill(this);
+
+    /// <summary>The caption before the colon, and below those of the other lines what it stands for.</summary>
+    public void Show(string line)
+    {
+        var colon = line.IndexOf('：') + 1;
+        lbl_building_attribute.Text = colon > 0 ? line[..colon] : line;
+        lbl_value.Text = colon > 0 ? line[colon..] : "";
+    }
 }
 
 /// <summary>A finished building: what it gives, what the next level brings and costs, and the way to its extension.</summary>
@@ -75,7 +83,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         lbl_building_desc.Text = vo.configVo.build_effectc;
         grid_building_attribute.ClearItem();
         foreach (var line in lines)
-            if (grid_building_attribute.AddItem<Release_ComponentBuildingAttributeView>() is { } view) view.lbl_building_attribute.Text = line;
+            grid_building_attribute.AddItem<Release_ComponentBuildingAttributeView>()?.Show(line);
         grid_building_attribute.Reposition();
     }
 

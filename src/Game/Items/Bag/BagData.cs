@@ -79,6 +79,7 @@ public sealed class BOpenTreasureChestsRespReceive : Release_BaseReceive<Release
     protected override void ProcessDataSuccess(Release_OpenTreasureChestsRespMessageVo vo)
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_open_treasure_box);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.awards);
         if (vo.awards.Count > 0 && MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.BtnClickClose(null);
     }

@@ -10,6 +10,7 @@ public sealed class Release_OpenCountryWarNotifyReceive : Release_BaseReceive<Re
     {
         Log.Info("通知国战开启/结束" + vo.remaingTime);
         BCountryWarMgr.Ins.OnCountryWarStart(vo.remaingTime);
+        if (vo.remaingTime > 0) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_shijietishi);
         LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(CountryWar);
     }
 }

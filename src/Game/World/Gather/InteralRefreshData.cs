@@ -36,6 +36,7 @@ public sealed class Release_InteralRefreshData : Release_BaseData
     public void UpdateGetGAGatherEvent(Release_GetGAGatherEventMessageVo? record)
     {
         if (record == null) return;
+        if (record.state != 0 && record.state != getGAGatherEventMessageVo.state) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_shijietishi);
         if (record != getGAGatherEventMessageVo) getGAGatherEventMessageVo.UpdateData(record);
         if (record.state == 0)
         {

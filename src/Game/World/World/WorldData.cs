@@ -94,14 +94,16 @@ public sealed partial class Release_WorldData : Release_BaseData
     /// <summary>Merges what changed. The tip goes by the pushed entry alone, so the server sends the owner with a new state.</summary>
     public void UpdateCityDataPushMsg(List<Release_TownMessageVo> towns)
     {
-        var rebellion = false;
+        var (rebellion, alarm) = (false, false);
         foreach (var town in towns)
         {
             rebellion |= town.ContainFieldInfo("status") && IsOwnRebellion(town);
+            alarm |= town.ContainFieldInfo("status") && getCityRealState(Role?.camp ?? 0, town) is RealState.defineState or RealState.nationDefineState;
             if (GetTown(town.cityid) is { } known) known.messageVo.UpdateData(town);
             else UpdateTown(town);
         }
         if (rebellion) MediatorMgr.g_Ins.OpenTipsMediator(RebellionTip);
+        if (alarm && MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator")) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_zhandouchengchi);
         UpdateCityDataPushMsgDelegate?.Invoke(towns);
         TellCapitals();
     }
