@@ -61,7 +61,7 @@ sealed class Port : IHttpApplication<HttpContext>, IDisposable
             context.Response.StatusCode = StatusCodes.Status421MisdirectedRequest;
             return;
         }
-        var answer = _web.Get(new Uri($"http://{request.Host}{request.Path}{request.QueryString}"));
+        var answer = await _web.Get(new Uri($"http://{request.Host}{request.Path}{request.QueryString}"));
         if (answer == null) await Task.Delay(Timeout.Infinite, context.RequestAborted);
         context.Response.StatusCode = (int)answer!.Status;
         context.Response.ContentType = answer.Type;

@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using System.Text;
 using Engine;
 using Realm.Chat;
+using Realm.Recharge;
 
 namespace Realm;
 
@@ -84,7 +85,10 @@ public sealed class RealmHost : IDisposable
     public static IReadOnlyDictionary<string, string> SettingsFor(string address)
     {
         var (host, port) = (address.Split(':')[0], address.Split(':')[1]);
-        return new Dictionary<string, string> { ["v_Realm"] = host, ["v_RealmUrl"] = $":{port}/login/version?", ["v_ServerPortIp"] = $":{port}" };
+        return new Dictionary<string, string>
+        {
+            ["v_Realm"] = host, ["v_RealmUrl"] = $":{port}/login/version?", ["v_ServerPortIp"] = $":{port}", ["v_RechargeUrl"] = $"http://{address}{Orders.Page}",
+        };
     }
 
     /// <summary>What an HTTP client in this process goes through instead of a socket.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Specialized;
 using System.Reflection;
 using System.Text.Json;
 using Engine;
@@ -228,6 +229,14 @@ public sealed class Server
             return Codes.Failed;
         }
     }
+
+    /// <summary>Answers an address of the web side with what is written as JSON, null for what doesn't exist: as a whole or not at all, like a request.</summary>
+    public void Serve(string path, Func<NameValueCollection, object?> answer) => Web.Pages[path] = async query =>
+    {
+        object? said = null;
+        await _loop.Run(() => Try(path, () => said = answer(query)));
+        return said;
+    };
 
     internal void Ended(Session session)
     {

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Collections.Specialized;
 using System.Net;
 using System.Text;
 using System.Text.Json;
@@ -20,13 +22,18 @@ sealed class Web(string resources) : HttpMessageHandler
     /// <summary>A closed realm refuses whoever comes without a socket, as a missing port does the others.</summary>
     public volatile bool Open;
 
+    /// <summary>Addresses that features answer on the realm's own thread, with what is written as JSON; null when there is no such thing.</summary>
+    public readonly ConcurrentDictionary<string, Func<NameValueCollection, Task<object?>>> Pages = [];
+
     /// <param name="File">Sent instead of the body, whole or in parts.</param>
     public sealed record Answer(HttpStatusCode Status, string Type = "text/plain", byte[]? Body = null, string? File = null);
 
     /// <summary>Answers a GET; null for a request that is to wait forever.</summary>
-    public Answer? Get(Uri address)
+    public async Task<Answer?> Get(Uri address)
     {
         var path = Uri.UnescapeDataString(address.AbsolutePath);
+        if (Pages.TryGetValue(path, out var page))
+            return await page(System.Web.HttpUtility.ParseQueryString(address.Query)) is { } said ? Json(said) : new Answer(HttpStatusCode.NotFound);
         if (path == "/login/version") return Version(address);
         var own = "";
         if (path.StartsWith(Resources + With, StringComparison.Ordinal) && path.IndexOf('/', Resources.Length) is > 0 and var end)
@@ -75,7 +82,7 @@ sealed class Web(string resources) : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
     {
         if (!Open) throw new HttpRequestException("the realm is closed");
-        var answer = Get(request.RequestUri!);
+        var answer = await Get(request.RequestUri!);
         if (answer == null) await Task.Delay(Timeout.Infinite, cancel);
         var body = answer!.File == null ? answer.Body ?? [] : await File.ReadAllBytesAsync(answer.File, cancel);
         return new HttpResponseMessage(answer.Status) { Content = new ByteArrayContent(body), RequestMessage = request };

@@ -2,6 +2,7 @@ using Engine;
 using Game.Channel;
 using Game.Fight;
 using Game.Login;
+using Game.Recharge;
 
 namespace HotFix_Project;
 
@@ -84,6 +85,7 @@ public static partial class HotGameEnter
     public static void GameInit()
     {
         BattleMgr.g_Ins.Init();
+        CoroutineHelper.gameEntry?.Node.GetOrAddComponent<IAPMgr>();
         BChannelMgr.Ins.LoginSdk();
     }
 

@@ -85,6 +85,13 @@ public sealed class Resources : Feature, IKeeper
         if (role.Level > before) role.Rise(before);
     }
 
+    /// <summary>Gold that is bought counts for the VIP level, too.</summary>
+    public void Bought(Role role, int gold)
+    {
+        role.Record.amount += gold;
+        RiseVip(role);
+    }
+
     void RiseVip(Role role)
     {
         while (Realm.Tables.Get<Game.Vip.Release_VipConfigVo>(role.Record.vipLevel + 1) is { } next && role.Record.vipExp + role.Record.amount >= next.gold)

@@ -37,8 +37,8 @@ public interface IChannelListener
 }
 
 /// <summary>
-/// The channel that this build comes from. The desktop's own has neither login nor dialogs: it says so, and the player logs in with an
-/// account of the game. Everything works without <see cref="Init"/>, too.
+/// The channel that this build comes from. The desktop's own has no login: it says so, and the player logs in with an account of the game.
+/// Nothing costs real money there: orders are paid with what the realm gives each account. Everything works without <see cref="Init"/>, too.
 /// </summary>
 public class ChannelSdk
 {
@@ -52,7 +52,12 @@ public class ChannelSdk
     public virtual void InitNative() { }
     public virtual void Login() => Listener?.LoginFailed("this channel has no login of its own");
     public virtual void Logout() => Listener?.LogoutSucceeded();
-    public virtual void Pay(ChannelOrder order, ChannelRole role) => Listener?.PayFailed("", order.GameOrderId, order.Extras);
+    public virtual void Pay(ChannelOrder order, ChannelRole role) => PayDesk.Open(order, (outcome, receipt) =>
+    {
+        if (outcome == PayOutcome.Paid) Listener?.PaySucceeded(receipt, order.GameOrderId, order.Extras);
+        else if (outcome == PayOutcome.Cancelled) Listener?.PayCancelled("", order.GameOrderId, order.Extras);
+        else Listener?.PayFailed("", order.GameOrderId, order.Extras);
+    });
     public virtual void Report(RoleReport kind, ChannelRole role) { }
 
     /// <summary>Whether the channel asks by itself before the game ends.</summary>

@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
 using Engine;
-using Game.Enum;
-using Game.Mgr;
 using Game.Tool;
 
 namespace Game.Channel;
@@ -12,8 +10,6 @@ namespace Game.Channel;
 /// </summary>
 sealed class ChannelWindows : ChannelSdk
 {
-    const int InFront = 240;
-
     Release_Panel? _window, _bar;
 
     public override void Login() => Ask("渠道登录", "以哪个渠道用户登录？", true,
@@ -25,7 +21,11 @@ sealed class ChannelWindows : ChannelSdk
         static () => Listener?.Failed("the developer let the switch fail"), static () => Listener?.Failed("the switch was cancelled"));
 
     public override void Pay(ChannelOrder order, ChannelRole role) => Ask("支付", $"{order.GoodsName}　{order.Amount:0.##} 元", false,
-        () => Listener?.PaySucceeded(Guid.NewGuid().ToString("N"), order.GameOrderId, order.Extras),
+        () => PayDesk.Take(order, PayDesk.Goods, (outcome, _) =>
+        {
+            if (outcome == PayOutcome.Paid) Listener?.PaySucceeded(Guid.NewGuid().ToString("N"), order.GameOrderId, order.Extras);
+            else Listener?.PayFailed("", order.GameOrderId, order.Extras);
+        }),
         () => Listener?.PayFailed("", order.GameOrderId, order.Extras), () => Listener?.PayCancelled("", order.GameOrderId, order.Extras));
 
     public override bool HasExitDialog => true;
@@ -35,7 +35,7 @@ sealed class ChannelWindows : ChannelSdk
 
     void Ask(string title, string text, bool user, Action succeed, Action fail, Action cancel)
     {
-        if (_window?.go is not { Alive: true }) _window = Open("p_channel");
+        if (_window?.go is not { Alive: true }) _window = PayDesk.Show("p_channel");
         if (_window == null) return;
         _window.Com<Release_Label>("lbl_title").Text = title;
         _window.Com<Release_Label>("lbl_text").Text = text;
@@ -62,21 +62,9 @@ sealed class ChannelWindows : ChannelSdk
 
     void ShowBar()
     {
-        if (_bar?.go is { Alive: true } || (_bar = Open("p_channel_bar")) is not { } bar) return;
+        if (_bar?.go is { Alive: true } || (_bar = PayDesk.Show("p_channel_bar")) is not { } bar) return;
         bar.Com<Release_Button>("btn_switch").SetClickDelegate(_ => SwitchAccount());
         bar.Com<Release_Button>("btn_logout").SetClickDelegate(_ => Logout());
         bar.Com<Release_Button>("btn_exit").SetClickDelegate(_ => Exit());
-    }
-
-    static Release_Panel? Open(string layout)
-    {
-        Release_Panel? panel = null;
-        AssetMgr.g_Ins.LoadPrefabObj(PathHelper.GetResPath(EM_ResPathType.UiPanel, layout), asset =>
-        {
-            if (asset is not Node root || !UITool.AddChild(root, UiRootMgr.g_Ins.v_GoAnchor)) return;
-            panel = BUILibUtil.Ins.CreatePanel(root);
-            panel.SetDepthOffset(InFront);
-        }, false, true, false);
-        return panel;
     }
 }

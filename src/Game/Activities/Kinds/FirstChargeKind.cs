@@ -1,4 +1,5 @@
 using Game.Login;
+using Game.Recharge;
 
 namespace Game.Activity;
 
@@ -26,6 +27,6 @@ public sealed class FirstChargeKind() : OperatingKind(ActivityType.FirstChargeRe
     }
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => DllToGameUtil.AppInfo().type != 0 ? false
-        : LaterFeatures.RechargeStatus is not { } status ? null
+        : Release_RechargeData.Ins.GetRechargeInfo() is not { status: var status } ? null
         : status == 1 || Release_DBOActivityData.Ins.GetActivityByActType(Type)?.otherData.Split(';') is [_, _, not "1", ..];
 }

@@ -1,4 +1,5 @@
 using Game.Login;
+using Game.Recharge;
 
 /// <summary>The player's choices and a few marks on this device: for the device, for a role, or for a role on its server.</summary>
 public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
@@ -103,7 +104,7 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         foreach (var order in PendingOrders(ForRole(Pending)))
         {
             Log.Info("======> 存在本地缓存订单  orders = " + order);
-            LaterFeatures.VerifyOrder(order, Store.GetText(order));
+            Release_RechargeData.Ins.SendOrderVerifyReq(order, Store.GetText(order));
         }
     }
 }

@@ -22,15 +22,18 @@ public sealed class BSdkMgr
     }
 
     /// <summary>The goods come from the game server once it has verified the order, whatever the SDK says.</summary>
-    public void Recharge(Release_RoleMessageVo roleMessageVo, Release_RechargeConfigVo goodsInfoVo, string orderId)
+    public void Recharge(Release_RoleMessageVo roleMessageVo, Release_RechargeConfigVo goodsInfoVo, string orderId) =>
+        Sdk.Pay(Order(roleMessageVo, goodsInfoVo, orderId), roleMessageVo.GetGameRoleInfo());
+
+    public static ChannelOrder Order(Release_RoleMessageVo roleMessageVo, Release_RechargeConfigVo goodsInfoVo, string orderId)
     {
         var role = roleMessageVo.GetGameRoleInfo();
         var goods = goodsInfoVo.get_gold.ToString(CultureInfo.InvariantCulture) + Release_Const.MONEY_NAME;
-        Sdk.Pay(new()
+        return new()
         {
             GoodsId = goodsInfoVo.id.ToString(), GoodsName = goods, GoodsDescription = goods, Extras = $"{AppSetting.v_Channel}-{role.ServerId}-{role.Id}",
             Price = goodsInfoVo.money, Amount = goodsInfoVo.money, CallbackAddress = AppSetting.v_RechargeUrl ?? "", GameOrderId = orderId,
-        }, role);
+        };
     }
 
     public void OnGameExit()

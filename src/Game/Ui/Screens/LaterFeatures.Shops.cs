@@ -1,15 +1,11 @@
 /// <summary>Questions that wait for shops.</summary>
 public static partial class LaterFeatures
 {
-    /// <summary>Asks the server to verify a purchase.</summary>
-    public static void VerifyOrder(string orderId, string receipt) { }
     public static void OpenPrivileges() => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
     public static void VipRose(int from, int to) { }
     public static Game.MonthCard.Release_MonthCardMessageVo? MonthCard(int id) => null;
     public static void UpdateMonthCard(Game.MonthCard.Release_MonthCardMessageVo card) { }
     public static bool HasFirstRechargeOther => false;
-    /// <summary>The state of the first recharge, once the realm has told of it.</summary>
-    public static int? RechargeStatus => null;
     /// <summary>The questionnaire's state: 0 not begun, 2 sent, 3 rewarded.</summary>
     public static void UpdateQuestionnaire(int activity, int state) { }
     /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>

@@ -1,0 +1,85 @@
+using System.Text.Json;
+using Game.Recharge;
+using Realm;
+using Xunit;
+
+/// <summary>What costs money, paid with play money at the order's address, in a realm with the game's own tables.</summary>
+public sealed class OrderTests : IDisposable
+{
+    const int Small = 101, Large = 106;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    RealmClient _client;
+
+    public OrderTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 10, 2);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    string Order(int product) => _client.Ask<Release_GetOrderRespMessageVo>(new Release_GetOrderReqSendVo { rgid = product }).orderId;
+
+    /// <summary>What the order's address answers: what is in the purse, and the receipt.</summary>
+    (double Purse, bool Paid, string? Receipt) Pay(string order, string take)
+    {
+        using var http = new HttpClient(_realm.Host.Http, disposeHandler: false);
+        var asked = http.GetStringAsync(RealmHost.SettingsFor("127.0.0.1:1")["v_RechargeUrl"] + $"?order={order}&take={take}");
+        while (!asked.IsCompleted) _realm.Host.Step();
+        var answer = JsonDocument.Parse(asked.Result).RootElement;
+        return (answer.GetProperty("purse").GetDouble(), answer.GetProperty("paid").GetBoolean(), answer.GetProperty("receipt").GetString());
+    }
+
+    [Fact]
+    public void An_order_is_paid_once_and_brings_more_the_first_time()
+    {
+        var order = Order(Small);
+        Assert.Equal((4, true, null), Pay(order, "goods"));
+        var told = _client.Next<Release_PayNotifyMessageVo>();
+        Assert.Equal((1, Small), (told.status, Assert.Single(told.rgInfo!.list)));
+        Assert.Equal((4, true, null), Pay(order, "goods"));
+        _realm.Host.Command("purse 6");
+        Pay(Order(Small), "goods");
+        using var again = new RealmClient(_realm.Host);
+        var role = again.Enter("liubei").role!;
+        Assert.Equal((500 + 120 + 60, 120, 2), (role.gold, role.amount, role.vipLevel));
+    }
+
+    [Fact]
+    public void What_costs_more_than_the_purse_holds_takes_nothing_from_it()
+    {
+        Assert.Equal((10, false, null), Pay(Order(Large), "goods"));
+        Assert.Equal(0, _client.Next<Release_PayNotifyMessageVo>().status);
+        _realm.Pass(TimeSpan.FromDays(3));
+        Assert.Equal(40, Pay(Order(Large), "").Purse);
+        _realm.Pass(TimeSpan.FromDays(500));
+        Assert.Equal((1000 - 648, true, null), Pay(Order(Large), "goods"));
+    }
+
+    [Fact]
+    public void A_receipt_is_confirmed_as_often_as_it_comes_and_delivers_once_also_after_a_restart()
+    {
+        var order = Order(Small);
+        var receipt = Pay(order, "receipt").Receipt;
+        _client.Dispose();
+        _realm.Host.Command("stop");
+        _realm.Host.Command("start");
+        _client = new RealmClient(_realm.Host);
+        Assert.Equal(500, _client.Enter("liubei").role!.gold);
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = "made up" }));
+        Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_OrderVerifyReq { type = 1, orderId = Order(Small) }));
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(order, _client.Ask<Release_OrderVerifyMessageVo>(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = receipt }).orerid);
+
+        using var other = new RealmClient(_realm.Host);
+        other.Enter("guanyu", "关云长", 10, 2);
+        Assert.Equal(Codes.NotFound, other.Refusal(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = receipt }));
+        using var again = new RealmClient(_realm.Host);
+        Assert.Equal(500 + 120, again.Enter("liubei").role!.gold);
+    }
+}
