@@ -18,6 +18,8 @@ sealed class Loop(Clock clock) : IDisposable
     volatile bool _stopping;
     long _order;
 
+    public bool HasThread => _thread != null;
+
     /// <summary>Called after each round of work.</summary>
     public Action? Round;
 

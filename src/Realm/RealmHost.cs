@@ -40,6 +40,7 @@ public sealed class RealmHost : IDisposable
     readonly Web _web;
     TableStore? _tables;
     readonly HashSet<Session> _sessions = [];
+    readonly Dictionary<long, ChatDoor> _chatDoors = [];
     FileStream? _lock;
     Loop? _loop;
     Port? _port;
@@ -126,7 +127,7 @@ public sealed class RealmHost : IDisposable
         _loop = new Loop(_clock);
         _server = new Server(_loop, _clock, _web, store, messages, _tables ??= ReadTables())
         {
-            Address = Address, Fields = _options.Fields, Random = _options.Seed is { } seed ? new(seed) : new(),
+            Address = Address, ChatFor = ChatFor, Fields = _options.Fields, Random = _options.Seed is { } seed ? new(seed) : new(),
         };
         _server.Start();
         _loop.Round = Round;
@@ -136,8 +137,16 @@ public sealed class RealmHost : IDisposable
 
     Port Listen()
     {
-        try { return new Port(_number, _web, Serve); }
-        catch (IOException) when (_options.Port == 0 && _number != 0) { return new Port(0, _web, Serve); } // taken while the realm was closed
+        try { return new Port(_number, _web, pipe => Serve(pipe, 0)); }
+        catch (IOException) when (_options.Port == 0 && _number != 0) { return new Port(0, _web, pipe => Serve(pipe, 0)); } // taken while the realm was closed
+    }
+
+    string ChatFor(long account)
+    {
+        if (_options.Stepped) return Address;
+        if (_chatDoors.TryGetValue(account, out var door)) door.Expect();
+        else _chatDoors[account] = door = new ChatDoor(pipe => Serve(pipe, account));
+        return $"127.0.0.1:{door.Number}";
     }
 
     void Close()
@@ -152,6 +161,8 @@ public sealed class RealmHost : IDisposable
                 session.Close();
                 server.Ended(session);
             }
+            foreach (var door in _chatDoors.Values) door.Dispose();
+            _chatDoors.Clear();
             return true;
         });
         _port?.Dispose();
@@ -178,11 +189,11 @@ public sealed class RealmHost : IDisposable
         }
     }
 
-    async Task Serve(IDuplexPipe pipe)
+    async Task Serve(IDuplexPipe pipe, long? guest)
     {
         if (_server is not { } server || _loop is not { } loop) return;
         var link = new Link(pipe);
-        var session = new Session(server, link);
+        var session = new Session(server, link, guest);
         loop.Post(() => _sessions.Add(session));
         await link.ReadAsync(body => loop.Run(() => server.Received(session, body)));
         loop.Post(() =>
@@ -197,7 +208,7 @@ public sealed class RealmHost : IDisposable
     {
         if (!IsOpen) throw new IOException("the realm is closed");
         var link = new MemoryLink();
-        _ = Serve(link);
+        _ = Serve(link, null);
         return link.Open();
     }
 

@@ -45,6 +45,8 @@ public sealed class Server
     public DateTime Now => _clock.Now;
     /// <summary>Where clients find the realm.</summary>
     public string Address { get; internal set; } = "";
+    /// <summary>Opens a door to the chat for one account and says where it is.</summary>
+    internal Func<long, string> ChatFor = _ => "";
     /// <summary>The folder of the battlefields' grids.</summary>
     public string Fields { get; internal set; } = "";
 
@@ -217,9 +219,23 @@ public sealed class Server
     {
         if (!_requests.TryGetValue(number, out var handler)) return Codes.NotOpen;
         if (session.OnlyChats && ASocketNetPack.GetDestModule(number) != ChatModule) return Codes.NotEntered;
+        return Judge(number, () => handler.Call(session, request));
+    }
+
+    /// <summary>Goes on with a request whose handler had to wait for something.</summary>
+    internal void GoOn(Session session, int asked, Action work)
+    {
+        session.Asked = asked;
+        var code = Judge(asked, work);
+        session.Asked = code == 0 ? session.Asked : asked;
+        if (session.Asked != 0) session.Reply(new Release_BaseMessageVo { ret = code });
+    }
+
+    int Judge(int number, Action work)
+    {
         try
         {
-            Do(() => handler.Call(session, request));
+            Do(work);
             return 0;
         }
         catch (Refused refused) { return refused.Code; }
@@ -300,6 +316,17 @@ public sealed class Server
 
     /// <summary>Does something in a moment. Forgotten when the realm stops.</summary>
     public void After(TimeSpan delay, Action work) => _loop.After(delay, work);
+
+    /// <summary>Does something long on another thread and goes on here with what it brought. A realm that is stepped has no other thread.</summary>
+    internal void Beside<T>(Func<T> work, Action<T> then)
+    {
+        if (!_loop.HasThread) _loop.Post(() => then(work()));
+        else _ = Task.Run(() =>
+        {
+            var result = work();
+            _loop.Post(() => then(result));
+        });
+    }
 
     /// <summary>Called whenever the realm has nothing else to do, at least once a second.</summary>
     internal void Turn()

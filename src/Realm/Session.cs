@@ -6,10 +6,14 @@ public sealed class Session
     readonly Link _link;
     Role? _role;
 
-    internal Session(Server realm, Link link)
+    readonly long? _guest;
+
+    /// <param name="guest">The account for which the door was opened through which he came: 0 for everybody's, null inside one process.</param>
+    internal Session(Server realm, Link link, long? guest)
     {
         Realm = realm;
         _link = link;
+        _guest = guest;
     }
 
     public Server Realm { get; }
@@ -18,6 +22,12 @@ public sealed class Session
 
     /// <summary>Who chats names his role and proves nothing, so he may do nothing else with it.</summary>
     internal bool OnlyChats => _role != null && _role.Session != this;
+
+    /// <summary>Who has logged in here, or 0.</summary>
+    internal long Account;
+
+    /// <summary>The chat believes only who comes through the door that his login opened for him.</summary>
+    internal bool MaySpeakFor(long account) => _guest == null || _guest == account;
 
     /// <summary>The role that plays here. Refuses the request when none has entered.</summary>
     public Role Role => _role ?? throw new Refused(Codes.NotEntered);
@@ -34,6 +44,14 @@ public sealed class Session
         var number = Asked + 1;
         Asked = 0;
         Send(number, message);
+    }
+
+    /// <summary>Does something long beside the realm's thread, then goes on with the request: <paramref name="then"/> may reply or refuse.</summary>
+    internal void Later<T>(Func<T> work, Action<T> then)
+    {
+        var asked = Asked;
+        Asked = 0;
+        Realm.Beside(work, result => Realm.GoOn(this, asked, () => then(result)));
     }
 
     /// <summary>Sends what nobody asked for.</summary>

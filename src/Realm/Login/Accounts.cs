@@ -39,24 +39,38 @@ public sealed class Accounts : Feature
     [Request(100001)]
     void Register(Session s, Release_RegisterSendVo request)
     {
-        var account = Open(request.username, request.pwd, request.visitor == 1, request.imei);
-        s.Reply(new Release_RegisterMessageVo { userid = account.Id });
+        Check(request.username, request.pwd);
+        s.Later(() => Seal.Of(request.pwd!), seal =>
+        {
+            var account = Open(request.username!, seal, request.visitor == 1, request.imei);
+            s.Reply(new Release_RegisterMessageVo { userid = account.Id });
+        });
     }
 
-    /// <summary>Makes an account. An ordinary one takes over what guests have begun on the same device.</summary>
-    public Account Open(string? name, string? password, bool visitor = false, string? device = null)
+    void Check(string? name, string? password)
     {
         Refused.If(string.IsNullOrWhiteSpace(name) || name.Length > LongestName || name.Any(char.IsControl), Codes.BadAccount);
         Refused.If(string.IsNullOrEmpty(password) || password.Length > LongestName, Codes.BadAccount);
         Refused.If(_ids.ContainsKey(name!), Codes.AccountTaken);
+    }
+
+    public Account Open(string name, string password)
+    {
+        Check(name, password);
+        return Open(name, Seal.Of(password));
+    }
+
+    /// <summary>Makes an account. An ordinary one takes over what guests have begun on the same device.</summary>
+    Account Open(string name, Seal seal, bool visitor = false, string? device = null)
+    {
+        Refused.If(_ids.ContainsKey(name), Codes.AccountTaken); // somebody may have been faster
         var id = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)) & long.MaxValue;
         var account = Realm.Store.Get<Account>(id);
         account.Id = id;
-        account.Name = name!;
+        account.Name = name;
         account.Visitor = visitor;
         account.Device = device ?? "";
-        account.Salt = RandomNumberGenerator.GetBytes(16);
-        account.Hash = Hash(password!, account.Salt);
+        (account.Salt, account.Hash) = seal;
         _ids[account.Name] = id;
         if (!visitor && account.Device != "") TakeOver(account);
         return account;
@@ -75,7 +89,13 @@ public sealed class Accounts : Feature
         }
     }
 
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
+    /// <summary>What is kept of a password. Making and comparing one takes long on purpose, so neither is done on the realm's thread.</summary>
+    readonly record struct Seal(byte[] Salt, byte[] Hash)
+    {
+        public static Seal Of(string password) => Of(password, RandomNumberGenerator.GetBytes(16));
+        static Seal Of(string password, byte[] salt) => new(salt, Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32));
+        public bool Fits(string password) => CryptographicOperations.FixedTimeEquals(Of(password, Salt).Hash, Hash);
+    }
 
     [Request(100003)]
     void Login(Session s, Release_LoginSendVo request)
@@ -84,20 +104,32 @@ public sealed class Accounts : Feature
         var byChannel = !string.IsNullOrEmpty(request.token);
         var name = byChannel ? "channel:" + request.userid : request.username ?? "";
         var password = (byChannel ? request.token : request.pwd) ?? "";
-        var account = Find(name) ?? (byChannel ? Open(name, password) : null);
-        if (account == null) throw new Refused(Codes.WrongPassword);
+        if (Find(name) is not { } account)
+        {
+            Refused.If(!byChannel, Codes.WrongPassword);
+            Check(name, password);
+            s.Later(() => Seal.Of(password), seal => Welcome(s, Open(name, seal)));
+            return;
+        }
         var (tries, last) = _wrong.GetValueOrDefault(account.Id);
         Refused.If(tries >= MostTries && Now - last < s_rest, Codes.TooSoon);
-        if (!CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.Hash))
+        _wrong[account.Id] = (tries + 1, Now); // counted before it is compared, or many at once would all be the first
+        var kept = new Seal(account.Salt, account.Hash);
+        s.Later(() => kept.Fits(password), fits =>
         {
-            _wrong[account.Id] = (tries + 1, Now);
-            throw new Refused(Codes.WrongPassword);
-        }
-        _wrong.Remove(account.Id);
+            Refused.If(!fits, Codes.WrongPassword);
+            _wrong.Remove(account.Id);
+            Welcome(s, account);
+        });
+    }
+
+    void Welcome(Session s, Account account)
+    {
+        s.Account = account.Id;
         s.Reply(new Release_LoginMessageVo
         {
             user = Describe(account),
-            servers = Get<Servers>().List(),
+            servers = Get<Servers>().List(s),
             roles = [.. RolesOf(account).Select(r => r.Record)],
             notices = Notices(),
         });
@@ -125,7 +157,7 @@ public sealed class Accounts : Feature
     ];
 
     [Request(100007)]
-    void ListServers(Session s) => s.Reply(new Release_ServerReqMessageVo { servers = Get<Servers>().List() });
+    void ListServers(Session s) => s.Reply(new Release_ServerReqMessageVo { servers = Get<Servers>().List(s) });
 
     /// <summary>The age follows from the date of birth inside the number. Neither the number nor the name is kept.</summary>
     [Request(100009)]

@@ -95,7 +95,7 @@ public sealed class Roles : Feature
     void EnterChat(Session s, BChatUserInfoSendVo request)
     {
         var role = Realm.Find(request.roleId);
-        Refused.If(role is not { Online: true }, Codes.NotEntered);
+        Refused.If(role is not { Online: true } || !s.MaySpeakFor(role.Record.userid), Codes.NotEntered);
         Realm.EnterChat(role!, s);
     }
 

@@ -28,12 +28,18 @@ public sealed class Servers : Feature
     /// <summary>The day on which the world began.</summary>
     public DateTime OpenTime => Realm.Store.Get<Opening>(0).Day;
 
-    /// <summary>The newest first.</summary>
-    public List<Release_ServerMessageVo> List() => [.. s_servers.Select((s, i) => new Release_ServerMessageVo
+    /// <summary>The newest first, with a way to the chat that only this account knows.</summary>
+    public List<Release_ServerMessageVo> List(Session asker)
+    {
+        var chat = asker.Account == 0 ? Realm.Address : Realm.ChatFor(asker.Account);
+        return [.. s_servers.Select((s, i) => Describe(s, i, chat)).Reverse()];
+    }
+
+    Release_ServerMessageVo Describe((string Name, int Flag) s, int i, string chat) => new()
     {
         serverIndex = i + 1, serverId = i + 1, sortIndex = i + 1, serverName = s.Name, serverFlag = s.Flag, Recommend = s.Flag == New,
-        address = Realm.Address, chatAddress = Realm.Address, serverAreaId = Area, openTime = OpenTime,
-    }).Reverse()];
+        address = Realm.Address, chatAddress = chat, serverAreaId = Area, openTime = OpenTime,
+    };
 
     /// <summary>Refuses a server that doesn't exist or lets nobody in.</summary>
     public static void Check(long server) =>

@@ -60,12 +60,13 @@ sealed class RealmClient : IDisposable
     readonly Stream _stream;
     readonly MessageCodec _messages = new();
 
-    public RealmClient(RealmHost host, bool socket = false)
+    /// <param name="at">A door that the realm named; the realm's own address if there is none.</param>
+    public RealmClient(RealmHost host, bool socket = false, string? at = null)
     {
         _host = host;
         _messages.Init();
         ConnectMessages.Register(_messages);
-        _stream = socket ? new TcpClient("127.0.0.1", int.Parse(host.Address.Split(':')[1])).GetStream() : host.Connect();
+        _stream = socket ? new TcpClient("127.0.0.1", int.Parse((at ?? host.Address).Split(':')[1])).GetStream() : host.Connect();
     }
 
     public byte[] Body(Release_BaseSendVo request)

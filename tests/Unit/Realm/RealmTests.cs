@@ -94,6 +94,29 @@ public class RealmTests
     }
 
     [Fact]
+    public void Only_who_logged_in_finds_the_way_to_his_chat()
+    {
+        using var realm = new TestRealm(stepped: false);
+        using var client = new RealmClient(realm.Host, socket: true);
+        realm.Host.Command("create liubei 刘玄德 20 2");
+        realm.Host.Command("create guanyu 关云长 20 2");
+        var hero = client.Enter("liubei").role!.roleid;
+        string Door(string account) => client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = account }).servers[0].chatAddress;
+        var me = new BChatUserInfoSendVo { roleId = hero };
+
+        using (var publicly = new RealmClient(realm.Host, socket: true)) Assert.Equal(Codes.NotEntered, publicly.Refusal(me));
+        using (var elsewhere = new RealmClient(realm.Host, socket: true, Door("guanyu"))) Assert.Equal(Codes.NotEntered, elsewhere.Refusal(me));
+        var door = Door("liubei");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            using var chat = new RealmClient(realm.Host, socket: true, door);
+            Assert.Equal(0, chat.Ask<BChatUserInfoMessageVo>(me).ret);
+            using var second = new RealmClient(realm.Host, socket: true, door);
+            Assert.Null(second.Receive());
+        }
+    }
+
+    [Fact]
     public void The_client_is_told_what_changed_and_nothing_else()
     {
         using var realm = new TestRealm();

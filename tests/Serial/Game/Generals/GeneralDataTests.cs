@@ -20,6 +20,7 @@ public sealed class GeneralDataTests : IDisposable
         DataMgr.g_Ins.AddBaseData(new Release_GeneralData());
         DataMgr.g_Ins.AddBaseData(new Release_StrategicsData());
         DataMgr.g_Ins.AddBaseData(new Release_ItemData());
+        DataMgr.g_Ins.AddBaseData(new Game.Gem.Release_GemData());
         void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
         Table("leader", "id,job,hp,atk,def,commander,quality", "int,int,int,int,int,int,int", "2110100,1,1000,100,80,30,6", "2110101,1,1100,110,90,31,6", "2110200,3,900,90,70,20,3");
         Table("playerslevel", "id,atk,def", "int,int,int", "20,8,5");

@@ -1,0 +1,63 @@
+using System.IO.Pipelines;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Realm;
+
+/// <summary>
+/// A port for the chat of one account. A chat connection has nothing but a role's number to show, so only who logged in learns
+/// where his door is, and each login lets one in: while he is inside it is closed to everybody else.
+/// </summary>
+sealed class ChatDoor : IDisposable
+{
+    readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    /// <summary>Who comes back at once may be faster than the news that he left.</summary>
+    static readonly TimeSpan s_patience = TimeSpan.FromSeconds(1);
+
+    readonly SemaphoreSlim _place = new(1);
+    readonly Func<IDuplexPipe, Task> _serve;
+
+    public ChatDoor(Func<IDuplexPipe, Task> serve)
+    {
+        _serve = serve;
+        _listener.Start();
+        _ = ListenAsync();
+    }
+
+    public int Number => ((IPEndPoint)_listener.LocalEndpoint).Port;
+
+    /// <summary>Lets one more in.</summary>
+    public void Expect()
+    {
+        lock (_place)
+            if (_place.CurrentCount == 0) _place.Release();
+    }
+
+    async Task ListenAsync()
+    {
+        try
+        {
+            while (true)
+            {
+                var client = await _listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                if (await _place.WaitAsync(s_patience).ConfigureAwait(false)) _ = LetInAsync(client);
+                else client.Dispose();
+            }
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { } // the realm closes
+    }
+
+    async Task LetInAsync(TcpClient client)
+    {
+        using (client)
+        {
+            var stream = client.GetStream();
+            await _serve(new StreamPipe(PipeReader.Create(stream), PipeWriter.Create(stream))).ConfigureAwait(false);
+        }
+        Expect();
+    }
+
+    public void Dispose() => _listener.Dispose();
+
+    sealed record StreamPipe(PipeReader Input, PipeWriter Output) : IDuplexPipe;
+}
