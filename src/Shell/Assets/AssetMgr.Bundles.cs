@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine;
 using Engine.Assets;
+using Game.ResCheck;
 using Game.Tool;
 
 namespace Game.Mgr;
@@ -23,7 +24,7 @@ public sealed partial class AssetMgr
 
     void LoadInFilePath(RequestAssetInfo request, string file)
     {
-        if (FindBundled(request, file) is var (kind, entry)) request.v_ResGameObj = Read(kind, entry, request);
+        if (FindBundled(request, file) is var (kind, entry) && (request.v_ResGameObj = Read(kind, entry, request)) == null) ResCheckLogic.ForgetIfDamaged(file);
         if (request.v_ResGameObj == null) Log.Info("请求加载资源为null，路径为：" + request.v_ResPath);
     }
 
@@ -34,6 +35,7 @@ public sealed partial class AssetMgr
         yield return null;
         while (read is { IsCompleted: false }) yield return read;
         request.v_ResGameObj = read?.Result;
+        if (read is { Result: null }) ResCheckLogic.ForgetIfDamaged(file);
         if (read == null) Log.Error($"下载失败url:{PathHelper.AddFilePro(file)},err=no such asset");
         ResLoadFinsh(request);
     }
@@ -43,7 +45,11 @@ public sealed partial class AssetMgr
         if (!m_LoadABPool.TryGetValue(file, out var bundle))
         {
             bundle = Bundle.Open(file);
-            if (bundle.Names.Count == 0) return null;
+            if (bundle.Names.Count == 0)
+            {
+                ResCheckLogic.ForgetIfDamaged(file);
+                return null;
+            }
             LoadSyncDependentAb(file);
             m_LoadABPool[file] = bundle;
         }

@@ -70,6 +70,18 @@ public sealed partial class ResCheckLogic
             : new FileInfo(Local(name)) is { Exists: true } file && file.Length == info.v_FileSize));
     }
 
+    /// <summary>
+    /// A file of an update that can't be read goes if it isn't what was fetched: until the next start brings it again, the game uses
+    /// what it came with.
+    /// </summary>
+    public static void ForgetIfDamaged(string file)
+    {
+        if (!File.Exists(file) || !GetDownResInfo(Local(GameGlobal.c_AbInfoFileName)).TryGetValue(PathHelper.GetPathCombineResNotPersistent(file), out var info)) return;
+        if (HasDigest(file, info.v_FileMd5)) return;
+        Disk.Delete(Local(GameGlobal.c_VerFileName)); // without it the next start looks for what is missing
+        Disk.Delete(file);
+    }
+
     static BundleManifest? GetAllResDependencies(string file)
     {
         try { return BundleManifest.Open(file); }

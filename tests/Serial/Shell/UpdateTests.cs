@@ -100,6 +100,21 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_picture_of_an_update_is_fetched_again()
+    {
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
+        Release.WritePackaged(Package("old", 1), "1.0.0");
+        Publish(Package("new", 2), "1.0.1");
+        Assert.Equal(New, Play(At("old"), At("client"), realm));
+        var file = At("client", "AllRes", "assets/resources/ab/texture/bg/seal.assetbundle");
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(0, 8).Clear();
+        File.WriteAllBytes(file, bytes);
+        Assert.NotEqual(New, Play(At("old"), At("client"), realm));
+        Assert.Equal(New, Play(At("old"), At("client"), realm));
+    }
+
+    [Fact]
     public void A_module_that_a_stranger_signed_never_runs_and_the_next_good_one_does()
     {
         using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
