@@ -24,6 +24,7 @@ public sealed class Player : IDisposable
         Need<Game.Activity.Release_InsideActivityData>();
         Need<Game.Military.Release_MilitaryPledgeData>();
         Need<Game.Activity.Release_VitalityData>();
+        Need<Game.Vip.Release_VipData>();
         TimeSystemMgr.g_Ins.Update();
     }
 

@@ -135,6 +135,7 @@ static class KitPainters
             foreach (var (x, y) in ((float, float)[])[(0.02f, 0.3f), (0.4f, 0.34f), (0.2f, 0.02f)])
                 Icons.Draw(c, w[0], SKRect.Create(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * 0.6f, r.Height * 0.6f));
         }, 64, 64),
+        ["hoard"] = new(Hoard, 132, 96),
         ["sign"] = new(Sign, 64, 64),
         ["word"] = new(Word, 0, 48),
         ["label"] = new((c, r, w) => Plaque(c, r, w[0], Dyes.Find(w[1])), 120, 40),
@@ -156,6 +157,21 @@ static class KitPainters
         Ink.Shadow(canvas, page, 0, 3, 4, 90);
         OldPaper(canvas, page, words[0] == "light" ? Palette.Light(Palette.Paper, 0.35f) : Palette.Paper, 8);
         canvas.Line(page, Palette.Wood.WithAlpha(150), 1.4f);
+    }
+
+    /// <summary>A heap of gold in its own light: how many ingots lie in the lowest row, and "chest" for one behind them.</summary>
+    static void Hoard(SKCanvas canvas, SKRect area, Words words)
+    {
+        var (row, chest) = (words.Number(0, 1), words[1] == "chest");
+        var centre = new SKPoint(area.MidX, area.MidY + area.Height * 0.06f);
+        using (var light = SKShader.CreateRadialGradient(centre, area.Height * 0.62f, [SKColor.Parse("#B0FFDF8A"), SKColor.Parse("#00FFDF8A")], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = light }) canvas.DrawRect(area, paint);
+        if (chest) Icons.Draw(canvas, "chest-open", Square(area.MidX, area.Top + area.Height * 0.42f, area.Height * 0.86f));
+        const float across = 0.66f, up = 0.34f;
+        var side = Math.Min(area.Height * (chest ? 0.42f : 0.74f), area.Width * 0.98f / (1 + (row - 1) * across));
+        for (var level = 0; level < (chest ? Math.Min(2, row) : row); level++)
+            for (var i = 0; i < row - level; i++)
+                Icons.Draw(canvas, "gold", Square(area.MidX + (i - (row - level - 1) / 2f) * side * across, area.Bottom - side * (0.42f + level * up), side));
     }
 
     static readonly SKColor Cream = SKColor.Parse("#FFF2CF");

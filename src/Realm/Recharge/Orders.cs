@@ -28,8 +28,8 @@ public sealed class Orders : Feature
     /// <summary>Where orders are paid. Without "take" it only tells how things stand.</summary>
     public const string Page = "/recharge";
 
-    /// <summary>Products that are listed nowhere, and so belong to a bag.</summary>
-    const int Unlisted = 2;
+    /// <summary>The type of products that bring nothing but gold.</summary>
+    const int Gold = 1;
     const int MostUnpaid = 10;
 
     public sealed class Book
@@ -62,7 +62,7 @@ public sealed class Orders : Feature
     void Check(Role role, Release_RechargeConfigVo product)
     {
         var seller = SellerOf(product.id);
-        Refused.If(seller == null && product.ios == Unlisted, Codes.NotAvailable);
+        Refused.If(seller == null && product.recharge_type != Gold, Codes.NotAvailable);
         seller?.Check(role, product.id);
     }
 

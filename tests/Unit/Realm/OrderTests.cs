@@ -47,7 +47,7 @@ public sealed class OrderTests : IDisposable
         Pay(Order(Small), "goods");
         using var again = new RealmClient(_realm.Host);
         var role = again.Enter("liubei").role!;
-        Assert.Equal((500 + 120 + 60, 120, 2), (role.gold, role.amount, role.vipLevel));
+        Assert.Equal((500 + 120 + 63, 120, 2), (role.gold, role.amount, role.vipLevel));
     }
 
     [Fact]

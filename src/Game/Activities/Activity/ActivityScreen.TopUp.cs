@@ -47,7 +47,7 @@ public sealed partial class Release_ActivityMediator
     void BtnClickRepeatTopUp()
     {
         if (Current is not { } activity) return;
-        if (Unclaimed(activity) <= 0) LaterFeatures.OpenPrivileges();
+        if (Unclaimed(activity) <= 0) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
         else if (activity.messageVo is { rewardConfigs: [{ ids.Length: > 0 } reward, ..] }) Release_ActivityData.Ins.SendReceiveAward(CurActivityID, reward.taskId);
     }
 
@@ -222,7 +222,7 @@ static class DayOfTopUp
     {
         if (day?.messageVo is not { } task) return;
         if (task.receiveProgress == 1) Log.Info("已经领取");
-        else if (task.progress != 1) LaterFeatures.OpenPrivileges();
+        else if (task.progress != 1) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
         else Release_ActivityData.Ins.SendReceiveAward(day.activityId, day.taskId);
     }
 }

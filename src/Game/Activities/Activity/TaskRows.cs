@@ -64,7 +64,7 @@ public static class TaskPlaces
             case 61 or 62: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
             case 63: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintingMediator"); break;
             case 65: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator"); break;
-            default: LaterFeatures.OpenPrivileges(); break;
+            default: MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"); break;
         }
     }
 }

@@ -129,7 +129,7 @@ public sealed class Release_ItemData : Release_BaseData
             var left = vip.buy_limit - bought;
             request.isCloseCurWin = left < 1;
             request.content = left < 1 ? Text(113, bought) : Text(116, bought, left, price);
-            request.delegateSure = left < 1 ? LaterFeatures.OpenPrivileges : () => SendBuyReq(Release_Const.ITEM_TIGER, 1);
+            request.delegateSure = left < 1 ? Recharge.Release_RechargeMediator.OpenPrivileges : () => SendBuyReq(Release_Const.ITEM_TIGER, 1);
         }
         window.UpdateWin(request);
         MediatorMgr.g_Ins.OpenTipsMediator(1165);

@@ -106,7 +106,7 @@ public sealed class Release_RoleData : Release_BaseData
         curVipLevel = curRoleMessageVo!.vipLevel;
         if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel)
         {
-            LaterFeatures.VipRose(proVipLevel, curVipLevel);
+            Vip.Release_VipData.Ins.Rose(proVipLevel, curVipLevel);
             LaterFeatures.UpdateVipSignIns();
             MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
         }

@@ -1,8 +1,6 @@
 /// <summary>Questions that wait for shops.</summary>
 public static partial class LaterFeatures
 {
-    public static void OpenPrivileges() => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
-    public static void VipRose(int from, int to) { }
     public static Game.MonthCard.Release_MonthCardMessageVo? MonthCard(int id) => null;
     public static void UpdateMonthCard(Game.MonthCard.Release_MonthCardMessageVo card) { }
     public static bool HasFirstRechargeOther => false;

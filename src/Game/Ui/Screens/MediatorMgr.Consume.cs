@@ -75,7 +75,7 @@ public sealed partial class MediatorMgr
     void GetLackVipPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
         close?.Invoke();
-        LaterFeatures.OpenPrivileges();
+        Game.Recharge.Release_RechargeMediator.OpenPrivileges();
     }
 
     void Offer(int tip, int count, Action? close, Action go)
