@@ -117,10 +117,16 @@ public sealed class Battles : Feature
     [Request(301005)]
     void Enter(Session s, Release_PlayerEnterSceneReqSendVo request)
     {
-        var (role, scene) = (s.Role, request.sceneId);
+        Invite(s.Role, request.sceneId, request.type == 1);
+        s.Reply(new Release_PlayerEnterSceneRespMessageVo { sceneId = request.sceneId });
+    }
+
+    /// <summary>Opens a scene to somebody, whose client will say when it has loaded it. Refuses who may not see it.</summary>
+    public void Invite(Role role, int scene, bool wantsToFight)
+    {
         var ground = Realm.Features.OfType<IBattleground>().FirstOrDefault(g => g.Owns(scene)) ?? throw new Refused(Codes.NotFound);
         var (fight, service) = (Find(scene, ground.IsPrivate ? role : null), Service(role));
-        var joins = request.type == 1 && service?.Id != scene && (ground.IsPrivate || !Supplies.Running(role));
+        var joins = wantsToFight && service?.Id != scene && (ground.IsPrivate || !Supplies.Running(role));
         Refused.If(joins && service != null, Codes.FightsElsewhere);
         Refused.If(fight is { Outcome: not EOutcome.open } || ground.IsPrivate && !joins && service?.Id != scene, Codes.NotAvailable);
         if (service?.Id != scene) fight = ground.Open(role, scene, joins, fight);
@@ -129,7 +135,6 @@ public sealed class Battles : Feature
         var view = _views.TryGetValue(role, out var known) ? known : _views[role] = new();
         if (view.Shown != scene) view.Shown = 0;
         (view.Asked, view.WithTroops) = (scene, joins);
-        s.Reply(new Release_PlayerEnterSceneRespMessageVo { sceneId = scene });
     }
 
     void Begin(Engagement fight, IBattleground ground)

@@ -55,6 +55,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public virtual bool ServesWine => true;
     /// <summary>Troops that are lost here have to be replaced.</summary>
     public virtual bool CostsTroops => true;
+    /// <summary>His tactic is used for him now and then.</summary>
+    protected virtual bool UsesTactics(Captain captain) => captain.IsLed;
     /// <summary>Brings the friends for whom a captain has called.</summary>
     protected virtual bool Help(Captain captain) => false;
 
@@ -216,7 +218,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
             var general = captain.Team.Where(g => Tables.Get<Release_LeaderConfigVo>(g.General.leaderId) is { } row && CanSend(captain, row)).MaxBy(g => g.Left);
             if (general != null && Dispatch(captain, general) && !captain.IsLed) TellCommands(captain);
         }
-        if (!captain.IsLed || captain.NextTactic > Time) return;
+        if (!UsesTactics(captain) || captain.NextTactic > Time) return;
         captain.NextTactic = Time + Random.Next(50, 100);
         UseTactic(captain);
     }

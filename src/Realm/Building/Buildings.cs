@@ -226,6 +226,11 @@ public sealed partial class Buildings : Feature
     internal float Granted(Role role, EBuildingType type, int technology) =>
         role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Granted(building, technology, 0) : 0;
 
+    /// <summary>The row of a technology that an extension of one of his buildings grants, null while none does.</summary>
+    internal Release_BuildingTechnologyConfigVo? Extended(Role role, int technology) => role.State<City>().Buildings
+        .Select(building => Row(building.buildingid).technologyList.Take(building.extLevel).LastOrDefault(id => id / 100 == technology))
+        .Select(Realm.Tables.Get<Release_BuildingTechnologyConfigVo>).FirstOrDefault(row => row != null);
+
     /// <summary>The row of the level that a building of the role has, null while there is none.</summary>
     internal T? Standing<T>(Role role, EBuildingType type) where T : BBuildingSubConfigVo =>
         role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Level(building, building.level) as T : null;

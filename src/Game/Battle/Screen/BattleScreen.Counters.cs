@@ -49,7 +49,7 @@ public sealed partial class Release_BattleMediator
                 (CurConfigManager.g_Ins.AtkPlayerSingleGeneralMaxCount, CurConfigManager.g_Ins.AtkPlayerStar0TotalGeneralMaxCount),
             ESceneType.instance => (Row<Release_InstanceConfigVo>(scene)?.armylimit ?? 0, 0),
             ESceneType.arena => (Row<Release_InstanceMainTaskConfigVo>(scene)?.armylimit ?? 0, 0),
-            ESceneType.expedition or ESceneType.ArenaPvp => (LaterFeatures.Expedition is { } record ? Row<Release_ExpeditionConfigVo>(record.victorycount)?.army_limit ?? 0 : 0, 0),
+            ESceneType.expedition or ESceneType.ArenaPvp => (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { } record ? Row<Release_ExpeditionConfigVo>(record.victorycount)?.army_limit ?? 0 : 0, 0),
             ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.armylimit ?? 0, 0),
             ESceneType.CountryArena when Row<Release_CountryContestConfigVo>(scene) is { } row => (row.armylimit, row.totalarmylimit),
             _ => (0, 0),

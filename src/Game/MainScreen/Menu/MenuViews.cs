@@ -119,7 +119,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void RefreshExpeditionState()
     {
-        if (!isExpeditionOpen || LaterFeatures.Expedition is not { } record) return;
+        if (!isExpeditionOpen || Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { } record) return;
         go_double_effect.SetActive(record.state == Fighting);
         if (record.state == Fighting) return;
         var ready = record.canexpedcount != 0;
@@ -132,7 +132,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void SetExpedProgress()
     {
-        if (LaterFeatures.Expedition is { } record) SetExpedProgress(record, true);
+        if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { } record) SetExpedProgress(record, true);
     }
 
     public void SetExpedProgress(Release_ExpedInfoMessageVo curExpedInfo, bool isPush)
@@ -155,7 +155,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void RefreshExpedProgress()
     {
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") || LaterFeatures.Expedition is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") || Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
         var now = (float)FrameClock.Current.GameTime;
         if (now - lastTextStartTime < record.increasespeed) return;
         lastTextStartTime = now;
@@ -167,14 +167,14 @@ public sealed class MenuExpeditionView : Release_BaseView
     {
         sp_expedition_double_activity.SetActive(open);
         lbl_expedition_double_activity.SetActive(open);
-        if (open) lbl_expedition_double_activity.Text = Release_MenuMediator.Times(LaterFeatures.ExpeditionMultiplier);
+        if (open) lbl_expedition_double_activity.Text = Release_MenuMediator.Times(Release_ExpeditionData.Ins.GetExpeditionDoubleDelta(false));
     }
 
     /// <summary>Before the record has come there is nothing to choose a screen by.</summary>
     static void Click(Release_Button source)
     {
-        if (LaterFeatures.Expedition == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
-        MediatorMgr.g_Ins.OpenScreen(LaterFeatures.Expedition is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
+        if (Release_ExpeditionData.Ins.curExpedInfoMessageVo == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
+        MediatorMgr.g_Ins.OpenScreen(Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.Expedition);
     }
 }

@@ -1,3 +1,4 @@
+using Game.Item;
 using Game.Login;
 
 namespace Game.Expedition;
@@ -32,4 +33,69 @@ public sealed class Release_ExpedPlayerMessageVo : Release_BaseMessageVo
     [AMessageMember(12)] public int state;
     [AMessageMember(13)] public DateTime challStartTime;
     [AMessageMember(14)] public int severIndex;
+}
+
+// ---- whom one can challenge -----------------------------------------------------------------------------------
+
+public sealed class Release_GetCanAtkPlayersReqSendVo : Release_BaseSendVo;
+
+public sealed class Release_GetCanAtkPlayersRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public List<Release_ExpedPlayerMessageVo> players = [];
+}
+
+public sealed class Release_ChallengeReqSendVo : Release_BaseSendVo
+{
+    [AMessageMember(1)] public long playerid;
+    [AMessageMember(2)] public int serverid;
+}
+
+public sealed class Release_ChallengeRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_ExpedPlayerMessageVo? ep;
+    [AMessageMember(2)] public Release_ExpedInfoMessageVo? ei;
+}
+
+// ---- being challenged -----------------------------------------------------------------------------------------
+
+public sealed class Release_BeChallengeNotifyMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_ExpedPlayerMessageVo? defier;
+    [AMessageMember(2)] public Release_ExpedInfoMessageVo? ei;
+}
+
+public sealed class Release_AgainstReqSendVo : Release_BaseSendVo;
+
+public sealed class Release_AgainstRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_ExpedInfoMessageVo? ei;
+}
+
+public sealed class Release_RetreatReqSendVo : Release_BaseSendVo;
+
+public sealed class Release_RetreatRespMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_ExpedInfoMessageVo? ei;
+    [AMessageMember(2)] public Release_CurrencyMessageVo? resource;
+}
+
+// ---- the fight ------------------------------------------------------------------------------------------------
+
+public sealed class Release_ExpedFightStartNofityMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public int sceneId;
+}
+
+public sealed class Release_ExpedFightFinishNotifyMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public bool isWin;
+    [AMessageMember(2)] public List<Release_ShowItemMessageVo> pillageItems = [];
+    [AMessageMember(3)] public Release_CurrencyMessageVo? resource;
+    [AMessageMember(4)] public List<Release_ShowItemMessageVo> rewards = [];
+    [AMessageMember(5)] public Release_ExpedInfoMessageVo? ei;
+}
+
+public sealed class Release_ExpedInfoPushMessageVo : Release_BaseMessageVo
+{
+    [AMessageMember(1)] public Release_ExpedInfoMessageVo? ei;
 }

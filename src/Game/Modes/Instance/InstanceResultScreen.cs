@@ -1,3 +1,4 @@
+using Game.Expedition;
 using Game.Fight;
 using Game.Item;
 using Game.Login;
@@ -46,13 +47,16 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         switch ((ESceneType)type)
         {
             case ESceneType.instance: RefreshUIByInstance(true); break;
+            case ESceneType.expedition or ESceneType.ArenaPvp: RefreshUIByExpedition(true); break;
         }
         ShowDoubleRecieve();
     }
 
     void DoubleActivityChanged()
     {
-        if (Kind != 0 && Activity.Release_DBOActivityData.Ins.GetTempDoubleActivity == (int)Activity.ActivityType.InstanceDouble) RefreshUIByInstance(true);
+        var doubled = (Activity.ActivityType)Activity.Release_DBOActivityData.Ins.GetTempDoubleActivity;
+        if (Kind != 0 && doubled == Activity.ActivityType.InstanceDouble) RefreshUIByInstance(true);
+        else if (Data.resultScene == ExpeditionSpoils.Field && doubled == Activity.ActivityType.ExpeditionDouble) RefreshUIByExpedition(true);
     }
 
     // ---- what each mode shows ---------------------------------------------------------------------------------
@@ -61,6 +65,19 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     {
         ShowOutcome(Data.isWin);
         if (Data.isWin) AddRewards(Data.itemRewardList, Release_InstanceData.IsDoubled(Kind), Data.GetInstanceResultDoubleDelta(Kind, instanceResult));
+        else AddAdvice();
+        spl_items.Reposition(true, false);
+    }
+
+    public void RefreshUIByExpedition(bool expeditionResult)
+    {
+        var expedition = Release_ExpeditionData.Ins;
+        ShowOutcome(expedition.isWin);
+        foreach (var taken in expedition.pillageItems)
+            spl_items.AddItem<Release_ComponentItemView>()?.ShowItem(taken.itemId, expedition.isWin ? taken.itemNum : -taken.itemNum, 1, Text(expedition.isWin ? 1732 : 1733));
+        var doubled = Activity.Release_DBOActivityData.Ins.GetActivityByActType(Activity.ActivityType.ExpeditionDouble)?.messageVo?.GetParam1List ?? [];
+        if (expedition.isWin)
+            foreach (var reward in expedition.itemRewardList) AddRewards([reward], doubled.Contains(reward.itemId), expedition.GetExpeditionDoubleDelta(expeditionResult));
         else AddAdvice();
         spl_items.Reposition(true, false);
     }

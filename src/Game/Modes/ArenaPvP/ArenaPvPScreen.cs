@@ -1,0 +1,129 @@
+using System.Globalization;
+using Game.Item;
+using Game.Login;
+
+namespace Game.ArenaPvP;
+
+/// <summary>A hundred places, five a page, and what became of the last fights for them.</summary>
+public sealed class Release_ArenaPvPMediator : Release_BaseMediator
+{
+    const int Help = 203, Prestige = 1000017;
+
+    readonly Listeners listeners;
+    readonly List<Release_Checkbox> checkboxGroup = [];
+    readonly List<Release_ArenapvpRankItem> m_ArenapvpRankItemList = [];
+    Release_GameObject[] pages = [];
+    int m_CurPageIndex = 1;
+
+    Release_GameObject go_rank = null!, go_prestige = null!, go_war_record = null!, go_no_record = null!;
+    Release_Checkbox cb_rank = null!, cb_record = null!;
+    Release_Grid grid_arenapvprank = null!;
+    Release_Label lbl_my_rank = null!, lbl_page_index = null!, lbl_cur_prestige = null!;
+    Release_Button btn_look = null!, btn_left = null!, btn_right = null!, btn_add = null!;
+    Release_ScrollPanel spl_war_record = null!;
+
+    static Release_ArenaPvPData Data => Release_ArenaPvPData.g_Ins;
+
+    public Release_ArenaPvPMediator() => listeners = new(
+        (EventID.E_UPDATE_AREANPVP_RANK_PLAYER, _ => OnSelectRank()),
+        (EventID.E_UPDATE_AREANPVP_REPORT_LIST, _ => SetArenaReportInfo()),
+        (EventID.E_UPDATE_ITEM, _ => ShowPrestige()),
+        (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, _ => ShowPrestige()));
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_help").SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.arenaPvP, null, Text(1),
+            Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help)?.title ?? ""));
+        btn_look.SetClickDelegate(_ => BtnClickLook());
+        btn_left.SetClickDelegate(_ => { if (m_CurPageIndex > 1) Turn(m_CurPageIndex - 1); });
+        btn_right.SetClickDelegate(_ => { if (m_CurPageIndex < Data.GetMaxPageIndex()) Turn(m_CurPageIndex + 1); });
+        btn_add.SetActive(false);
+        pages = [go_rank, go_prestige, go_war_record];
+        foreach (var box in (ReadOnlySpan<Release_Checkbox>)[cb_rank, cb_record])
+        {
+            box.SetGroup(checkboxGroup);
+            box.SetStateChange(CheckboxStateChange);
+        }
+        for (var i = 0; i < Data.v_ItemNum; i++)
+            if (grid_arenapvprank.AddItem<Release_ArenapvpRankItem>() is { } row) m_ArenapvpRankItemList.Add(row);
+        grid_arenapvprank.Reposition();
+        foreach (var row in m_ArenapvpRankItemList) row.SetActive(false);
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    public override void UpdateWin()
+    {
+        ShowPrestige();
+        if (cb_rank.IsChecked) Turn(1);
+        else cb_rank.IsChecked = true;
+    }
+
+    void ShowPrestige() => lbl_cur_prestige.Text = Release_ItemData.g_Ins.GetItemCount(Prestige).ToString();
+
+    void CheckboxStateChange(Release_Checkbox box, bool state)
+    {
+        if (!state) return;
+        if (box == cb_rank) Turn(1);
+        else Data.SendArenaReport();
+    }
+
+    void ShowPage(int index)
+    {
+        for (var i = 0; i < pages.Length; i++) pages[i].SetActive(i == index);
+    }
+
+    // ---- the ladder -------------------------------------------------------------------------------------------
+
+    void Turn(int page)
+    {
+        m_CurPageIndex = page;
+        var start = Data.v_ItemNum * (page - 1) + 1;
+        var end = Math.Min(start + Data.v_ItemNum - 1, Data.m_RankSize);
+        Data.SendGetRankReq(start, end < 1 ? Data.v_ItemNum : end);
+    }
+
+    void BtnClickLook()
+    {
+        var page = Data.m_MyRank < 1 ? Data.GetMaxPageIndex() : Data.GetPageIndexByMyRank();
+        if (page != -1 && page != m_CurPageIndex) Turn(page);
+    }
+
+    void OnSelectRank()
+    {
+        ShowPage(0);
+        var last = Data.GetMaxPageIndex();
+        btn_left.SetActive(last > 1 && m_CurPageIndex > 1);
+        btn_right.SetActive(last > 1 && m_CurPageIndex < last);
+        lbl_my_rank.Text = Data.m_MyRank < 1 ? Text(172) : Data.m_MyRank.ToString();
+        btn_look.SetActive(true);
+        lbl_page_index.Text = $"{m_CurPageIndex}/{last}";
+        for (var i = 0; i < m_ArenapvpRankItemList.Count; i++)
+        {
+            m_ArenapvpRankItemList[i].SetActive(i < Data.m_Ranklist.Count);
+            m_ArenapvpRankItemList[i].RefreshUI(Data.m_Ranklist.ElementAtOrDefault(i));
+        }
+    }
+
+    // ---- reports ----------------------------------------------------------------------------------------------
+
+    void SetArenaReportInfo()
+    {
+        ShowPage(2);
+        spl_war_record.ClearItem();
+        foreach (var report in Data.mArenaReportList ?? []) spl_war_record.AddItem<Release_ArenaPvPRecordItem>()?.UpdateItem(report);
+        spl_war_record.Reposition(true, false);
+        go_no_record.SetActive(Data.mArenaReportList is not { Count: > 0 });
+    }
+
+    protected override void Destory()
+    {
+        checkboxGroup.Clear();
+        m_ArenapvpRankItemList.Clear();
+    }
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Game.Expedition;
+using Game.Fight;
+using Game.Login;
+using Realm.General;
+
+namespace Realm.Battle;
+
+/// <summary>Two lords without walls or soldiers. Neither commands: each general goes four times, and both sides are led alike.</summary>
+public sealed class Duel : Engagement
+{
+    const int Times = 4;
+    const float Longest = 300;
+
+    readonly Release_ExpeditionFieldConfigVo _field;
+    readonly int _most;
+
+    public Duel(Server realm, int scene, Role owner, int most, Random? random = null, Action<Release_BaseMessageVo>? tell = null)
+        : this(realm, realm.Tables.Get<Release_ExpeditionFieldConfigVo>(scene) ?? throw new Refused(Codes.NotFound), owner, most, random ?? realm.Random, tell ?? owner.Push) { }
+
+    Duel(Server realm, Release_ExpeditionFieldConfigVo field, Role owner, int most, Random random, Action<Release_BaseMessageVo> tell)
+        : base(realm.Tables, realm.Constants, realm.Get<Battles>().GridOf(realm.Tables.Get<Release_BattlefieldConfigVo>(field.battleFieldId)!), random, field.id, tell)
+    {
+        (_field, _most, Owner, Waits) = (field, most, owner, true);
+    }
+
+    /// <summary>His team as it fights here.</summary>
+    /// <param name="strength">How much stronger he is than at other times.</param>
+    public static List<Lieutenant> TeamOf(Role role, double strength = 1) => [.. Describe(role, strength).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0, Times))];
+
+    public static List<Release_GeneralDetailMessageVo> Describe(Role role, double strength)
+    {
+        var team = Generals.DescribeTeam(role);
+        if (strength != 1)
+            foreach (var general in team)
+                (general.attack, general.defense, general.hp, general.fightPoint) =
+                    ((int)(general.attack * strength), (int)(general.defense * strength), (int)(general.hp * strength), (int)(general.fightPoint * strength));
+        return team;
+    }
+
+    public override List<PosPoint> Points(EGroupCamp side) => side == EGroupCamp.attack ? _field.atkPointList : _field.defPointList;
+    public override int MostOf(EGroupCamp side) => _most;
+    protected override int MostTogether(EGroupCamp side) => _most;
+    public override bool GoByThemselves => true;
+    public override bool ServesWine => Id == ExpeditionSpoils.Field;
+    public override bool CostsTroops => false;
+    protected override bool UsesTactics(Captain captain) => true;
+    protected override int Sight(Fighter f) => 100;
+
+    /// <summary>Those on the field and those to come.</summary>
+    int Left(EGroupCamp side) => Captains.Find(c => c.Side == side) is { } captain ? captain.Team.Sum(g => g.Left) + GeneralsOf(captain).Count() : 0;
+
+    protected override void Command(float seconds)
+    {
+        if (Outcome != EOutcome.open) return;
+        var (attackers, defenders) = (Left(EGroupCamp.attack), Left(EGroupCamp.def));
+        if (defenders == 0) Outcome = EOutcome.fallen;
+        else if (attackers == 0) Outcome = EOutcome.held;
+        else if (Clock >= Longest) Outcome = attackers > defenders ? EOutcome.fallen : EOutcome.held;
+        else Lead();
+    }
+
+    /// <summary>Fights it out at once, with nobody looking on.</summary>
+    public static (bool Won, float Seconds) Decide(Server realm, int scene, Role challenger, Role defender, int most, Random? random = null)
+    {
+        var duel = new Duel(realm, scene, challenger, most, random, static _ => { });
+        duel.Enlist(challenger, EGroupCamp.attack, TeamOf(challenger));
+        duel.Enlist(defender, EGroupCamp.def, TeamOf(defender));
+        return (duel.Finish() == EOutcome.fallen, duel.Clock);
+    }
+}
