@@ -60,4 +60,6 @@ public static class Codes
     /// <summary>A mail stays until its attachments are taken.</summary>
     public const int GiftsWait = 40262;
     public const int OtherCamp = 40263;
+
+    public const int NoSealFits = 40281;
 }

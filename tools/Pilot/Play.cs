@@ -273,10 +273,14 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         {
             var state = new[] { "shown", "hidden", "enabled", "disabled" }.FirstOrDefault(words.Try);
             var target = Target.Read(words);
-            var wanted = state ?? (words.Quoted() is { } text ? '"' + text : words.Next("comparison") + " " + words.Number("number").ToString(CultureInfo.InvariantCulture));
+            var wanted = state ?? (words.Quoted() is { } text ? '"' + text : words.Next("comparison") + " " + Figure(words).ToString(CultureInfo.InvariantCulture));
             Until(Grace, () => Client.Expect(target, wanted));
         }
     }
+
+    /// <summary>A number, or what the realm answers to a command.</summary>
+    float Figure(Words words) => !words.Try("realm") ? words.Number("number")
+        : float.TryParse(_realm!.Command(words.Rest), CultureInfo.InvariantCulture, out var answer) ? answer : throw new ScriptException("the realm's answer is no number");
 
     void Closed(string screen) => Until(Grace, () => Client.IsOpen(screen) ? $"{screen} is open" : null);
 

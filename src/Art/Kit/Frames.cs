@@ -138,7 +138,7 @@ public static partial class Frames
         if (!apart) b.LineTo(area.Right, area.Top);
     });
 
-    static void Tassel(SKCanvas canvas, float x, float top, float height)
+    internal static void Tassel(SKCanvas canvas, float x, float top, float height)
     {
         using var threads = Polygon(new(x - height * 0.1f, top), new(x + height * 0.1f, top), new(x + height * 0.2f, top + height), new(x - height * 0.2f, top + height));
         canvas.Line(threads, Palette.LacquerDeep, height * 0.07f);

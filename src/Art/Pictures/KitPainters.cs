@@ -148,6 +148,11 @@ static class KitPainters
         }, 72, 28),
         ["flag"] = new(Flag, 96, 128),
         ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
+        ["seal-wheel"] = new((c, r, _) => SealWheel.Plate(c, r), 470, 470),
+        ["seal-heart"] = new((c, r, w) => SealWheel.Heart(c, r, w[0], Dyes.Find(w[1]), w[2] != "asleep"), 72, 72),
+        ["seal-hollow"] = new((c, r, w) => SealWheel.Hollow(c, r, w[0] == "open"), 92, 92),
+        ["cords"] = new((c, r, _) => SealWheel.Cords(c, r), 92, 20),
+        ["tassel"] = new((c, r, _) => Tassel(c, r.MidX, r.Top + r.Height * 0.16f, r.Height * 0.8f), 28, 56),
     };
 
     /// <summary>A plain sheet of old paper with a worn edge.</summary>

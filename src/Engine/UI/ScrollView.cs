@@ -105,7 +105,15 @@ public sealed class ScrollView : Component
         }
     }
 
-    public static ScrollView? Above(Node? node) => node?.GetComponentAbove<ScrollView>() is { Enabled: true } view ? view : null;
+    public static ScrollView? Above(Node? node)
+    {
+        while (node?.GetComponentAbove<ScrollView>() is { } view)
+        {
+            if (view.Enabled) return view;
+            node = view.Node.Parent; // a short list in a long one leaves the scrolling to that
+        }
+        return null;
+    }
 
     public bool CanMove(bool vertical)
     {

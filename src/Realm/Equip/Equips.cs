@@ -5,6 +5,7 @@ using Game.Login;
 using Realm.Activity;
 using Realm.Building;
 using Realm.General;
+using Realm.GrainPrinting;
 using Realm.Item;
 
 namespace Realm.Equip;
@@ -38,8 +39,13 @@ public sealed class Equips : Feature, IKeeper
             armoury.Pieces.Add(piece);
             role.News.equips.Add(piece);
         }
+        Get<Seals>().Equipped(role);
         return count;
     }
+
+    /// <summary>The quality of the best piece for a slot, worn or not; 0 without any.</summary>
+    public static int BestQuality(Role role, int slot) =>
+        role.State<Armoury>().Pieces.Select(piece => role.Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)).Where(row => row?.type == slot).Max(static row => row?.quality) ?? 0;
 
     /// <summary>A piece is for ever: clients have no way to lose one.</summary>
     public void Take(Role role, int id, long count) => throw new Refused(Codes.NotAvailable);

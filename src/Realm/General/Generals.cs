@@ -173,6 +173,9 @@ public sealed class Generals : Feature, IKeeper
     [Operator("team", "the team, its generals' types and powers")]
     string ShowTeam(Role role) => string.Join('\n', DescribeTeam(role).Select(g => $"{g.type} {Realm.Tables.Get<Release_LeaderConfigVo>(g.leaderId)?.name} {g.fightPoint}"));
 
+    [Operator("team power", "what the team is worth in all")]
+    string ShowPower(Role role) => TeamPower(role).ToString();
+
     // ---- what others see
 
     public static int TeamPower(Role role) => DescribeTeam(role).Sum(general => general.fightPoint);

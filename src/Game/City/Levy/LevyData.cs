@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.GrainPrintingShop;
 using Game.Item;
 using Game.Login;
 
@@ -115,7 +116,7 @@ public sealed class Release_StartSacrificeReceive : Release_BaseReceive<Release_
         Release_ItemData.g_Ins.UpdateItem(message.item);
         Release_SacrificeData.Ins.UpdateSacrifice(message.sacrific);
         if (message.role != null) Release_RoleData.Ins.UpdateCurRole(message.role);
-        LaterFeatures.StonesChanged();
+        Release_GrainPrintShopData.Ins.updateStoneDel?.Invoke();
         if (message.sacrific != null) Release_SacrificeData.Ins.ShowTip(message.sacrific.type, message.Crit, message.showNum);
     }
 }

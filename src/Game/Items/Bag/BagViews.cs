@@ -1,5 +1,6 @@
 using Game.ChangeNameCard;
 using Game.Equip;
+using Game.GrainPrintingShop;
 using Game.Item;
 using Game.Levy;
 using Game.Login;
@@ -107,7 +108,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
                 MediatorMgr.g_Ins.GetBaseMediator<Release_UseItemMediator>()?.ShowUseWin(entry);
                 break;
             case (ItemTopType.treasureBox, _): Release_BagData.g_Ins.SendOpenTreasureChestsReq(row.id, 1); break;
-            case (ItemTopType.frag_ment, _): LaterFeatures.OpenSynthesis(row.id); break;
+            case (ItemTopType.frag_ment, _): MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(row.id, StoneType.None, RelativeWinType.Bag); break;
             case (ItemTopType.change_name_card, _): MediatorMgr.g_Ins.GetBaseMediator<Release_ChangeNameCardMediator>()?.Open(); break;
         }
     }

@@ -7,6 +7,7 @@ public sealed class CountPicker : Release_BaseView
     BCInput sp_use_input = null!;
 
     public int Most { get; set; }
+    public Action? Changed;
 
     public int Count
     {
@@ -17,6 +18,7 @@ public sealed class CountPicker : Release_BaseView
             sp_use_input.Text = field.ToString();
             foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add_one, btn_add_ten]) button.SetEnable(field < Most);
             foreach (var button in (ReadOnlySpan<Release_Button>)[btn_reduce_one, btn_reduce_ten]) button.SetEnable(field > 1);
+            Changed?.Invoke();
         }
     }
 

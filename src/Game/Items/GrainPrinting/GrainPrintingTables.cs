@@ -6,9 +6,15 @@ public enum GrainPrintingType { None, Gold, Wood, Water, Fire, Soil }
 /// <summary>A wheel disc. Its value is that of the equipment slot it goes with.</summary>
 public enum WheelDiscType { DivineTroops = 1, BaoJia, DivineHorse, TreasureOrnament }
 
+/// <summary>What seals and discs add to every general, by the rows of the table "att".</summary>
+public enum SealAttribute { Attack = 11, Defence, Troops, Command, Courage }
+
 /// <summary>A seal of one kind and level.</summary>
 public sealed class Release_GrainPrintingConfigVo : Release_BaseConfigVo
 {
+    /// <summary>The items of which a first seal is joined: this plus the element.</summary>
+    public const int Fragments = 1080000;
+
     public string nameChinese = "", wenyinicon = "";
     public int wenyintype, wenyinlevel, wenyinquality;
     public string propertynum = "";   // "attribute|value"

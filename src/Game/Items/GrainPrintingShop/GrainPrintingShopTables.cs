@@ -1,14 +1,31 @@
 namespace Game.GrainPrintingShop;
 
+public static class StoneItems
+{
+    const int Common = 1000010, Advanced = 1000011;
+
+    /// <summary>The item that a draw of this kind uses up.</summary>
+    public static int Of(StoneType type) => type == StoneType.AdvancedStone ? Advanced : Common;
+}
+
 /// <summary>A pool of seals.</summary>
 public sealed class Release_GrainPrintStoreConfigVo : Release_BaseConfigVo
 {
+    const int Elements = 5, AllElements = 1704;
+
     public string type = ""; // "element|weight"
     public int times;        // appraisals before the pool is shown
 
     public List<(int type, float weight)> grainPrintTypeList = [];
 
     public override void Init() => grainPrintTypeList = Cells.Shares(type);
+
+    /// <summary>Its elements one by one, unless it has all five.</summary>
+    public string ChangeTypeToName()
+    {
+        var elements = grainPrintTypeList.Select(static share => share.type).Where(static element => element is >= 1 and <= Elements).ToList();
+        return elements.Distinct().Count() == Elements ? Text(AllElements) : string.Concat(elements.Select(static element => Text(AllElements + element)));
+    }
 }
 
 /// <summary>A kind of seal stone.</summary>

@@ -196,6 +196,6 @@ public sealed class Release_CurrencyData : Release_BaseData
         Release_ItemData.g_Ins.UpdateItem(bundle.items);
         Release_EquipData.Ins.UpdateEquip(bundle.equips);
         Release_GeneralData.Ins.UpdateGeneral(bundle.generals);
-        LaterFeatures.UpdateSeals(bundle.grainPrintings);
+        GrainPrinting.Release_GrainPrintingData.Ins.UpdateGrainPrintings(bundle.grainPrintings);
     }
 }

@@ -1,5 +1,7 @@
 using Game.Flag;
 using Game.General;
+using Game.GrainPrinting;
+using Game.GrainPrintingShop;
 using Game.Item;
 using Game.Levy;
 using Game.Strategics;
@@ -41,7 +43,7 @@ public sealed partial class MenuBottomView
     public void RefreshLottoRedPoint()
     {
         if (!LaterFeatures.TutorialComplete) return;
-        var (common, advanced) = LaterFeatures.AppraisalRedPoints;
+        Release_GrainPrintShopData.Ins.UpdateLottoRedPoint(out var common, out var advanced);
         RefreshLottoRedPointByState(common, advanced);
     }
 
@@ -53,8 +55,8 @@ public sealed partial class MenuBottomView
 
     void RefreshSeals(int type)
     {
-        var lit = LaterFeatures.SealRedPoint(type);
-        if (lit || !LaterFeatures.SealRedPoint(1 - type)) Show(sp_grainPrint_redPoint, lit, btn_general);
+        var lit = Release_GrainPrintingData.Ins.HasRedPoint(type);
+        if (lit || !Release_GrainPrintingData.Ins.HasRedPoint(1 - type)) Show(sp_grainPrint_redPoint, lit, btn_flag);
     }
 
     // ---- the bag ----------------------------------------------------------------------------------------------
@@ -85,8 +87,8 @@ public sealed partial class MenuBottomView
     /// <summary>A group's own point tells of what is in it.</summary>
     public void RefreshMRedPoint(Release_Button btn)
     {
-        if (btn == btn_general) Sum(sp_redpoint_mgeneral, sp_redpoint_btn_general, sp_redpoint_btn_gem, sp_redpoint_btn_equip, sp_grainPrint_redPoint);
-        else if (btn == btn_flag) Sum(sp_redpoint_mflag, sp_redpoint_flag, sp_redpoint_btn_strategics);
+        if (btn == btn_general) Sum(sp_redpoint_mgeneral, sp_redpoint_btn_general, sp_redpoint_btn_gem, sp_redpoint_btn_equip);
+        else if (btn == btn_flag) Sum(sp_redpoint_mflag, sp_redpoint_flag, sp_redpoint_btn_strategics, sp_grainPrint_redPoint);
         else if (btn == btn_sacrifice)
             sp_m_sacrifice_redPoint.SetActive(sp_sacrifice_redPoint.GetActive() || sp_redpoint_lotto.GetActive() && MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintShopMediator", false));
 

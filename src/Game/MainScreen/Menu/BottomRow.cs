@@ -3,6 +3,7 @@ using Game.Assistant;
 using Game.Building;
 using Game.Bag;
 using Game.Flag;
+using Game.GrainPrinting;
 using Game.Item;
 using Game.Login;
 using Game.Strategics;
@@ -56,6 +57,8 @@ public sealed partial class MenuBottomView : Release_BaseView
         Release_FlagData.Ins.updateFlagDelegate += RefreshFlagRedPointShow;
         Release_FlagData.Ins.UpdateTabRedPointDelegate += RefreshFlagRedPointShow;
         Release_StrategicsData.Ins.updateStrategicsDelegate += _ => RefreshRedPointStrategics();
+        Release_GrainPrintingData.Ins.updateWheelDiscDelegate += UpdateWheelDisc;
+        Release_GrainPrintingData.Ins.UpdateGrainPrintingsDelegate += UpdateGrainPrints;
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
         RefreshRedPointGeneral();
         RefreshRedPointTavern();
