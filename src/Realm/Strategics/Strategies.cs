@@ -16,7 +16,10 @@ public sealed class Strategies : Feature, IStrengthen
     public const int AllGenerals = -1;
     const int Book = 1030101, SuddenInsight = -1;
 
-    static readonly int[] s_kinds = [1, 2, 3, 4, 5];
+    static readonly int[] s_kinds = [1, 2, 3, 4, 5], s_commanders = [123, 223, 323, 422];
+
+    /// <summary>The levels of all strategies together that earn the first, second and third flag.</summary>
+    static readonly int[] s_flagLevels = [40, 150, 350];
 
     static Release_StrategicsMessageVo Study(Role role, int type) => role.State<Studies>().Strategics.GetValueOrDefault(type) ?? new() { type = type, strategicsId = type * 100 };
 
@@ -77,9 +80,10 @@ public sealed class Strategies : Feature, IStrengthen
     [Request(305003)]
     void Learn(Session s, Release_StrategicsUpgradeSendVo request)
     {
+        Refused.If(s_commanders.Contains(request.strategicsType), Codes.NotAvailable);
         var row = Find(s.Role, request.strategicsType) ?? throw new Refused(Codes.NotFound);
         Refused.If(s.Role.Level < Math.Max(row.unlockLevel, Realm.Constants.StrategicsOpenPlayerLevel), Codes.LevelTooLow);
-        Refused.If(row.preStrategicsIdList.Exists(needed => Study(s.Role, needed / 100).strategicsId < needed), Codes.NotReached);
+        Refused.If(!KnowsWhatNeeds(s.Role, row), Codes.NotReached);
         Refused.If(row.nextid == 0, Codes.Highest);
         s.Role.Take(Book, row.per_cost);
 
@@ -90,6 +94,22 @@ public sealed class Strategies : Feature, IStrengthen
         s.Role.Did(Deed.StrategyStudied, study.type);
         s.Role.Did(Deed.StrategyRaised, study.type, study.strategicsId - row.id);
         Tell(s.Role, study, luck, s.Reply);
+        RaiseCommanders(s.Role);
+    }
+
+    static bool KnowsWhatNeeds(Role role, Release_StrategicsConfigVo row) => !row.preStrategicsIdList.Exists(needed => Study(role, needed / 100).strategicsId < needed);
+
+    public override void Rose(Role role, int from) => RaiseCommanders(role);
+
+    /// <summary>Nobody studies for a commander: he stands at the highest level whose conditions hold.</summary>
+    void RaiseCommanders(Role role)
+    {
+        foreach (var type in s_commanders)
+        {
+            var row = Find(role, type);
+            while (row != null && Realm.Tables.Get<Release_StrategicsConfigVo>(row.nextid) is { } next && role.Level >= next.unlockLevel && KnowsWhatNeeds(role, next)) row = next;
+            if (row != null && row.id > Study(role, type).strategicsId) Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
+        }
     }
 
     int Multiple(Release_StrategicsConfigVo row) => Cells.Ints(row.crticalnumber) is { Count: > 0 } multiples ? multiples[(int)(Realm.Roll() * multiples.Count)] : 1;
@@ -108,6 +128,8 @@ public sealed class Strategies : Feature, IStrengthen
     static void Tell(Role role, Release_StrategicsMessageVo study, int luck, Action<Release_BaseMessageVo> send)
     {
         role.State<Studies>().Strategics[study.type] = study;
+        var levels = role.State<Studies>().Strategics.Values.Where(static s => !s_commanders.Contains(s.type)).Sum(static s => s.strategicsId % 100);
+        role.Record.strategicsFlagLevel = s_flagLevels.Count(needed => levels >= needed);
         foreach (var officer in role.State<Army>().Officers.Where(o => o.Serves)) Generals.Tell(role, officer);
         send(new Release_StrategicsUpgradeMessageVo { strategics = study, resource = role.Changes(), eventId = luck, strategicsProps = Bonuses(role) });
     }
@@ -117,6 +139,7 @@ public sealed class Strategies : Feature, IStrengthen
     {
         if (Realm.Tables.Get<Release_StrategicsConfigVo>(type * 100 + level) is not { } row) throw new OperatorException($"strategy {type} has no level {level}");
         Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
+        RaiseCommanders(role);
         return $"{row.name} {row.level}";
     }
 }

@@ -115,6 +115,25 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void A_commander_stands_as_high_as_his_conditions_allow_and_all_levels_earn_a_flag()
+    {
+        Assert.Equal(Codes.NotAvailable, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 123 }));
+        Assert.Equal((12301, 0), After("strategy 512 3"));
+        Assert.Equal((12305, 0), After("strategy 121 5"));
+        Assert.Equal((12315, 0), After("strategy 121 20")); // a lord of level 30 has no better one
+        Assert.Equal((12315, 0), After("strategy 122 16")); // 39 levels: his own don't count
+        Assert.Equal((12315, 1), After("strategy 122 17"));
+
+        (int Commander, int Flag) After(string command)
+        {
+            Tell(command);
+            using var client = new RealmClient(_realm.Host);
+            var entered = client.Enter("liubei");
+            return (entered.stras.Single(s => s.type == 123).strategicsId, entered.role!.strategicsFlagLevel);
+        }
+    }
+
+    [Fact]
     public void A_strategy_takes_books_and_strengthens_everybody()
     {
         Tell("give 1030101 100");

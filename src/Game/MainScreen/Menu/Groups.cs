@@ -74,7 +74,7 @@ public sealed partial class MultiMenuView : Release_BaseView
                 Step = AssistantStepTypes.ClickFlag, Screen = "Release_FlagMediator", ScreenStep = AssistantStepTypes.ClickFlagT,
                 Entries = static () =>
                 [
-                    (Row.btn_flag, true), (Row.btn_strategics, IsOpen("Release_StrategicsMediator", Release_MenuMediator.Strategics)),
+                    (Row.btn_flag, IsOpen("Release_FlagMediator")), (Row.btn_strategics, IsOpen("Release_StrategicsMediator", Release_MenuMediator.Strategics)),
                     (Row.btn_grainPrint, IsOpen("Release_GrainPrintingMediator")),
                 ],
             },
@@ -136,6 +136,11 @@ public sealed partial class MultiMenuView : Release_BaseView
             return;
         }
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_RESOURCES_SHOW);
+        if (open is [var only] && only == Row.btn_strategics)
+        {
+            Row.CommonBtnClick(only);
+            return;
+        }
         MediatorMgr.g_Ins.OpenScreen(group.Screen);
         if (group.ScreenStep != 0) LaterFeatures.CheckAssistantStep(group.ScreenStep);
     }

@@ -157,7 +157,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         var level = Role?.level ?? -1;
         if (Role != null)
         {
-            multiMenuView.btn_m_flag.SetActive(level >= Levels.FlagOpenPlayerLevel);
+            multiMenuView.btn_m_flag.SetActive(level >= Math.Min(Levels.FlagOpenPlayerLevel, Levels.StrategicsOpenPlayerLevel));
             menuBottomView.CheckOpenLevel(level);
         }
         else menuBottomView.InactiveAllBtn();

@@ -54,7 +54,7 @@ public sealed class Release_StrategicsVo
         var needs = new List<string>();
         if (configVo.unlockLevel != 0) needs.Add(Text(314, configVo.unlockLevel));
         foreach (var row in configVo.preStrategicsIdList)
-            if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Text(315, needed.name));
+            if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Text(315, needed.name, needed.level));
         return Text(316) + "：" + string.Join('，', needs);
     }
 
@@ -189,7 +189,7 @@ public sealed class Release_StrategicsUpgradeReceive : Release_BaseReceive<Relea
         {
             var rose = Release_StrategicsData.Ins.GetStrategics(strategics.type)?.id < strategics.strategicsId;
             Release_StrategicsData.Ins.UpdateStrategics(strategics);
-            LaterFeatures.ShowStrategics(strategics.type, vo.eventId, rose);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_StrategicsMediator>()?.UpgradeResult(strategics.type, vo.eventId, rose);
         }
         Release_StrategicsData.Ins.UpdateGlobalProperty(vo.strategicsProps);
         Release_GeneralData.Ins.UpdateTeamFighting(true);
