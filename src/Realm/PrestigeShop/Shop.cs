@@ -50,6 +50,7 @@ public sealed class Shop : Feature
     /// <summary>Nobody asks for it, so his client is told.</summary>
     public override void NewDay(Role role)
     {
+        if (role.Invented) return;
         foreach (var id in TimesOf(role).Keys) role.Push(new Release_StoreBuyInfoMessage { id = id, buyCount = 0 });
         TimesOf(role).Clear();
     }

@@ -37,6 +37,7 @@ public sealed class Orders : Feature
         public List<Order> Orders = [];
         /// <summary>Every product he has ever bought.</summary>
         public List<int> Bought = [];
+        public DateTime FirstBought;
     }
 
     public sealed class Order
@@ -116,7 +117,9 @@ public sealed class Orders : Feature
     {
         if (order.Delivered) return;
         order.Delivered = true;
-        var (product, bought) = (Product(order.Product), role.State<Book>().Bought);
+        var (product, book) = (Product(order.Product), role.State<Book>());
+        var bought = book.Bought;
+        if (book.FirstBought == default) book.FirstBought = Now;
         role.GiveAll(Resources.Gold, product.get_gold + (bought.Contains(product.id) ? product.give_gold : product.first_give));
         if (!bought.Contains(product.id)) bought.Add(product.id);
         Get<Resources>().Bought(role, product.get_gold);

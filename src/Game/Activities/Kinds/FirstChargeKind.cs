@@ -8,6 +8,8 @@ public sealed class FirstChargeKind() : OperatingKind(ActivityType.FirstChargeRe
 {
     protected internal override string[] Windows => ["Release_FirstRechargeActivityMediator"];
 
+    static Release_FirstRechargeActivityData Data => Release_FirstRechargeActivityData.Ins;
+
     /// <summary>Unlike others it is told all with every list.</summary>
     internal override void Take(int activityId, List<Release_TaskMessageVo> tasks, string otherData, Delivery from)
     {
@@ -15,15 +17,24 @@ public sealed class FirstChargeKind() : OperatingKind(ActivityType.FirstChargeRe
         Release_DBOActivityData.Ins.UpdateActivityTasks(activityId, tasks, from != Delivery.Push);
     }
 
-    protected internal override void Began(BDBOActVo activity, List<Release_TaskMessageVo> tasks) => SetDays(activity);
-    protected internal override void Changed(BDBOActVo activity, List<Release_TaskMessageVo> tasks) => SetDays(activity);
-    protected internal override void Told(BDBOActVo activity, string otherData) => EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
-
-    /// <summary>The second day begins when that of the recharge ends.</summary>
-    static void SetDays(BDBOActVo activity)
+    protected internal override void Began(BDBOActVo activity, List<Release_TaskMessageVo> tasks)
     {
-        if (activity.tasks is not [{ progress: > 0 } first, ..] tasks) return;
-        for (var day = 1; day < tasks.Count; day++) tasks[day].execTime = first.execTime.Date.AddDays(day).AddSeconds(-1);
+        Changed(activity, tasks);
+        Configured(activity);
+    }
+
+    protected internal override void Changed(BDBOActVo activity, List<Release_TaskMessageVo> tasks)
+    {
+        if (activity.tasks != null) Release_FirstRechargeOtherData.SetDays(activity.tasks);
+        Data.UpdateFirstRecharge(tasks);
+    }
+
+    protected internal override void Configured(BDBOActVo activity) => MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeActivityMediator>()?.RefreshActivityTagsListUI();
+
+    protected internal override void Told(BDBOActVo activity, string otherData)
+    {
+        Data.UpdateActivityOtherData(activity.actId, otherData);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
     }
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => DllToGameUtil.AppInfo().type != 0 ? false

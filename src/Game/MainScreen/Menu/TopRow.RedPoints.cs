@@ -42,7 +42,7 @@ public sealed partial class BMenuUpMediatorView
     public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, Release_InsideActivityData.Ins.IsShowWarBookRedPoint);
     public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, Release_InsideActivityData.Ins.IsShowGemShopTroopsRedPoint);
     public void RefreshActivityRedPointShow() => Show(sp_activity_redPoint, Release_DBOActivityData.Ins.IsShowActivityRedPoint);
-    public void RefreshFirstRechargeOtherRedPointShow() => Show(sp_first_other_redPoint, LaterFeatures.FirstRechargeOtherRedPoint);
+    public void RefreshFirstRechargeOtherRedPointShow() => Show(sp_first_other_redPoint, Release_FirstRechargeOtherData.Ins.IsShowRedPoint);
     public void RefreshSevenDayRedPointShow() => Show(sp_sevenDay_redPoint, Release_SevenDayActivityData.Ins.IsShowSevenDayRedPoint);
     public void RefreshGrowthFundRedPointShow() => Show(sp_growthFund_redPoint, LaterFeatures.GrowthFundRedPoint);
     public void RefreshGrowthFundOtherRedPointShow() => Show(sp_growthFundOther_redPoint, LaterFeatures.GrowthFundOtherRedPoint);

@@ -185,7 +185,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         const int MonthLogin = 1, FirstRecharge = 2, GrowthFund = 3;
         var closed = LaterFeatures.ClosedModules;
         btn_015_MonthLogin.SetActive(!closed.Contains(MonthLogin));
-        Show(btn_002_01_first_pay, !closed.Contains(FirstRecharge) && LaterFeatures.HasFirstRechargeOther);
+        Show(btn_002_01_first_pay, !closed.Contains(FirstRecharge) && Release_FirstRechargeOtherData.Ins.curFirstRechargeOtherMessageVo != null);
         Show(btn_021_growth_fund_other, !closed.Contains(GrowthFund));
         Reposition();
 
@@ -193,6 +193,14 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         {
             if (!open || !AppSetting.v_IsCloseRecharge) button.SetActive(open);
         }
+    }
+
+    /// <summary>The offer has ended.</summary>
+    public void HideFirstRechargeOther()
+    {
+        if (mRelease_Panel == null || !btn_002_01_first_pay.GetActive()) return;
+        btn_002_01_first_pay.SetActive(false);
+        Reposition();
     }
 
     // ---- folding ----------------------------------------------------------------------------------------------

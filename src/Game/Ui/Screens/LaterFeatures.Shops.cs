@@ -3,12 +3,10 @@ public static partial class LaterFeatures
 {
     public static Game.MonthCard.Release_MonthCardMessageVo? MonthCard(int id) => null;
     public static void UpdateMonthCard(Game.MonthCard.Release_MonthCardMessageVo card) { }
-    public static bool HasFirstRechargeOther => false;
     /// <summary>The questionnaire's state: 0 not begun, 2 sent, 3 rewarded.</summary>
     public static void UpdateQuestionnaire(int activity, int state) { }
     /// <summary>The fund's record follows the first of its tasks other than 4201.</summary>
     public static void RefreshGrowthFund() { }
-    public static bool FirstRechargeOtherRedPoint => false;
     public static bool GrowthFundRedPoint => false;
     public static bool GrowthFundOtherRedPoint => false;
     public static bool MonthCardRedPoint => false;
