@@ -52,6 +52,11 @@ public static class Codes
     public const int OtherBand = 40213;
     public const int NobodyChosen = 40214;
 
+    /// <summary>A stage comes after another that isn't won yet.</summary>
+    public const int OtherStageFirst = 40216;
+    /// <summary>It is fought only until it is won.</summary>
+    public const int StageWon = 40217;
+
     public const int UnknownGiftCode = 40231;
     public const int UsedGiftCode = 40232;
 

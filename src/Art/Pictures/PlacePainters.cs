@@ -19,6 +19,9 @@ static class PlacePainters
         ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),
         ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
         ["cloud-curtain"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => CloudCurtain.Paint(canvas, w[0] == "right")), 1280, 720),
+        ["chapter-ground"] = new((c, r, w) => ChapterGround.Paint(c, r, w.One<ChapterRegion>(0), [.. Enumerable.Range(0, w.Count / 2).Select(i => new SKPoint(w.Number(1 + i * 2), w.Number(2 + i * 2)))]),
+            ChapterGround.Width, ChapterGround.Height),
+        ["beacon"] = new((c, r, w) => TownIcon.PaintBeacon(c, r, w.Number(0)), 100, 152),
         ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
     };
 }

@@ -65,6 +65,19 @@ public static class TownIcon
         Carpentry.Tower(canvas, view.Move(0, 0, 2.2f), new Hall(3.6f, 3, 1.8f, coat) { Bays = 2, Gable = 0, Rise = 1.9f }, 1, 0.8f);
     }
 
+    /// <summary>A narrow tower that holds a road.</summary>
+    public static void PaintBeacon(SKCanvas canvas, SKRect area, int camp)
+    {
+        var view = new Oblique(new SKPoint(area.MidX, area.Bottom - area.Height * 0.2f), area.Height / 19, Buildings.Yaw, Buildings.Pitch);
+        var coat = new RoofCoat(Palette.Mix(Palette.Camp[camp], Palette.Ink, 0.12f), Palette.Gold, Palette.Lacquer);
+        using var ground = Brush.Polygon(view.At(-4, -3.4f), view.At(4, -3.4f), view.At(4, 3.4f), view.At(-4, 3.4f));
+        Ink.Shadow(canvas, ground, 2, 3, 6, 120);
+        canvas.Fill(ground, Pigment.Earth);
+        Carpentry.Rampart(canvas, view, 6, 5, 4.2f, Pigment.Stone);
+        canvas.On(view.Front(0, 2.5f), () => Carpentry.Arch(canvas, 1.9f, 2.4f, false, Pigment.Stone));
+        Carpentry.Tower(canvas, view.Move(0, 0, 4.2f), new Hall(3.8f, 3.2f, 2, coat) { Bays = 2, Gable = 0, Rise = 1.9f }, 2, 0.78f);
+    }
+
     /// <summary>The flag by which the owner is known from far away.</summary>
     static void Flag(SKCanvas canvas, SKPoint foot, float size, SKColor camp)
     {

@@ -21,7 +21,7 @@ public sealed class Spoils : Feature
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
-            var experience = (int)(felled * PerEnemy * RateOf(siege) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
+            var experience = (int)(felled * PerEnemy * RateOf(siege) * captain.Role.Record.expTotalRate / 100f * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
         if (Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1) is > 0 and var merit)

@@ -42,21 +42,36 @@ public sealed class InstanceTests : IDisposable
 
     int Refused(int scene) => _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
 
-    [Fact]
-    public void Every_instance_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself()
+    static IEnumerable<Dictionary<string, string>> Rows(string table)
     {
-        var rows = File.ReadLines(Path.Combine(ContentTables.Root, "content", "tables", "instance.csv")).Skip(3).Select(line => line.Split(',')).ToList();
-        Assert.Equal(320, rows.Count);
-        List<string> faults = [];
-        foreach (var row in rows)
+        var lines = File.ReadLines(Path.Combine(ContentTables.Root, "content", "tables", table + ".csv")).Skip(1).ToList();
+        var columns = lines[0].Split(',');
+        return lines.Skip(2).Select(line => columns.Zip(line.Split(',')).ToDictionary(cell => cell.First, cell => cell.Second));
+    }
+
+    /// <summary>The stages of a table with the level of a lord who must win there, and of one who mustn't, 0 where anybody may.</summary>
+    static IEnumerable<(string Id, int Fit, int Weak)> Stages(string table) => Rows(table).Select(row => (Row: row, Open: int.Parse(row["openlevel"]))).Where(static r => r.Row.TryGetValue("level", out var level) ? int.Parse(level) + 2 >= r.Open : true)
+        .Select(r => table switch
         {
-            var (id, level, openlevel) = (row[0], int.Parse(row[6]), int.Parse(row[5]));
-            if (level + 2 < openlevel) continue; // nobody of this band can enter it
-            var fit = _realm.Host.Command($"forecast @曹孟德 {id} {Math.Max(level, openlevel)}");
-            if (!fit.StartsWith("won")) faults.Add($"{id} can't be won at level {level}: {fit}");
-            if (level > 15 && row[4] == "4" && _realm.Host.Command($"forecast @曹孟德 {id} {level / 4}") is var weak && weak.StartsWith("won")) faults.Add($"{id} is too easy: {weak}");
+            "instance" => (r.Row["id"], Math.Max(int.Parse(r.Row["level"]), r.Open), r.Row["difficulty"] == "4" && int.Parse(r.Row["level"]) is > 15 and var level ? level / 4 : 0),
+            "instance_maintask" => (r.Row["id"], Math.Max(5, r.Open * 85 / 100), r.Open > 24 ? r.Open / 4 : 0), // everybody needs these
+            _ => (r.Row["id"], r.Open, r.Open / 4),
+        });
+
+    [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72)]
+    public void Every_stage_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself(string table, int least)
+    {
+        var stages = Stages(table).ToList();
+        Assert.True(stages.Count >= least);
+        List<string> faults = [];
+        foreach (var (id, fit, weak) in stages)
+        {
+            if (Forecast(id, fit) is var strong && !strong.StartsWith("won")) faults.Add($"{id} can't be won at level {fit}: {strong}");
+            if (weak > 0 && Forecast(id, weak) is var poor && poor.StartsWith("won")) faults.Add($"{id} is too easy: at level {weak} {poor}");
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        string Forecast(string id, int level) => _realm.Host.Command($"forecast @曹孟德 {id} {level}");
     }
 
     [Fact]

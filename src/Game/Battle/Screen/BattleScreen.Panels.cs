@@ -177,7 +177,7 @@ public sealed partial class Release_BattleMediator
         {
             ShowTitle(name, timeLimit);
             Show(true, go_enemy_num, sp_LeftTime_bg);
-            sp_game_level.SetActive(false);
+            Show(false, sp_game_level, go_monster_tactics); // it comes when the enemy has one
             grid_ins_tip.Reposition();
         }
         SetBtnWithGuide();

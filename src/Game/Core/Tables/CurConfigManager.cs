@@ -123,6 +123,15 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public Dictionary<int, float> DicLevelDifArenaExpRate => field ??= GetCurCurConfigValue(3221).Split(';', StringSplitOptions.RemoveEmptyEntries)
         .Select(item => item.Split('|')).Where(parts => parts.Length == 2)
         .DistinctBy(parts => parts[0]).ToDictionary(parts => GameUtil.IntParse(parts[0]), parts => GameUtil.FloatParse(parts[1]));
+    /// <summary>What a stage whose reference level is so high makes of the experience of a role of a level.</summary>
+    public float ArenaExpRate(int reference, int level)
+    {
+        var ahead = Math.Clamp(reference - level, -7, 2);
+        if (DicLevelDifArenaExpRate.TryGetValue(ahead, out var rate)) return rate;
+        Log.Info("找不到经验加成系数：" + ahead);
+        return 1;
+    }
+
     public int InitArenaExpLevel => GetInt(ref field, 3224);
     public int ArenaExpRateOpenPlayerLevel => GetInt(ref field, 3225);
 

@@ -108,6 +108,13 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
         if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
+    // ---- a chapter's chests -----------------------------------------------------------------------------------
+
+    public void BtnClickBoxByArena(Release_Button source)
+    {
+        if (Release_ArenaData.Ins.GetBoxTaskDateByTaskID(curBoxTaskId) is { progress: 1, receiveProgress: 0 }) Release_ArenaData.Ins.SendReceiveDupMainTaskRewardReq(curBoxTaskId);
+    }
+
     // ---- what is in it ----------------------------------------------------------------------------------------
 
     public void BtnPressDownBoxByArena(Release_Button source)

@@ -27,7 +27,7 @@ public sealed partial class MenuBottomView
     public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, Gem.Release_GemData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, Equip.Release_EquipData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
-    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || LaterFeatures.ChestWaits);
+    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || Arena.Release_ArenaData.Ins.CheckCanOpenBox());
     public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, LaterFeatures.AideRedPoint);
 
     public void RefreshFlagRedPointShow(int id)

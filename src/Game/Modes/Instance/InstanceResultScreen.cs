@@ -1,3 +1,4 @@
+using Game.Arena;
 using Game.Expedition;
 using Game.Fight;
 using Game.Item;
@@ -13,11 +14,11 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     readonly Listeners listeners;
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
-    Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!;
-    Release_Button btn_sure = null!, btn_double = null!;
+    Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
+    Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!;
     Release_ScrollPanel spl_items = null!;
     Release_GameObject go_result_win = null!, go_result_lost = null!;
-    Release_Grid grid = null!;
+    Release_Grid grid = null!, grid_arean_reward = null!;
 
     static Release_InstanceData Data => Release_InstanceData.Ins;
 
@@ -33,6 +34,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         base.Init();
         btn_sure.SetClickDelegate(ClickBtnSure);
         btn_double.SetClickDelegate(ClickDoubleRecieveBtn);
+        btn_openLevel_icon.SetClickDelegate(ClickOpenLevel);
         Release_EffectManager.g_Ins.PlayUiEffect("fuben_shengli", go_result_win.Go, sp_border_bg.uiSprite, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("fuben_shibai", go_result_lost.Go, sp_border_bg.uiSprite, 0, true);
     }
@@ -64,8 +66,9 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     public void RefreshUIByInstance(bool instanceResult)
     {
         ShowOutcome(Data.isWin);
-        if (Data.isWin) AddRewards(Data.itemRewardList, Release_InstanceData.IsDoubled(Kind), Data.GetInstanceResultDoubleDelta(Kind, instanceResult));
-        else AddAdvice();
+        if (!Data.isWin) AddAdvice();
+        else if (ChallengeRow(Data.resultScene) is { } stage) ShowChallenge(stage);
+        else AddRewards(Data.itemRewardList, Release_InstanceData.IsDoubled(Kind), Data.GetInstanceResultDoubleDelta(Kind, instanceResult));
         spl_items.Reposition(true, false);
     }
 
@@ -91,7 +94,24 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         lbl_title.Text = Text(won ? 123 : 127);
         lbl_title.SetColor(won ? s_won : s_lost);
         spl_items.ClearItem();
+        spl_items.SetActive(true);
+        grid_arean_reward.SetActive(false);
     }
+
+    static Release_InstanceMainTaskConfigVo? ChallengeRow(int id) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
+
+    /// <summary>A challenge is worth the next stage, and what it adds to all experience.</summary>
+    void ShowChallenge(Release_InstanceMainTaskConfigVo stage)
+    {
+        spl_items.SetActive(false);
+        grid_arean_reward.SetActive(true);
+        lbl_openLevel.Text = ChallengeRow(stage.nextid) is { } next ? Text(125, next.name) : Text(124);
+        var before = ChallengeRow(stage.protid)?.expup ?? CurConfigManager.g_Ins.InitArenaExpLevel;
+        var gained = (int)Math.Round((RateOf(stage.expup) - RateOf(before)) * 100, MidpointRounding.ToEven);
+        lbl_expAdd_num.Text = Release_Const.GetColorString(Text(126), Release_Const.whiteTextColor) + Release_Const.GetColorString($"+{gained}%", Release_Const.greenTextColor);
+    }
+
+    static float RateOf(int reference) => CurConfigManager.g_Ins.ArenaExpRate(reference, Release_RoleData.Ins.curRoleMessageVo?.level ?? reference);
 
     void AddRewards(List<Release_ShowItemMessageVo> rewards, bool doubled = false, float factor = 1, string caption = "")
     {
@@ -137,6 +157,16 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         ClickBtnSure(btn_double);
     }
 
+    // ---- on to the next challenge -----------------------------------------------------------------------------
+
+    void ClickOpenLevel(Release_Button source)
+    {
+        if (!LaterFeatures.TutorialComplete) return;
+        Leave();
+        if (Release_ArenaData.Ins.IsFinished) MediatorMgr.g_Ins.OpenTipsMediator(119);
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+    }
+
     // ---- the way home -----------------------------------------------------------------------------------------
 
     void ClickBtnSure(Release_Button source)
@@ -149,19 +179,28 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
     public void CloseAndOpen()
     {
-        Close();
         if (!LaterFeatures.TutorialBattleComplete)
         {
+            Close();
             LaterFeatures.TutorialOperation(LeaveResult, 0, 0, false);
             return;
         }
-        var scene = Data.resultScene;
-        BattleMgr.g_Ins.ExitBattle(scene);
-        MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Open();
-        switch (scene / 100000)
+        Leave();
+        switch (Data.resultScene / 100000)
         {
             case 4: MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); break;
+            case 5:
+                MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+                break;
         }
+    }
+
+    void Leave()
+    {
+        Close();
+        BattleMgr.g_Ins.ExitBattle(Data.resultScene);
+        MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Open();
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Activity;
+using Game.Arena;
 using Game.Assistant;
 using Game.Else;
 using Game.General;
@@ -22,6 +23,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 
     public Release_InstanceMediator() => listeners = new(
         (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
+        (EventID.E_ARENA_UPDATE_RED_POINT, _ => dicInsTypeItem.GetValueOrDefault((int)DupType.ArenaType)?.RefreshRedPoint()),
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => RefreshDoubleActivityUI(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -107,13 +109,14 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     static readonly Dictionary<int, AssistantStepTypes> s_steps = new()
     {
         [3] = AssistantStepTypes.ExperienceCar, [4] = AssistantStepTypes.AttackArmy, [5] = AssistantStepTypes.StrikeArmyCity, [6] = AssistantStepTypes.GenaralWuLian,
+        [7] = AssistantStepTypes.UnifyingKyushu, [8] = AssistantStepTypes.ThreeKindom,
     };
 
     public Release_Sprite sp_double_activity = null!;
     public Release_Label lbl_double_activity = null!;
     Release_Button btn_Bg = null!, btn_add_left_num = null!;
     Release_Sprite sp_type_bg = null!, sp_lock_icon = null!, sp_redPoint = null!;
-    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!;
+    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!, lbl_name = null!;
 
     public int insType;
 
@@ -130,21 +133,49 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     public void RefreshItem()
     {
         if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
-        (lbl_title_name.Text, lbl_reward_name.Text, lbl_tip_txt.Text) = (row.name, row.descReward, row.descInstance);
+        (lbl_title_name.Text, lbl_reward_name.Text, lbl_tip_txt.Text) = (row.name, row.descReward, row.descInstance.Replace('\u3000', '\n'));
         sp_type_bg.SetSpriteName(row.icon);
         var open = Level >= row.openlevel;
-        var left = Data.AttemptsLeft(kind);
-        var closed = left <= 0 && AppSetting.v_IsCloseRecharge;
         sp_lock_icon.SetActive(!open);
         lbl_lock_level.Text = open ? "" : row.openlevel + Text(112);
-        sp_type_bg.SetSpriteColor(open && !closed ? Color.White : s_grey);
-        lbl_left_time.Text = Text(open ? 121 : 122) + ":";
-        lbl_left_num.Text = (open ? Math.Max(0, left) : row.openlevel).ToString();
-        lbl_left_num.SetColor(open && left > 0 ? s_some : s_locked);
-        btn_add_left_num.SetActive(open && left <= 0 && !closed);
-        btn_Bg.SetEnable(!closed || !open);
-        sp_redPoint.SetActive(false);
+        sp_type_bg.SetSpriteColor(open ? Color.White : s_grey);
+        btn_add_left_num.SetActive(false);
+        lbl_name.SetActive(false);
+        RefreshRedPoint();
+        var counts = !open || insType < (int)DupType.ArenaType;
+        lbl_left_time.SetActive(counts);
+        lbl_left_num.SetActive(counts);
+        if (!open)
+        {
+            lbl_left_time.Text = Text(122) + ":";
+            lbl_left_num.Text = row.openlevel.ToString();
+            lbl_left_num.SetColor(s_locked);
+        }
+        else switch ((DupType)insType)
+        {
+            case DupType.ArenaType: ShowNextStage(); break;
+            default: ShowAttempts(Data.AttemptsLeft(kind)); break;
+        }
     }
+
+    void ShowAttempts(int left)
+    {
+        var closed = left <= 0 && AppSetting.v_IsCloseRecharge;
+        if (closed) sp_type_bg.SetSpriteColor(s_grey);
+        lbl_left_time.Text = Text(121) + ":";
+        lbl_left_num.Text = Math.Max(0, left).ToString();
+        lbl_left_num.SetColor(left > 0 ? s_some : s_locked);
+        btn_add_left_num.SetActive(left <= 0 && !closed);
+        btn_Bg.SetEnable(!closed);
+    }
+
+    void ShowNextStage()
+    {
+        lbl_name.SetActive(true);
+        lbl_name.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(Release_ArenaData.NextStage)?.name ?? Text(124);
+    }
+
+    public void RefreshRedPoint() => sp_redPoint.SetActive(insType == (int)DupType.ArenaType && Release_ArenaData.Ins.CheckCanOpenBox());
 
     // ---- its deeds --------------------------------------------------------------------------------------------
 
@@ -152,6 +183,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     {
         if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
         if (Level < row.openlevel) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
+        else if (insType == (int)DupType.ArenaType) OpenChallenges();
         else if (Data.AttemptsLeft(kind) < 1)
         {
             BtnClickAddLeftNum(source);
@@ -163,6 +195,19 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
             MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceDetailMediator>()?.Open();
         }
         if (s_steps.TryGetValue(insType, out var step)) LaterFeatures.CheckAssistantStep(step);
+    }
+
+    static void OpenChallenges()
+    {
+        if (Release_ArenaData.Ins.IsFinished) MediatorMgr.g_Ins.OpenTipsMediator(119);
+        else Enter<Release_ArenaMediator>();
+    }
+
+    /// <summary>The list makes way for a map.</summary>
+    static void Enter<T>() where T : Release_BaseMediator
+    {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<T>()?.Open();
     }
 
     /// <summary>One more attempt for gold.</summary>

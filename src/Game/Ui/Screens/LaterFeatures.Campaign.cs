@@ -13,6 +13,4 @@ public static partial class LaterFeatures
     public static void StartTigerTallies() { }
     /// <summary>Called each second while the menu is shown.</summary>
     public static void TallyTick() { }
-    /// <summary>A chest of the challenge chapters can be opened.</summary>
-    public static bool ChestWaits => false;
 }
