@@ -109,7 +109,7 @@ public sealed class Counting : ActivityKind
     /// <summary>What counts for a kind, and whether a task's parameter narrows it to one subject.</summary>
     static readonly Dictionary<int, (Deed[] Deeds, bool ByMark)> s_counted = new()
     {
-        [1] = ([Deed.GoldBought], false), [2] = ([Deed.GoldBought], false),
+        [2] = ([Deed.GoldBought], false),
         [14] = ([Deed.MinuteOnline], false), [16] = ([Deed.DayBegun], false), [60] = ([Deed.DayBegun], false),
         [17] = ([Deed.GeneralRecruited], false), [52] = ([Deed.GeneralRecruited], false),
         [18] = ([Deed.StrategyRaised], false), [19] = ([Deed.EquipReinforced], false), [20] = ([Deed.EquipForged], true), [21] = ([Deed.GeneralAdvanced], false),

@@ -2,6 +2,20 @@ using Game.Activity;
 
 namespace Realm.Activity;
 
+/// <summary>Presents for a single purchase of so much gold.</summary>
+public sealed class SingleTopUps : ActivityKind
+{
+    public override bool Is(ActivityType type) => type == ActivityType.SingleRecharge;
+
+    public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count)
+    {
+        if (deed != Deed.GoldBought || count <= mark.Count || mark.Reached) return false;
+        mark.Count = (int)count;
+        mark.Reached = mark.Count >= goal.Requirement;
+        return true;
+    }
+}
+
 /// <summary>A present each time so much gold has been bought.</summary>
 public sealed class RepeatedTopUps : ActivityKind
 {

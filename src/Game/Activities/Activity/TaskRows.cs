@@ -116,6 +116,12 @@ public abstract class TaskRow : Release_BaseComponentView
     {
         var gold = text.Contains("%i");
         sp_gold_icon.SetActive(gold);
+        if (gold)
+        {
+            lbl_tip.Text = text[..text.IndexOf("%i", StringComparison.Ordinal)];
+            var end = lbl_tip.Go.LocalPosition.X - lbl_tip.Size.X / 2 + lbl_tip.Go.GetComponent<Engine.Label>()!.PrintedSize.X;
+            sp_gold_icon.Go.LocalPosition = sp_gold_icon.Go.LocalPosition with { X = end + 20 };
+        }
         lbl_tip.Text = text.Replace("%i", "        ");
         lbl_count.SetActive(false);
         spl_coin_items.ShowRewards(rewards, RewardScale);
