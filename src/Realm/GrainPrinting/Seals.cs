@@ -10,7 +10,7 @@ namespace Realm.GrainPrinting;
 public sealed class SealCase
 {
     public Dictionary<int, Release_GrainPrintingMessageVo> Seals = [];
-    /// <summary>By type, once the player has looked at them.</summary>
+    /// <summary>By type.</summary>
     public SortedDictionary<int, Release_WheelDiscMessageVo> Discs = [];
 }
 
@@ -127,7 +127,7 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
     bool HasRoom(Release_WheelDiscMessageVo disc, int element) =>
         disc.grainPrintsId.Count(seal => Row(seal)?.wenyintype == element) < Cells.AllInts(Realm.Constants.GetCurCurConfigValue(MostOfElement).Split(';')[0])[0];
 
-    /// <summary>Takes out first, so that a seal never counts twice, and refuses what doesn't fit before that.</summary>
+    /// <summary>A full element stays full when one of it is to be replaced: that one has to be taken out first.</summary>
     void Set(Role role, Release_WheelDiscMessageVo disc, int slot, Release_GrainPrintingConfigVo seal)
     {
         Refused.If(!HasRoom(disc, seal.wenyintype), Codes.Full);

@@ -27,7 +27,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     readonly GrainPrintListView grainPrintListView = new();
     Release_GrainPrintLevelUpView? grainPrintLevelUpView;
     Release_Checkbox? selectCheckBox { get; set; }
-    int clickSlot, curSelectWheelDiscType;
+    int curSelectWheelDiscType;
 
     public TabType SelectTabType { get; private set; }
 
@@ -105,7 +105,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     public override void Close(Release_Button? source)
     {
-        (clickSlot, SelectTabType, curSelectWheelDiscType, selectCheckBox) = (0, TabType.Set, -1, null);
+        (SelectTabType, curSelectWheelDiscType, selectCheckBox) = (TabType.Set, -1, null);
         grainPrintListView.curSelectGrainPrintId = -1;
         if (grainPrintLevelUpView != null) grainPrintLevelUpView.costDelta = 1;
         base.Close(source);
@@ -118,7 +118,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         wheelDiscItemDic.Clear();
         slotItemList.Clear();
         (grainPrintLevelUpView, selectCheckBox) = (null, null);
-        (clickSlot, SelectTabType, curSelectWheelDiscType) = (0, TabType.Set, 0);
+        (SelectTabType, curSelectWheelDiscType) = (TabType.Set, 0);
     }
 
     // ---- pages ------------------------------------------------------------------------------------------------
@@ -223,7 +223,6 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     public void ClickSlot(int slot)
     {
         if (Shown is not { configVo: not null, messageVo: not null } disc) return;
-        clickSlot = slot;
         var window = MediatorMgr.g_Ins.GetBaseMediator<Release_ReplaceGrainPrintMediator>();
         switch (disc.SlotValue(slot))
         {

@@ -164,6 +164,7 @@ public sealed class GrainPrintShopLottoView : Release_BaseView
 
     void Unfolded()
     {
+        Log.Info("界面展开完毕");
         if (lottoState == LottoState.ShowAwards) (lottoState, timer) = (LottoState.DeleteStone, 0);
     }
 }
