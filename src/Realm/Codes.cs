@@ -67,4 +67,8 @@ public static class Codes
     public const int OtherCamp = 40263;
 
     public const int NoSealFits = 40281;
+    /// <summary>Only for who holds this month card.</summary>
+    public const int NeedsCard = 40291;
+    public const int HoldsCard = 40292;
+    public const int VipTooLow = 40293;
 }

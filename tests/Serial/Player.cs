@@ -25,6 +25,7 @@ public sealed class Player : IDisposable
         Need<Game.Military.Release_MilitaryPledgeData>();
         Need<Game.Activity.Release_VitalityData>();
         Need<Game.Vip.Release_VipData>();
+        Need<Game.MonthCard.Release_MonthCardData>();
         TimeSystemMgr.g_Ins.Update();
     }
 

@@ -133,6 +133,9 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         Step();
     }
 
+    /// <summary>What the shop shows to whoever comes in.</summary>
+    static readonly string[] s_offers = ["Release_LimitTimeGiftBagMediator", "Release_MonthCardProMediator"];
+
     /// <summary>Logs in the client's own player, who is made at first: "enter 30 2" is of level 30 in the second camp.</summary>
     void Enter(Words words)
     {
@@ -151,6 +154,8 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         if (first) Do("click (Checkbox)cb_agree in Release_LoginMediator");
         Do("click (Button)btn_enter in Release_LoginMediator");
         Until(UsualWait, () => Client.IsOpen("Release_LoginMediator") || Client.IsOpen("Release_ProgressMediator") ? "the player did not get into the game" : null);
+        foreach (var offer in s_offers)
+            if (Client.IsOpen(offer)) Do($"click (Button)btn_close in {offer}");
     }
 
     /// <summary>What a frame costs now, in words.</summary>

@@ -115,7 +115,7 @@ public sealed class Activities : Feature
     /// <summary>What a player has reached and not claimed is his all the same.</summary>
     void PayRest(Role role, Run run)
     {
-        if (!role.State<Parts>().Of.Remove(run.Id, out var part) || part.Run != run.Start) return;
+        if (!role.State<Parts>().Of.Remove(run.Id, out var part) || part.Run != run.Start || !KindOf(run.Id).PaysRest(part)) return;
         var left = Goals(run.Id).Where(static goal => !goal.IsOffer)
             .SelectMany(goal => Enumerable.Repeat(goal.Awards, Math.Max(0, KindOf(run.Id).Owed(goal, part.Of(goal))))).SelectMany(static awards => awards).ToList();
         if (left.Count > 0) role.Award(Calendar.Find(run.Id)!.nameChinese, left);
@@ -149,7 +149,7 @@ public sealed class Activities : Feature
         }
     }
 
-    List<Release_TaskMessageVo> Tasks(Role role, Run run) => [.. Goals(run.Id).Where(goal => KindOf(run.Id).IsTold(run, goal)).Select(goal => KindOf(run.Id).Describe(role, run, goal))];
+    public List<Release_TaskMessageVo> Tasks(Role role, Run run) => [.. Goals(run.Id).Where(goal => KindOf(run.Id).IsTold(run, goal)).Select(goal => KindOf(run.Id).Describe(role, run, goal))];
 
     /// <summary>Tells a player of changed tasks; without any, only of what goes with them.</summary>
     public void Tell(Role role, Run run, IEnumerable<Goal> changed)
@@ -158,7 +158,8 @@ public sealed class Activities : Feature
         role.Push(new Release_PushActivityTaskDataMessageVo { activityId = run.Id, task = [.. changed.Select(goal => kind.Describe(role, run, goal))], otherData = kind.OtherData(role, run) });
     }
 
-    (Run Run, ActivityKind Kind) Taken(Role role, int id)
+    /// <summary>An activity that the role takes part in now.</summary>
+    public (Run Run, ActivityKind Kind) Taken(Role role, int id)
     {
         Refused.If(Calendar.Find(id) == null, Codes.NotFound);
         var run = Running.Find(run => run.Id == id) ?? throw new Refused(Codes.Over);

@@ -45,6 +45,9 @@ public abstract class ActivityKind : Feature
     /// <summary>How often it may still be claimed.</summary>
     public virtual int Owed(Goal goal, Mark mark) => mark.Reached ? 1 - mark.Claimed : 0;
 
+    /// <summary>What was reached and not claimed is paid when it ends.</summary>
+    public virtual bool PaysRest(Part part) => true;
+
     /// <summary>Whether the client knows of the task yet.</summary>
     public virtual bool IsTold(Run run, Goal goal) => true;
 
@@ -88,19 +91,8 @@ public abstract class ActivityKind : Feature
     });
 
     /// <summary>The tasks of tabs, numbered by their tab and place.</summary>
-    protected static IEnumerable<Goal> GoalsOfTabs(ActivityRow row)
-    {
-        foreach (var tab in Calendar.Ins.Tabs.Where(tab => tab.activity == row.id))
-        {
-            var (codes, details) = (Cells.AllInts(tab.details1), tab.details2.Split(';'));
-            for (var i = 0; i < codes.Count; i++)
-            {
-                var detail = Cells.AllInts(details.ElementAtOrDefault(i) ?? "", '|');
-                yield return new(tab.id * 100 + i + 1, (ActivityType)codes[i], detail[0], detail.ElementAtOrDefault(1), Goal.AwardsAt(tab.reward, tab.number, i), Goal.PriceAt(tab.price, i),
-                    Goal.At(tab.limit, i, 1));
-            }
-        }
-    }
+    protected static IEnumerable<Goal> GoalsOfTabs(ActivityRow row) => Calendar.Ins.Tabs.Where(tab => tab.activity == row.id)
+        .SelectMany(static tab => Goal.OfTab(tab.id, tab.details1, tab.details2, tab.reward, tab.number, tab.price, tab.limit));
 }
 
 /// <summary>Counts what players do anyway.</summary>

@@ -29,6 +29,20 @@ public sealed class TabRow : Release_BaseConfigVo
     public string price = "", limit = "";
 }
 
+/// <summary>A gift bag of an activity, for gold or, with a product of its own, for money.</summary>
+public sealed class BagRow : Release_BaseConfigVo
+{
+    public int activity;
+    public string nameChinese = "", textChinese = "";
+    /// <summary>Minutes: after how many it is on sale, and for how many.</summary>
+    public int opens, lasts;
+    public int limit, level, worth;
+    public int gold, product;
+    public string reward = "", number = "";
+
+    public IEnumerable<(int Id, int Count)> Awards => Cells.Ints(reward).Zip(Cells.Ints(number));
+}
+
 /// <summary>A time for which an activity runs.</summary>
 public sealed record Run(int Id, DateTime Start, DateTime Stop)
 {
@@ -45,6 +59,8 @@ public sealed class Calendar
 
     public readonly List<ActivityRow> Rows = OwnTable.Read<ActivityRow>("activities");
     public readonly List<TabRow> Tabs = OwnTable.Read<TabRow>("activity_tabs");
+
+    public readonly List<BagRow> Bags = OwnTable.Read<BagRow>("gift_bags");
 
     public ActivityRow? Find(int id) => Rows.Find(row => row.id == id);
 

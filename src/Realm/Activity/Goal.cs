@@ -12,6 +12,16 @@ public sealed record Goal(int Id, ActivityType Counts, int Requirement, int Para
         ids.Split(';').ElementAtOrDefault(place) is { Length: > 0 } things && counts.Split(';').ElementAtOrDefault(place) is { } numbers
             ? [.. Cells.Ints(things, '|').Zip(Cells.Ints(numbers, '|'))] : [];
 
+    /// <summary>The tasks of a tab, numbered by it and their place. Its lists have an entry for each.</summary>
+    internal static IEnumerable<Goal> OfTab(int tab, string codes, string details, string reward, string number, string price = "", string limit = "")
+    {
+        foreach (var (i, code) in Cells.AllInts(codes).Index())
+        {
+            var detail = Cells.AllInts(details.Split(';').ElementAtOrDefault(i) ?? "", '|');
+            yield return new(tab * 100 + i + 1, (ActivityType)code, detail[0], detail.ElementAtOrDefault(1), AwardsAt(reward, number, i), PriceAt(price, i), At(limit, i, 1));
+        }
+    }
+
     internal static int At(string list, int place, int none = 0) => int.TryParse(list.Split(';').ElementAtOrDefault(place), out var number) ? number : none;
 
     internal static (int, int) PriceAt(string prices, int place) =>

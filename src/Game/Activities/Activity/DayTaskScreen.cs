@@ -75,7 +75,7 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
             if (spl_activity_tab.AddItem<TTab>() is { } item)
             {
                 (tabs[id] = item).Chosen = () => ChooseTab(id);
-                item.UpdateUI(Tasks.GetInsideConfigVoID(id), id == tab, Tasks.HasNews(id));
+                item.UpdateUI(Tasks.GetInsideConfigVoID(id).name, id == tab, Tasks.HasNews(id));
             }
         spl_activity_tab.Reposition(true, false);
         ShowTasks();
@@ -107,7 +107,7 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
     }
 }
 
-/// <summary>One of the tabs above a day's tasks.</summary>
+/// <summary>One of the tabs above a list of tasks.</summary>
 public abstract class DayTabItem : Release_BaseComponentView
 {
     Release_Button btn_tag = null!;
@@ -124,9 +124,9 @@ public abstract class DayTabItem : Release_BaseComponentView
         btn_tag.SetClickDelegate(_ => Chosen?.Invoke());
     }
 
-    public void UpdateUI(Release_Act_insideMessageVo row, bool chosen, bool news)
+    public void UpdateUI(string name, bool chosen, bool news)
     {
-        lbl_name.Text = row.name;
+        lbl_name.Text = name;
         RefreshSelectIconShow(chosen);
         UpdateRedPointShow(news);
     }

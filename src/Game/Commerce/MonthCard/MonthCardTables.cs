@@ -1,5 +1,11 @@
 namespace Game.MonthCard;
 
+/// <summary>The cards by their rows.</summary>
+public enum CardType { None = 0, MonthType = 1, HonorableType = 2 }
+
+/// <summary>The aide's services that a card opens.</summary>
+public enum MonthCardLockType { AutoAffair = 1, GetAtkReward = 2, AutoUpLevelBuilding = 3, AutoFight = 4 }
+
 public sealed class Release_MonthCardConfigVo : Release_BaseConfigVo
 {
     public string nameChinese = "";
@@ -13,7 +19,8 @@ public sealed class Release_MonthCardConfigVo : Release_BaseConfigVo
     public List<int> rewardIdList = [], rewardNumList = [], unlockList = [];
 
     public string name => nameChinese;
-    public string text => textChinese;
+    public string text => textChinese.Replace("\\n", "\n");
+    public List<int> Products => Cells.Ints(Recharge);
 
     public override void Init()
     {

@@ -1,5 +1,6 @@
 using Game.Channel;
 using Game.Login;
+using Game.MonthCard;
 using Game.Vip;
 
 namespace Game.Recharge;
@@ -133,7 +134,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 /// <summary>Something that is sold for money.</summary>
 public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 {
-    const int MonthCard = 131, LongCard = 132, Owned = 3;
+    const int MonthCard = 131, LongCard = 132;
 
     Release_Button btn_buy = null!;
     Release_Sprite sp_icon = null!;
@@ -145,8 +146,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
     bool IsCard => curRechargeId is MonthCard or LongCard;
 
     /// <summary>The card that belongs to the product.</summary>
-    static Game.MonthCard.Release_MonthCardConfigVo? CardOf(int product) =>
-        Release_ConfigManager.g_Ins.GetList<Game.MonthCard.Release_MonthCardConfigVo>()?.Find(card => Cells.Ints(card.Recharge).Contains(product));
+    MonthCardVo? Card => Release_MonthCardData.Ins.GetIdByRechargeId(curRechargeId) is > 0 and var id ? Release_MonthCardData.Ins.GetMonthCard(id) : null;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -182,7 +182,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
     /// <summary>What a card brings each day.</summary>
     public void RefreshCard()
     {
-        if (!IsCard || CardOf(curRechargeId) is not { rewardNumList: [var gold, ..] } card) return;
+        if (!IsCard || Card?.configVo is not { rewardNumList: [var gold, ..] } card) return;
         lbl_name.Text = card.name;
         lbl_give_tip.Text = Text(1151);
         ShowBonus(gold);
@@ -206,13 +206,12 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 
     bool MayBuyCard()
     {
-        if (CardOf(curRechargeId) is not { } card) return false;
-        if (LaterFeatures.MonthCard(card.id) is not { } held)
+        if (Card is not { } card)
         {
-            Log.Error("没有该月卡的数据id：" + card.id);
+            Log.Error("没有该月卡的数据id：" + curRechargeId);
             return false;
         }
-        if (held.cardStats != Owned || curRechargeId != LongCard) return true;
+        if (card.messageVo.cardStats != Release_MonthCardMessageVo.Held || curRechargeId != LongCard) return true;
         if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(135) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         return false;
     }

@@ -1,13 +1,14 @@
 using Game.Assistant;
 using Game.General;
+using Game.MonthCard;
+using static Game.MonthCard.Release_MonthCardMessageVo;
 
 namespace Game.Home;
 
 /// <summary>The row of notices: a general was taken, better ones can be recruited, the trial of the honourable card, the world's advance.</summary>
 public sealed partial class Release_MainMediator
 {
-    const int TrialCard = 2, TrialLevels = 8703, TrialSeconds = 8704;
-    const int Offered = 0, Running = 1, Over = 2, Owned = 3, None = -1;
+    const int TrialCard = (int)CardType.HonorableType, TrialLevels = 8703;
     const int SmallestGap = 4, LargestGap = 12, WorldExpLevel = 10;
 
     readonly Queue<Release_BaseComponentView> sysNewViews = [];
@@ -28,7 +29,7 @@ public sealed partial class Release_MainMediator
         }
         btn_month_card.SetClickDelegate(_ =>
         {
-            if (LaterFeatures.MonthCard(TrialCard) is { cardStats: not Owned }) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
+            if (Trial is { cardStats: not Held }) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
         });
         btn_world_level_exp.SetClickDelegate(_ => OpenPlayerInfo());
     }
@@ -117,23 +118,25 @@ public sealed partial class Release_MainMediator
 
     // ---- the trial of the honourable card ---------------------------------------------------------------------
 
+    static Release_MonthCardMessageVo? Trial => Release_MonthCardData.Ins.GetMonthCard(TrialCard)?.messageVo;
+
     /// <summary>One level offers the trial, a later one ends the offer.</summary>
     void CheckMonthCardLevel()
     {
-        if (AppSetting.v_IsCloseRecharge || LaterFeatures.MonthCard(TrialCard) is not { } card || Role is not { } role) return;
+        if (AppSetting.v_IsCloseRecharge || Trial is not { } card || Role is not { } role) return;
         if (CurConfigManager.g_Ins.GetCurCurConfigValue(TrialLevels).Split('|') is not [var first, var last]) return;
         if (role.level == GameUtil.IntParse(first))
         {
             if (card.cardStats == None) card.cardStats = Offered;
-            LaterFeatures.UpdateMonthCard(card);
-            btn_month_card.SetActive(card.cardStats != Owned);
+            Release_MonthCardData.Ins.UpdateMonthCard(card);
+            btn_month_card.SetActive(card.cardStats != Held);
             lbl_month_card.Text = Text(1623);
             if (card.cardStats == Offered) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
         }
-        else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Owned)
+        else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Held)
         {
             card.cardStats = None;
-            LaterFeatures.UpdateMonthCard(card);
+            Release_MonthCardData.Ins.UpdateMonthCard(card);
             btn_month_card.SetActive(false);
             CloseTrial();
         }
@@ -143,19 +146,21 @@ public sealed partial class Release_MainMediator
     public void RefreshProMonthCardUI(int id)
     {
         if (id != TrialCard) return;
-        var state = AppSetting.v_IsCloseRecharge ? None : LaterFeatures.MonthCard(TrialCard)?.cardStats ?? None;
-        btn_month_card.SetActive(state is Offered or Running or Over);
-        if (state == Owned) CloseTrial();
-        else if (state != None) lbl_month_card.Text = state == Running ? "30:00" : Text(state == Over ? 1624 : 1623);
+        var state = AppSetting.v_IsCloseRecharge ? None : Trial?.cardStats ?? None;
+        btn_month_card.SetActive(state is Offered or OnTrial or TrialOver);
+        if (state == Held) CloseTrial();
+        else if (state is Offered or TrialOver) lbl_month_card.Text = Text(state == Offered ? 1623 : 1624);
+        RefreshMonthCardTime();
         RepositionGrid();
     }
 
     void RefreshMonthCardTime()
     {
-        if (LaterFeatures.MonthCard(TrialCard) is not { cardStats: Running } card || CurConfigManager.g_Ins.GetCurCurConfigValue(TrialSeconds) is not { Length: > 0 } seconds) return;
-        var left = (int)(card.expStartTime.AddSeconds(GameUtil.IntParse(seconds)) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
-        if (left <= 0) card.cardStats = Over;
+        if (Trial is not { cardStats: OnTrial } card) return;
+        var left = Release_MonthCardData.TrialSecondsLeft(card);
+        if (left <= 0) card.cardStats = TrialOver;
         lbl_month_card.Text = left > 0 ? GameUtil.GetTimeString(left) : Text(1624);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MonthCardProMediator>()?.RefreshProMonthCardTime();
     }
 
     static void CloseTrial() => MediatorMgr.g_Ins.GetBaseMediator("Release_MonthCardProMediator")?.Close();

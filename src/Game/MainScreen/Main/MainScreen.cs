@@ -4,6 +4,7 @@ using Game.Assistant;
 using Game.Fight;
 using Game.General;
 using Game.Login;
+using Game.MonthCard;
 
 namespace Game.Home;
 
@@ -70,6 +71,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         RefreshRole();
         CheckRobbedGeneral();
         CheckGuideComplete();
+        Release_MonthCardData.Ins.updateMonthCardDelegate += RefreshProMonthCardUI;
         RefreshProMonthCardUI(TrialCard);
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
     }

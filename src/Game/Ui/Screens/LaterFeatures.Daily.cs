@@ -11,4 +11,6 @@ public static partial class LaterFeatures
     public static void ShowAchieved() { }
     /// <summary>Some sign-in rewards double from a certain VIP level on.</summary>
     public static void UpdateVipSignIns() { }
+    /// <summary>The questionnaire's state: 0 not begun, 2 sent, 3 rewarded.</summary>
+    public static void UpdateQuestionnaire(int activity, int state) { }
 }

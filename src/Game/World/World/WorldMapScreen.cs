@@ -117,7 +117,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_AdvertisementMediator>()?.OpenUI();
-            LaterFeatures.OpenOffers();
+            MediatorMgr.g_Ins.GetBaseMediator<Release_LimitTimeGiftBagMediator>()?.OpenUI();
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
