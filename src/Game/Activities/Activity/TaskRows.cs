@@ -119,7 +119,7 @@ public abstract class TaskRow : Release_BaseComponentView
         if (gold)
         {
             lbl_tip.Text = text[..text.IndexOf("%i", StringComparison.Ordinal)];
-            var end = lbl_tip.Go.LocalPosition.X - lbl_tip.Size.X / 2 + lbl_tip.Go.GetComponent<Engine.Label>()!.PrintedSize.X;
+            var end = lbl_tip.Go.LocalPosition.X + lbl_tip.Go.GetComponent<Engine.Label>()!.PrintedSize.X;
             sp_gold_icon.Go.LocalPosition = sp_gold_icon.Go.LocalPosition with { X = end + 20 };
         }
         lbl_tip.Text = text.Replace("%i", "        ");
