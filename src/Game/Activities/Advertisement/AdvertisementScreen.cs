@@ -50,7 +50,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         foreach (var row in record.acts)
         {
             if (!long.TryParse(row.details1, out var from) || !long.TryParse(row.details2, out var to) || now < from || now > to) continue;
-            if (row.id == RechargeRow && AppSetting.v_IsCloseRecharge || spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
+            if (Recharge.RechargeMgr.g_Ins.CheckRechargeActivity(row.id) || spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
             (dicAdTagItem[row.id] = tab).UpdateUI(row);
             tab.Chosen = () => RefreshCurActivityTypeUI(row.id);
             if (CurTagID == 0) RefreshCurActivityTypeUI(row.id);
@@ -58,8 +58,6 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         btn_bg.SetActive(CurTagID != 0);
         spl_activityType.Reposition(true, false);
     }
-
-    const int RechargeRow = 4101;
 
     void RefreshCurActivityTypeUI(int tagId)
     {
