@@ -5,6 +5,8 @@ public static class Codes
 {
     public const int Kicked = 30112;
     public const int PlaysElsewhere = 30116;
+    public const int NoTavern = 30423;
+    public const int NoBanquetLeft = 30437;
 
     public const int NotAvailable = 40001;
     public const int Failed = 40002;
@@ -65,6 +67,10 @@ public static class Codes
     /// <summary>A mail stays until its attachments are taken.</summary>
     public const int GiftsWait = 40262;
     public const int OtherCamp = 40263;
+
+    /// <summary>A general sits at every card.</summary>
+    public const int NoSeat = 40271;
+    public const int PostHeld = 40272;
 
     public const int NoSealFits = 40281;
     /// <summary>Only for who holds this month card.</summary>

@@ -65,7 +65,7 @@ public enum Deed
     GeneralArmed,           // general
     GemSet,                 // general
     GeneralRecruited,       // rarity
-    CardDrawn,              // tab; how many
+    CardDrawn,              // tab
     GuardSent,              // post
     HandbookClaimed,        // award
 

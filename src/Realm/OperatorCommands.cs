@@ -23,7 +23,7 @@ public sealed class OperatorCommands : Feature
     string Give(Role role, int id, long count = 1)
     {
         var given = role.Give(id, count);
-        role.Push(new Release_PushShowItemsMessageVo { showItems = [new() { itemId = id, itemNum = (int)given }] });
+        Item.Awards.Show(role, [new() { itemId = id, itemNum = (int)given }]);
         return $"{role.Name} got {given}";
     }
 

@@ -2,6 +2,9 @@ using Game.General;
 using Game.Login;
 using Realm.Battle;
 using Realm.Equip;
+using Realm.Guard;
+using Realm.Handbook;
+using Realm.Recruit;
 
 namespace Realm.General;
 
@@ -25,6 +28,7 @@ public sealed class Generals : Feature, IKeeper
         var row = Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.NotFound);
         var officers = role.State<Army>().Officers;
         var officer = officers.Find(o => o.Type == TypeOf(id));
+        var isNew = officer == null;
         if (officer == null) officers.Add(officer = new Officer());
         officer.Serves = true;
         if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
@@ -32,6 +36,8 @@ public sealed class Generals : Feature, IKeeper
         Tell(role, officer);
         Bonds.Tell(role, officer.Type);
         Bonds.Changed(role, officer.Type);
+        if (isNew) Get<Handbooks>().Tell(role);
+        Get<Taverns>().FreeSeatOf(role, officer.Type);
         return 1;
     }
 
@@ -40,6 +46,7 @@ public sealed class Generals : Feature, IKeeper
     /// <summary>He goes, and leaves behind what belongs to his lord.</summary>
     public static void Leave(Role role, Officer officer)
     {
+        if (officer.State == EGeneralState.guard) role.Realm.Get<GuardPosts>().Relieve(role, officer);
         foreach (var piece in officer.Equips.Where(id => id > 0)) Equips.Open(role, piece).generalsType = 0;
         if (officer.Gem > 0) role.Give(officer.Gem, 1);
         (officer.Serves, officer.State, officer.Gem, officer.Equips) = (false, EGeneralState.idle, 0, new long[4]);
@@ -55,6 +62,14 @@ public sealed class Generals : Feature, IKeeper
         var record = officer.Record(role);
         role.News.generals.RemoveAll(g => g.type == record.type);
         role.News.generals.Add(record);
+        return record;
+    }
+
+    /// <summary>For an answer that has a place of its own for him: clients compare him with what they knew before.</summary>
+    public static Release_GeneralMessageVo TellApart(Role role, Officer officer)
+    {
+        var record = Tell(role, officer);
+        role.News.generals.Remove(record);
         return record;
     }
 
@@ -147,19 +162,21 @@ public sealed class Generals : Feature, IKeeper
 
     // ---- rivals
 
-    /// <summary>Another lord takes a general away. Sealed ones stay.</summary>
+    /// <summary>Another lord takes a general away, who can be won back in the tavern. Sealed ones stay.</summary>
     public static void Rob(Role victim, Officer officer, Role robber)
     {
         Refused.If(officer.Seal >= EGeneralGrantState.Grant, Codes.NotAvailable);
         Leave(victim, officer);
+        robber.Give(officer.Row, 1);
         var notice = new Release_GeneralRobInfoMessageVo
         {
             robbedGeneralId = officer.Row, robberName = robber.Name, robberCamp = robber.Camp, robberIcon = robber.Record.imageId,
         };
         if (!victim.Online) victim.State<Army>().Robbed.Add(notice);
+        var guest = victim.Realm.Get<Taverns>().Welcome(victim, officer.Type, robber);
         victim.News.generals.RemoveAll(g => g.type == officer.Type);
         if (victim.News.generals is { Count: > 0 } friends) victim.Push(new Release_PushGeneralDataMessageVo { general = [.. friends] }); // before the team is reckoned anew
-        victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice });
+        victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice, recruitGeneralInfo = guest });
     }
 
     [Operator("rob", "somebody takes a general away")]

@@ -3,6 +3,7 @@ using Game.Gem;
 using Game.General;
 using Realm.Equip;
 using Realm.Item;
+using Realm.Recruit;
 
 namespace Realm.General;
 
@@ -18,11 +19,9 @@ public sealed class Training : Feature
 
     Release_LeaderConfigVo Row(int id) => Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.Highest);
 
-    /// <summary>The general apart from what else changed: clients compare him with what they knew before.</summary>
     static void Reply<T>(Session s, Officer officer, T answer) where T : GeneralAnswerVo
     {
-        answer.general = Generals.Tell(s.Role, officer);
-        s.Role.News.generals.Remove(answer.general);
+        answer.general = Generals.TellApart(s.Role, officer);
         answer.resource = s.Role.Changes();
         s.Reply(answer);
     }
@@ -88,7 +87,10 @@ public sealed class Training : Feature
         s.Role.Give(SealFor(officer), 1);
         officer.Seal = EGeneralGrantState.NotGrant;
         Generals.Leave(s.Role, officer);
-        Reply(s, officer, new Release_GeneralGrantRelieveMessageVo { team = new() { generalTypes = s.Role.State<Army>().Team } });
+        Reply(s, officer, new Release_GeneralGrantRelieveMessageVo
+        {
+            team = new() { generalTypes = s.Role.State<Army>().Team }, recruitGeneralInfo = Get<Taverns>().Welcome(s.Role, officer.Type),
+        });
     }
 
     // ---- the gem

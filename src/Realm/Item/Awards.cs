@@ -12,7 +12,14 @@ public sealed class Awards : Feature
         {
             if (awards.Where(static award => award.Count > 0).ToList() is { Count: > 0 } all) Get<Mails>().Send(role, Mails.Pay, all, reason);
         }
-        else if (role.Reward(awards) is { Count: > 0 } got) role.Push(new Release_PushShowItemsMessageVo { showItems = got });
+        else if (role.Reward(awards) is { Count: > 0 } got) Show(role, got);
+    }
+
+    /// <summary>What is shown has to be his by then: a general introduces himself.</summary>
+    internal static void Show(Role role, List<Release_ShowItemMessageVo> got)
+    {
+        role.PushChanges();
+        role.Push(new Release_PushShowItemsMessageVo { showItems = got });
     }
 
     [Operator("award", "pays a role for something: the reason, and what he gets, such as 1000002|500")]

@@ -44,7 +44,7 @@ public sealed class Roles : Feature
     /// <summary>With what everybody begins. Features give their own when a role is created.</summary>
     public static Release_RoleMessageVo Young() => new()
     {
-        level = 1, step = TutorialDone, manorCityId = -1, expTotalRate = 100,
+        level = 1, fame = 1, step = TutorialDone, manorCityId = -1, expTotalRate = 100,
         silver_capacity = 50_000, grain_capacity = 50_000, marble_capacity = 50_000,
         gold = 500, coin = 10_000, food = 10_000, marble = 5_000, ironOre = 500,
     };

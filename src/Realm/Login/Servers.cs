@@ -28,6 +28,9 @@ public sealed class Servers : Feature
     /// <summary>The day on which the world began.</summary>
     public DateTime OpenTime => Realm.Store.Get<Opening>(0).Day;
 
+    /// <summary>The day that it is in now, from 1.</summary>
+    public int Day => (Now.Date - OpenTime.Date).Days + 1;
+
     /// <summary>The newest first, with a way to the chat that only this account knows.</summary>
     public List<Release_ServerMessageVo> List(Session asker)
     {

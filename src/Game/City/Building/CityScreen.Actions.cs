@@ -29,7 +29,7 @@ public sealed partial class Release_BuildingMediator
         }
         switch (building.state)
         {
-            case EBuildingUIState.buildComplete when building.type == EBuildingType.pub: LaterFeatures.OpenTavern(); break;
+            case EBuildingUIState.buildComplete when building.type == EBuildingType.pub: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
             case EBuildingUIState.buildComplete:
                 Screen<Release_BuildingInfoMediator>()?.ShowBuildingInfo(building);
                 Report(building, AssistantStepTypes.ClickGranaryR, AssistantStepTypes.ClickSilverR, AssistantStepTypes.ClickPostR);

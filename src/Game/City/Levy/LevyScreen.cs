@@ -150,13 +150,16 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
 
     void OpenMediatorWhenClose()
     {
-        var back = sender.mediatorType;
+        var (back, button) = sender;
         sender = default;
         switch (back)
         {
-            case CloseSacOpenMediatorType.RecruitMedaitor: LaterFeatures.OpenTavern(); break;
+            case CloseSacOpenMediatorType.RecruitMedaitor: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
             case CloseSacOpenMediatorType.StrengthArmyFlag: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
-            case CloseSacOpenMediatorType.BGuardMediator: MediatorMgr.g_Ins.OpenScreen("Release_GuardMediator"); break;
+            case CloseSacOpenMediatorType.BGuardMediator when MediatorMgr.g_Ins.GetBaseMediator<General.Release_GuardMediator>() is { } posts:
+                posts.Open();
+                if (button != null) posts.GuardBtnClick(button);
+                break;
         }
     }
 

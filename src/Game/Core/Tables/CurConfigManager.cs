@@ -71,6 +71,13 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public int PurpleGeneralOpenLevel => GetInt(ref field, 1804);
     public int OrangeGeneralOpenLevel => GetInt(ref field, 1805);
     public int RedGeneralOpenLevel => GetInt(ref field, 1806);
+    /// <summary>The role's level from which generals of a rarity can be recruited.</summary>
+    public int GeneralOpenLevel(ERare rarity) => rarity switch
+    {
+        ERare.lv => GreenGeneralOpenLevel, ERare.lan => BlueGeneralOpenLevel, ERare.zi => PurpleGeneralOpenLevel,
+        ERare.cheng => OrangeGeneralOpenLevel, ERare.hong => RedGeneralOpenLevel, _ => 0,
+    };
+
     public int RecruitTavernBaseCost => GetInt(ref field, 1807);
     public int RecruitBanquetBaseCost => GetInt(ref field, 1808);
     public int RecruitAdvancedCost => GetInt(ref field, 1809);
@@ -78,6 +85,10 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
     public List<int> AdvanceRecruitLeaderIdList => GetList(ref field, 1812, GameUtil.IntParse);
     public string RecruitExplain => GetString(ref field, 1813);
     public List<string> GiftRecruitGeneralSayList => GetList(ref field, 1814, text => text);
+    /// <summary>What generals of each rarity ask for, green ones first.</summary>
+    public List<int> RecruitPriceList => GetList(ref field, 1821, GameUtil.IntParse);
+    /// <summary>By what a gift pleases more than usual, and how often.</summary>
+    public string GiftRecruitLuck => GetString(ref field, 1822);
     public string GreenGeneralUnlockContentText => GetString(ref field, 1815);
     public string BlueGeneralUnlockContentText => GetString(ref field, 1816);
     public string PurpleGeneralUnlockContentText => GetString(ref field, 1817);

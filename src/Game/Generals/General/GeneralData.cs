@@ -184,7 +184,7 @@ public sealed class Release_GeneralData : Release_BaseData
     public bool HadNotGrantRedGeneral() => GetGeneralList().Any(static general =>
         general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant });
 
-    public bool HasRedPoint() => HasTeamRedPoint() || LaterFeatures.HasHandbookRedPoint;
+    public bool HasRedPoint() => HasTeamRedPoint() || Handbook.Release_HandbookData.Ins.HasRedPoint();
     public bool HasGeneralRedPoint() => GetGeneralList().Any(static general => general.HasRedPoint());
 
     /// <summary>A free place is a red point too.</summary>

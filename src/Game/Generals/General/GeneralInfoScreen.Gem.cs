@@ -52,7 +52,7 @@ public sealed partial class Release_GeneralInfoMediator
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
             {
                 Close();
-                LaterFeatures.OpenTavern();
+                MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
             }, Text(63));
     }
 

@@ -52,7 +52,7 @@ public sealed class Release_GeneralGrantRelieveReceive : Release_BaseReceive<Rel
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_GeneralData.Ins.UpdateTeam(vo.team);
         Release_GeneralData.Ins.UpdateGeneral(vo.general, true);
-        LaterFeatures.UpdateRecruit(vo.recruitGeneralInfo);
+        Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfo);
         if (vo.general is { type: var type })
         {
             if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is { } row)
@@ -113,7 +113,7 @@ public sealed class Release_GeneralRobbedNotifyReceive : Release_BaseReceive<Rel
         Release_GeneralData.Ins.UpdateTeam(vo.team);
         Release_GeneralData.Ins.UpdateGeneral(vo.general, true);
         Release_GeneralData.Ins.UpdateTeamFighting(true);
-        LaterFeatures.UpdateRecruit(vo.recruitGeneralInfo);
+        Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfo);
     }
 }
 

@@ -91,7 +91,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         }
         Close();
         MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
-        LaterFeatures.OpenTavern();
+        MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

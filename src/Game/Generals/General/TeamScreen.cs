@@ -238,7 +238,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         var news = Generals.HasTeamRedPoint();
         sp_redpoint_cb_team.SetActive(news);
         sp_redpoint_cb_general.SetActive(news);
-        sp_redpoint_btn_handbook.SetActive(LaterFeatures.HasHandbookRedPoint);
+        sp_redpoint_btn_handbook.SetActive(Handbook.Release_HandbookData.Ins.HasRedPoint());
     }
 
     // ---- all generals -----------------------------------------------------------------------------------------

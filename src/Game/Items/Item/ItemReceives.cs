@@ -16,17 +16,14 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
 
     protected override void ProcessDataSuccess(Release_PushShowItemsMessageVo vo)
     {
-        var generals = false;
+        List<int> generals = [];
         foreach (var item in vo.showItems)
             if (vo.type <= HelpArmy && item.itemId is >= 2000000 and < 3000000)
-            {
-                LaterFeatures.NewGeneral(item.itemId / 100);
-                generals = true;
-            }
+                generals.Add(item.itemId / 100);
             else if (vo.type == Floating) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
             else if (vo.type == OverUnit) Battlefield.Ins.GetCreatureByUid(GameUtil.LongParse(vo.param))?.creatureInfo.EnqueueShowItem(item);
             else InBattle(item, vo.type);
-        if (generals) LaterFeatures.ShowNewGenerals();
+        General.Release_RecruitSuccessMediator.Introduce(generals);
     }
 
     static void InBattle(Release_ShowItemMessageVo item, int route)

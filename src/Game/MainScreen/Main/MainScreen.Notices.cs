@@ -87,7 +87,7 @@ public sealed partial class Release_MainMediator
                 CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare))), 604, () =>
                 {
                     MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
-                    LaterFeatures.OpenTavern();
+                    MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
                 });
         CheckRobbedGeneral();
     }

@@ -101,7 +101,7 @@ public sealed partial class Release_MenuMediator
         if (IsOpen) sp_achieve_redPoint.SetActive(LaterFeatures.AchieveRedPoint);
     }
 
-    public void UpdateGuardRedPoint() => multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && LaterFeatures.GuardRedPoint);
+    public void UpdateGuardRedPoint() => multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && General.Release_GuardData.Ins.HassGuardRedPoint());
 
     public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => menuBottomView.RefreshLottoRedPointByState(pRedpointCommon, pRedpointAdvanced);
 

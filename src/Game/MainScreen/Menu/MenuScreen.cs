@@ -116,6 +116,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         limitPlaySmallView.FirstOpen();
         expeditionView.FirstOpen();
         Release_FiefBuildingData.Ins.dicNDItem_Vo.Changed += _ => RefreshFiefRedPointShow();
+        General.Release_GuardData.Ins.updateGuardDelegate += UpdateGuardRedPoint;
         RefreshFiefRedPointShow();
         RefreshAchieveRedPoint();
         menuUpMediatorView.FirstOpen();

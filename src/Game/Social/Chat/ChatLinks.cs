@@ -29,7 +29,7 @@ public static class ChatLinks
             case 12 or 13 or 14 or 32 or 33: Release_RoleData.Ins.SendGetEquipDetail(line.sendRoleId, GameUtil.LongParse(line.chatTipParam)); break;
             case 19 or 20: MediatorMgr.g_Ins.GetBaseMediator<Gem.Release_GemInfoMediator>()?.OpenUI(param); break;
             case 21:
-                if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100) is { } general) LaterFeatures.ShowGeneralCard(general, Release_GeneralData.Ins.GetGeneral(param) == null);
+                if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100) is { } general) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(general, Release_GeneralData.Ins.GetGeneral(param) == null);
                 break;
             case 30:
                 OutsideBattle(() =>

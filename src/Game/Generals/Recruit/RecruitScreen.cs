@@ -1,0 +1,449 @@
+using System.Numerics;
+using Engine;
+using Game.Assistant;
+using Game.Building;
+using Game.Handbook;
+using Game.Item;
+using Game.Login;
+
+namespace Game.General;
+
+/// <summary>The tavern and its banquets: ten cards to turn over, and beside them the general who is being courted.</summary>
+public sealed class Release_RecruitMediator : Release_BaseMediator
+{
+    const int RECRUIT_COUNT = 10, c_ClickMax = 3, c_ClickTips = 8, None = -1;
+    const int BanquetLimit = 1820, NoBanquetLeft = 30437;
+    const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f;
+
+    readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
+    readonly Listeners listeners;
+
+    Release_Button btn_help = null!, btn_close = null!, btn_renown = null!, btn_handbook = null!, btn_tavern = null!, btn_banquet = null!;
+    Release_Checkbox cb_tavern = null!, cb_banquet = null!;
+    Release_Sprite sp_redpoint_cb_tavern = null!, sp_redpoint_cb_banquet = null!, sp_redpoint_btn_renown = null!, sp_redpoint_btn_handbook = null!;
+    Release_Label lbl_renown = null!, lbl_tavern_cost = null!, lbl_left_times = null!, lbl_banquet_cost = null!;
+    Release_GameObject go_tavern = null!, go_tavern_cost = null!, go_banquet = null!, info = null!;
+    Release_Grid grid_tavern = null!;
+
+    int selectTavernIndex = None, selectBanquetIndex = None, giftItemId, m_ClickCount;
+    float timer;
+    ERecruitViewState eRecruitMediatorState = ERecruitViewState.complete;
+    bool refreshComplete = true;
+    Release_SelectedGeneralViewInfo? selectGeneralView;
+    Release_Checkbox? curSelectCheckBox { get; set; }
+
+    /// <summary>A general is saying thanks for a gift.</summary>
+    public bool v_GiftRecruit { get; set; }
+    /// <summary>The player has seen what his renown allows.</summary>
+    public bool IsFirstOpen { get; set; }
+
+    static BRecruitManager Cards => BRecruitManager.g_Ins;
+    static Release_RecruitData Data => Release_RecruitData.Ins;
+
+    public Release_RecruitMediator() => listeners = new(
+        (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => Redraw(id => Cards.UpdateRecruitGeneralInfo(id, cb_tavern.IsChecked))),
+        (EventID.E_DEL_RECRUIT_GENERAL_INFO, _ => Redraw(Cards.DeleteRecruitGeneralInfo)),
+        (EventID.E_UPDATE_RECRUIT_RENOWN, _ => { RefreshRedPoint(); ShowBanquetTimes(); }), (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoint()),
+        (EventID.E_UPDATE_RECRUIT_RENOWN_RED, _ => RefreshRenownRedPoint()), (EventID.E_UPDATE_ROLE, _ => UpdateRoleInfo()), (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()));
+
+    ERecruitType Tab => cb_tavern.IsChecked ? ERecruitType.tavern : ERecruitType.banquet;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    // ---- building ---------------------------------------------------------------------------------------------
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_close.SetClickDelegate(OnClickClose);
+        btn_help.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.recruit, null, Text(1), Text(275)));
+        btn_tavern.SetClickDelegate(RecruitBtnClick);
+        btn_banquet.SetClickDelegate(RecruitBtnClick);
+        btn_renown.SetClickDelegate(Cards.RenownBtnClick);
+        btn_handbook.SetClickDelegate(Cards.HandbookBtnClick);
+        foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_tavern, cb_banquet])
+        {
+            tab.SetGroup(tabCheckboxList);
+            tab.SetStateChange(TabStateChange);
+        }
+        Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, true);
+    }
+
+    protected override void FirstOpen()
+    {
+        Clear();
+        grid_tavern.ClearItem();
+        for (var i = 0; i < RECRUIT_COUNT; i++) AddCard();
+        grid_tavern.Reposition();
+        info.ClearItem();
+        if (info.AddItem<Release_SelectedGeneralViewInfo>() is { } panel)
+        {
+            selectGeneralView = panel;
+            panel.btn_general_gift.SetClickDelegate(_ => GiftBtnClick());
+            panel.btn_general_gift.SetLongPressDeleate(_ => GiveGift());
+            panel.btn_general_invest.SetClickDelegate(_ => InvestBtnClick());
+            panel.btn_general_invest.SetLongPressDeleate(_ => Invest());
+        }
+        cb_tavern.IsChecked = true;
+        CheckGiftEnough();
+        BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), Tick);
+        BTimerMgr.Ins.AddTimerRepeat(_ => { if (IsOpen && v_GiftRecruit) Cards.GeneralSayUpdate(SayTick); }, SayTick);
+    }
+
+    void AddCard()
+    {
+        if (grid_tavern.AddItem<Release_ComponentRecruitView>() is not { } card) return;
+        card.cb_recruit.SetGroup(recruitCheckboxList);
+        card.cb_recruit.SetStateChange(TavernRecruitStateChange);
+        card.btn_general_close.SetClickDelegate(_ => GeneralCloseBtnClick(card));
+        card.btn_advanced_recruit.SetClickDelegate(source => { if (cb_tavern.IsChecked) Cards.AdvancedRecruitBtnClick(source); });
+        card.btn_advanced_recruit.SetActive(false);
+        card.UpdateInfo(ERecruitViewState.complete);
+        Cards.recruitViewList.Add(card);
+    }
+
+    void Clear()
+    {
+        Cards.recruitViewList.Clear();
+        recruitCheckboxList.Clear();
+        (selectTavernIndex, selectBanquetIndex, giftItemId, timer) = (None, None, 0, 0);
+        (eRecruitMediatorState, refreshComplete) = (ERecruitViewState.complete, true);
+        (selectGeneralView, curSelectCheckBox) = (null, null);
+    }
+
+    protected override void Destory()
+    {
+        Clear();
+        tabCheckboxList.Clear();
+    }
+
+    // ---- opening and closing ----------------------------------------------------------------------------------
+
+    public override void UpdateWin()
+    {
+        m_ClickCount = 0;
+        CheckGiftEnough();
+        RefreshRecruitView();
+        UpdateRoleInfo();
+        ShowBanquetTimes();
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
+    public override void Close(Release_Button? source)
+    {
+        var wasOpen = IsOpen;
+        base.Close(source);
+        if (!wasOpen || IsOpen) return;
+        Cards.SetComplete();
+        Cards.UnLoadViewTexture();
+    }
+
+    void OnClickClose(Release_Button source)
+    {
+        Close();
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator")) MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
+    }
+
+    public void OpenWithTavern(Action? back)
+    {
+        Open(back);
+        SetTab(ERecruitType.tavern);
+    }
+
+    public void SetTab(ERecruitType tab)
+    {
+        if (isInit) (tab == ERecruitType.tavern ? cb_tavern : cb_banquet).IsChecked = true;
+    }
+
+    public bool IsChecked => isInit && cb_banquet.IsChecked;
+    public bool IsBanqueActivited => isInit && cb_banquet.GetActive();
+    public Vector2 BanquetPos => LaterFeatures.GetGoPos(cb_banquet.Go);
+    public void SetGiftRecruit(bool speaks) => v_GiftRecruit = speaks;
+
+    // ---- tabs -------------------------------------------------------------------------------------------------
+
+    void TabStateChange(Release_Checkbox tab, bool chosen)
+    {
+        if (!chosen || tab == curSelectCheckBox) return;
+        curSelectCheckBox = tab;
+        var tavern = tab == cb_tavern;
+        go_tavern.SetActive(true);
+        go_banquet.SetActive(!tavern);
+        go_tavern_cost.SetActive(tavern);
+        btn_tavern.SetActive(tavern);
+        if (!tavern) LaterFeatures.CheckAssistantStep(AssistantStepTypes.IngotRecruit, 0.05f);
+        Cards.SetComplete();
+        Cards.UnLoadViewTexture();
+        foreach (var box in recruitCheckboxList) box.IsChecked = false;
+        RefreshRecruitView();
+    }
+
+    void RefreshRecruitView()
+    {
+        Cards.RefreshRecruitView(cb_tavern.IsChecked);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (!Release_BuildingData.Ins.IsPubBuilt()) return;
+        Cards.RefreshAdvancedRecruit(cb_tavern.IsChecked);
+        selectTavernIndex = selectBanquetIndex = None;
+        Cards.FindFirstGeneral();
+        lbl_tavern_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitTavernBaseCost);
+        lbl_banquet_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitBanquetBaseCost);
+        selectGeneralView?.ShowSelectedGeneralInfo();
+        selectGeneralView?.RefreshOpenGeneralTips();
+    }
+
+    void TavernRecruitStateChange(Release_Checkbox box, bool chosen)
+    {
+        if (!chosen || Cards.recruitViewList.FindIndex(card => card.cb_recruit == box) is not (>= 0 and var card)) return;
+        if (cb_tavern.IsChecked) selectTavernIndex = card;
+        else selectBanquetIndex = card;
+        selectGeneralView?.ShowSelectedGeneralInfo();
+    }
+
+    /// <summary>The card that is chosen on the tab.</summary>
+    public Release_ComponentRecruitView? GetSelectView() => Cards.recruitViewList.ElementAtOrDefault(cb_tavern.IsChecked ? selectTavernIndex : selectBanquetIndex);
+
+    void Redraw(Action<int> card)
+    {
+        if (!IsOpen) return;
+        card(Data.GetTempRecruitId());
+        RefreshRedPoint();
+    }
+
+    // ---- turning cards over -----------------------------------------------------------------------------------
+
+    void RecruitBtnClick(Release_Button source)
+    {
+        var constants = CurConfigManager.g_Ins;
+        if (source == btn_tavern)
+        {
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.tavern), Release_Const.ITEM_COIN, constants.RecruitTavernBaseCost,
+                closeUIDel: Close, type: CloseSacOpenMediatorType.RecruitMedaitor);
+            return;
+        }
+        if (Data.GetRecruitRenownInfo() is { } renown && (int)constants.GetCurConfigValue(BanquetLimit) - renown.goldRecruitCount < 1)
+        {
+            MediatorMgr.g_Ins.ShowErrorTips(NoBanquetLeft);
+            return;
+        }
+        var cost = constants.RecruitBanquetBaseCost;
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
+            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), Close);
+    }
+
+    /// <summary>The answer is for the tab on which the cards were drawn, which may no longer be the one that is shown.</summary>
+    public void ShowRecruitInfo(ERecruitType type, List<Release_RecruitItemInfoMessageVo> cards)
+    {
+        if (!Release_BuildingData.Ins.IsPubBuilt() || type != Tab) return;
+        ShowBanquetTimes();
+        (eRecruitMediatorState, refreshComplete) = (ERecruitViewState.start, false);
+        Cards.ShowRecruitInfo(cards);
+    }
+
+    void RepeatTimer()
+    {
+        if (!IsOpen || eRecruitMediatorState == ERecruitViewState.complete) return;
+        Cards.StateUpdate(Tick);
+        timer -= Tick;
+        if (timer <= 0)
+        {
+            timer = 0;
+            if (Cards.GetNextStartView() is { } next)
+            {
+                next.UpdateInfo(ERecruitViewState.appear);
+                SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_recruit_appear);
+                timer = APPEAR_INTERVAL;
+            }
+        }
+        eRecruitMediatorState = Cards.StateUpdate(eRecruitMediatorState);
+        if (refreshComplete) return;
+        refreshComplete = eRecruitMediatorState is ERecruitViewState.acquire or ERecruitViewState.complete;
+        btn_tavern.SetEnable(refreshComplete);
+        btn_banquet.SetEnable(refreshComplete);
+        selectGeneralView?.btn_general_gift.SetEnable(refreshComplete);
+        selectGeneralView?.btn_general_invest.SetEnable(refreshComplete);
+        if (refreshComplete) CheckGiftEnough();
+    }
+
+    // ---- courting ---------------------------------------------------------------------------------------------
+
+    void CheckGiftEnough() => selectGeneralView?.CheckGiftEnough(ref giftItemId);
+
+    void OnUpdateItem()
+    {
+        if (Release_ItemData.g_Ins.GetTempItemID() is Release_GeneralVo.LoyaltyGift or Release_GeneralVo.BetterLoyaltyGift) CheckGiftEnough();
+    }
+
+    void Invest()
+    {
+        if (GetSelectView() is { HoldsGeneral: true } card) Data.SendGeneralCoinRecruit(card.recruitItemInfo!.itemId);
+    }
+
+    void GiveGift()
+    {
+        if (giftItemId != 0 && GetSelectView() is { HoldsGeneral: true } card) Data.SendGeneralGiftRecruit(card.recruitItemInfo!.itemId);
+    }
+
+    void InvestBtnClick()
+    {
+        Invest();
+        CountClick();
+    }
+
+    void GiftBtnClick()
+    {
+        GiveGift();
+        CountClick();
+    }
+
+    /// <summary>Who clicks again and again is told that he can hold the button.</summary>
+    void CountClick()
+    {
+        if (++m_ClickCount is >= c_ClickMax and <= c_ClickTips) MediatorMgr.g_Ins.OpenTipsMediator(3106);
+    }
+
+    public void CoinRecruit(Release_RecruitGeneralInfoMessageVo? guest)
+    {
+        if (isInit) selectGeneralView?.CoinRecruit(cb_tavern.IsChecked, cb_banquet.IsChecked, guest);
+    }
+
+    public void GiftRecruit(Release_RecruitGeneralInfoMessageVo? guest, int critMultiple)
+    {
+        v_GiftRecruit = true;
+        if (isInit) selectGeneralView?.GiftRecruit(cb_tavern.IsChecked, cb_banquet.IsChecked, guest, critMultiple);
+    }
+
+    void GeneralCloseBtnClick(Release_ComponentRecruitView card)
+    {
+        if (card.HoldsGeneral) Data.SendGeneralRelieveColumn(Cards.recruitViewList.IndexOf(card), Tab);
+    }
+
+    public void RelieveView(ERecruitType type, int index)
+    {
+        if (isInit && type == Tab) Cards.recruitViewList.ElementAtOrDefault(index)?.Show(null, ERecruitViewState.complete);
+    }
+
+    // ---- what stands around -----------------------------------------------------------------------------------
+
+    public void ShowBanquetTimes()
+    {
+        if (isInit) lbl_left_times.Text = Cards.ShowBanquetTimes();
+    }
+
+    void UpdateRoleInfo()
+    {
+        if (!IsOpen || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        lbl_renown.Text = role.fame.ToString();
+        var open = role.level >= CurConfigManager.g_Ins.BanquetOpenPlayerLevel;
+        cb_banquet.SetActive(open);
+        if (cb_banquet.Enabled != open) cb_banquet.Enabled = open;
+        RefreshRedPoint();
+    }
+
+    void RefreshRedPoint()
+    {
+        if (!IsOpen) return;
+        sp_redpoint_cb_tavern.SetActive(Data.HasTavernRedPoint());
+        sp_redpoint_cb_banquet.SetActive(Data.HasBanquetRedPoint());
+        sp_redpoint_btn_handbook.SetActive(Release_HandbookData.Ins.HasRedPoint());
+        RefreshRenownRedPoint();
+    }
+
+    void RefreshRenownRedPoint()
+    {
+        if (!IsOpen) return;
+        sp_redpoint_btn_renown.SetActive(Data.HasRenownRedPoint());
+        if (MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>() is { isInit: true } menu) menu.menuBottomView.RefreshRedPointTavern();
+    }
+}
+
+/// <summary>The chosen general, what he has been paid, and the two ways to his heart; how it works while none is chosen.</summary>
+public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
+{
+    static readonly (string Label, int Text)[] s_texts =
+        [("lbl_atk", 671), ("lbl_def", 672), ("lbl_hp", 673), ("lbl_command", 694), ("lbl_skill", 1506), ("lbl_love", 1503), ("lbl_send_gift", 1504), ("lbl_invest", 1505)];
+
+    public Release_Button btn_general_gift = null!, btn_general_invest = null!;
+    Release_GameObject go_general = null!, go_explain = null!;
+    Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!, lbl_general_skill_desc = null!,
+        lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_explain = null!;
+    BCProgressBar pb_general_progress = null!;
+    Release_Sprite sp_general_gift_icon = null!;
+
+    static Release_RecruitMediator? Tavern => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>();
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public override void Init(Release_Panel panel)
+    {
+        base.Init(panel);
+        foreach (var (label, text) in s_texts) panel.Com<Release_Label>(label).Text = Text(text);
+    }
+
+    /// <summary>Each part is turned on or off once: a button that is hidden, be it for a moment, forgets that it is held.</summary>
+    public void ShowSelectedGeneralInfo()
+    {
+        if (!Release_BuildingData.Ins.IsPubBuilt()) return;
+        var shown = Tavern?.GetSelectView() is { HoldsGeneral: true, recruitItemInfo: { } card } && Show(card);
+        go_explain.SetActive(!shown);
+        go_general.SetActive(shown);
+    }
+
+    bool Show(Release_RecruitItemInfoMessageVo card)
+    {
+        if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(card.itemId) is not { } row)
+        {
+            Log.Error($"<color=red>招募武将信息展示 BLeaderConfigVo 未找到：leaderId = {card.itemId}</color>");
+            return false;
+        }
+        if (Release_RecruitData.Ins.GetRecruitGeneralInfo(card.itemId) is not { } guest)
+        {
+            if (card.general == null) Log.Error($"<color=red>招募武将信息展示 GeneralRecruitInfoMessageVo 未找到：leaderId = {card.itemId}</color>");
+            return false;
+        }
+        lbl_general_name.Text = row.nameChinese;
+        (lbl_general_atk.Text, lbl_general_def.Text, lbl_general_hp.Text, lbl_general_command.Text) = ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
+        lbl_general_skill_desc.Text = row.skill_desc;
+        pb_general_progress.SetValue(guest.needCoin > 0 ? (float)guest.costCoin / guest.needCoin : 0);
+        lbl_general_progress.Text = $"{Release_Language.GetBigValueString(guest.costCoin)}/{Release_Language.GetBigValueString(guest.needCoin)}";
+        Tavern?.ShowBanquetTimes();
+        return true;
+    }
+
+    public void RefreshOpenGeneralTips() => lbl_explain.Text = BRecruitManager.g_Ins.GetOpenGeneralTips();
+
+    /// <summary>Shows the gift that goes next, the dearer first.</summary>
+    public void CheckGiftEnough(ref int giftItemId)
+    {
+        static int Held(int item) => Release_ItemData.g_Ins.GetItemCount(item);
+        const int Better = Release_GeneralVo.BetterLoyaltyGift, Common = Release_GeneralVo.LoyaltyGift;
+        giftItemId = Held(Better) > 0 ? Better : Held(Common) > 0 ? Common : 0;
+        sp_general_gift_icon.SetSpriteName(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(giftItemId == 0 ? Common : giftItemId)?.icon ?? "");
+        btn_general_gift.SetEnable(giftItemId != 0);
+        lbl_general_gift_num.Text = giftItemId == 0 ? "" : $"{Held(giftItemId)}";
+    }
+
+    public void GiftRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest, int critMultiple) =>
+        Pleased(tavernActive, guest, card => card.GeneralSay(critMultiple));
+
+    public void CoinRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest) => Pleased(tavernActive, guest, static card => card.ShowCoinEffect());
+
+    /// <summary>The bar still shows how far he was before.</summary>
+    void Pleased(bool tavernActive, Release_RecruitGeneralInfoMessageVo? guest, Action<Release_ComponentRecruitView> thanks)
+    {
+        if (guest != null)
+        {
+            var place = guest.CardOn(tavernActive ? ERecruitType.tavern : ERecruitType.banquet);
+            var card = BRecruitManager.g_Ins.recruitViewList.ElementAtOrDefault(place);
+            if (card != null) thanks(card);
+            BRecruitManager.g_Ins.ShowInvestAddTips(card, guest, place, pb_general_progress.GetValue());
+        }
+        ShowSelectedGeneralInfo();
+    }
+}

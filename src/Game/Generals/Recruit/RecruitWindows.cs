@@ -1,0 +1,210 @@
+using System.Numerics;
+using Game.Assistant;
+using Game.Item;
+using Game.Login;
+
+namespace Game.General;
+
+/// <summary>Famous generals who can be invited to a free card for gold.</summary>
+public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
+{
+    readonly List<Release_ComponentGeneralView> generalViewList = [];
+
+    Release_Button btn_close = null!;
+    Release_ScrollPanel spl_general = null!;
+    Release_Label lbl_empty = null!, title = null!;
+    int curViewIndex, generalType;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_close.SetClickDelegate(Close);
+        title.Text = Text(618);
+        lbl_empty.Text = Text(1605);
+    }
+
+    protected override void Destory()
+    {
+        generalViewList.Clear();
+        (curViewIndex, generalType) = (0, 0);
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        foreach (var view in generalViewList) view.UnloadPortrait();
+    }
+
+    /// <summary>Those neither on a card nor in the player's service, as far as his level allows.</summary>
+    public List<int> GetAdvancedRecruitList()
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return [];
+        var known = BRecruitManager.g_Ins.GetRecruitingGeneralTypeList().Concat(Release_GeneralData.Ins.GetGeneralList().Select(static general => general.type)).ToHashSet();
+        List<int> types = [];
+        foreach (var id in CurConfigManager.g_Ins.AdvanceRecruitLeaderIdList)
+            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id) is not { } row) Log.Error("1812.高级招募武将ID组 配置错误！leaderId = " + id);
+            else if (row.eGeneralRare is ERare.cheng or ERare.hong && role.level >= CurConfigManager.g_Ins.GeneralOpenLevel(row.eGeneralRare) && known.Add(id / 100)) types.Add(id / 100);
+        return [.. types.OrderDescending()];
+    }
+
+    public void Show(int viewIndex)
+    {
+        Open();
+        curViewIndex = viewIndex;
+        spl_general.ClearItem();
+        generalViewList.Clear();
+        var types = GetAdvancedRecruitList();
+        lbl_empty.SetActive(types.Count == 0);
+        foreach (var type in types)
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is not { } row || spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
+            view.btn_general.SetClickDelegate(_ => Choose(row));
+            view.leaderConfigVo = row;
+            view.UpdateByLeaderConfig();
+            generalViewList.Add(view);
+        }
+        spl_general.Reposition(true, false);
+    }
+
+    void Choose(Release_LeaderConfigVo row)
+    {
+        generalType = row.id / 100;
+        var cost = CurConfigManager.g_Ins.RecruitAdvancedCost;
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
+        {
+            Release_RecruitData.Ins.SendGeneralSeniorRecruit(generalType, curViewIndex);
+            Close();
+        }, Release_Const.ITEM_GOLD, cost, true, Text(617, cost, row.nameChinese), Text(618), Close);
+    }
+}
+
+/// <summary>What the player's renown still allows today, and what the next level will.</summary>
+public sealed class Release_RecruitRenownMediator : Release_BaseMediator
+{
+    /// <summary>Rows of "recruit" that say from which level on such goods come at all.</summary>
+    const int Materials = 4, Books = 5, Gems = 6;
+    const string Calm = "bebeb7", None = "dd3030";
+
+    static readonly (string Label, int Text)[] s_texts =
+    [
+        ("label_title", 1508), ("label_current_level", 1532), ("label_current_gem", 1533), ("label_current_equip", 1534), ("label_current_strategics", 1535),
+        ("label_next_level", 1536), ("label_next_gem", 1533), ("label_next_equip", 1534), ("label_next_strategics", 1535),
+    ];
+
+    Release_Button btn_close = null!;
+    Release_Grid grid_next = null!;
+    Release_Label desc = null!, lbl_current_level = null!, lbl_current_gem = null!, lbl_current_equip_material = null!, lbl_current_strategics = null!, lbl_next_level = null!,
+        lbl_next_gem = null!, lbl_next_equip_material = null!, lbl_next_strategics = null!, lbl_max_level = null!;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        btn_close.SetClickDelegate(Close);
+        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
+    }
+
+    static Release_ReputationConfigVo? Level(int renown) => Release_ConfigManager.g_Ins.Get<Release_ReputationConfigVo>(renown);
+
+    public void ShowRenown()
+    {
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Level(role.fame) is not { } now) return;
+        Open();
+        desc.Text = Text(1634).Replace(';', '\n');
+        var had = Release_RecruitData.Ins.GetRecruitRenownInfo() ?? new();
+        lbl_current_level.Text = role.fame.ToString();
+        var next = Level(role.fame + 1);
+        grid_next.SetActive(next != null);
+        lbl_max_level.SetActive(next == null);
+        lbl_next_level.Text = Release_Const.GetColorString($"{role.fame + 1}", Release_Const.greenTextColor);
+        Show(Gems, lbl_current_gem, now.gem - had.gem, lbl_next_gem, next?.gem);
+        Show(Materials, lbl_current_equip_material, now.material - had.material, lbl_next_equip_material, next?.material);
+        Show(Books, lbl_current_strategics, now.strategics - had.stra, lbl_next_strategics, next?.strategics);
+
+        void Show(int goods, Release_Label current, int left, Release_Label later, int? most)
+        {
+            var opens = Release_ConfigManager.g_Ins.Get<Release_RecruitConfigVo>(goods)?.openlevel ?? 0;
+            var open = role.level >= opens;
+            current.Text = open ? Release_Const.GetColorString($"{left}", left > 0 ? Calm : None) : Release_Const.GetColorString(Text(1576, opens), Calm);
+            later.Text = open ? Release_Const.GetColorString($"{most}", Release_Const.greenTextColor) : Release_Const.GetColorString(Text(1576, opens), Release_Const.yellowTextColor);
+        }
+    }
+}
+
+/// <summary>Introduces new generals, one after the other, wherever they came from.</summary>
+public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
+{
+    readonly Queue<int> recruitGeneralTypeQueue = [];
+
+    Release_Texture sp_general_image = null!;
+    Release_Label lbl_recruit_success = null!, label_show = null!;
+    Release_Button btn_show = null!;
+    int curShowGeneralType;
+
+    public Vector2 BtnShow => LaterFeatures.GetGoPos(btn_show.Go);
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Release_EffectManager.g_Ins.PlayUiEffect("zhaomuchenggong_beijing", sp_general_image.Go, sp_general_image.GetWidget(), 0, false);
+        maskView?.btn_mask.SetClickDelegate(_ => ShowNextNewGeneral());
+        btn_show.SetClickDelegate(_ => ShowBtnClick());
+        label_show.Text = Text(1541);
+    }
+
+    protected override void Destory()
+    {
+        recruitGeneralTypeQueue.Clear();
+        curShowGeneralType = 0;
+    }
+
+    public void EnqueueNewGeneral(int generalType) => recruitGeneralTypeQueue.Enqueue(generalType);
+
+    /// <summary>Shows generals who came with rewards, if there are any.</summary>
+    public static void Introduce(IEnumerable<int> generalTypes)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>() is not { } screen) return;
+        foreach (var type in generalTypes) screen.EnqueueNewGeneral(type);
+        if (screen.recruitGeneralTypeQueue.Count > 0) screen.Open();
+    }
+
+    public override void Open()
+    {
+        if (IsOpen) return; // whoever came meanwhile waits for his turn
+        base.Open();
+    }
+
+    public override void UpdateWin() => ShowNextNewGeneral();
+
+    void ShowNextNewGeneral()
+    {
+        if (!recruitGeneralTypeQueue.TryDequeue(out curShowGeneralType))
+        {
+            Close();
+            return;
+        }
+        if (Release_GeneralData.Ins.GetGeneral(curShowGeneralType)?.configVo is { } row)
+        {
+            sp_general_image.ShowPortrait(row);
+            lbl_recruit_success.Text = Text(3025, Release_Const.GetColorString(row.nameChinese, Release_Const.GetRareColorStr(row.eGeneralRare))) + "！";
+        }
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_recruit_general_get);
+    }
+
+    void ShowBtnClick()
+    {
+        var type = curShowGeneralType;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { } info)
+        {
+            info.Open();
+            info.ShowGeneral(type, EGeneralInfoTab.none);
+        }
+        ShowNextNewGeneral();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.LookOverGeneral);
+    }
+}
