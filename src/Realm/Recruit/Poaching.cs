@@ -14,12 +14,12 @@ public sealed class Poaching : Feature
 
     public override void NewDay(Role role)
     {
-        if (!role.Invented && role.ThisWeek.GetValueOrDefault(Lured) == 0 && Realm.Chance(ADay)) Lure(role);
+        if (!role.Invented && Realm.Chance(ADay)) Lure(role);
     }
 
     bool Lure(Role role)
     {
-        if (Realm.Tables.Get<Release_SystemOpenConfigVo>(Opens)?.LevelUnLock is not [var level, ..] || role.Level < level) return false;
+        if (Realm.Tables.Get<Release_SystemOpenConfigVo>(Opens)?.LevelUnLock is not [var level, ..] || role.Level < level || role.ThisWeek.ContainsKey(Lured)) return false;
         var wavering = role.State<Army>().Officers.FindAll(o => o is { Serves: true, Loyalty: < SafeLoyalty, Seal: < EGeneralGrantState.Grant, State: not EGeneralState.guard }
             && Realm.Tables.Get<Release_LeaderConfigVo>(o.Row)?.eGeneralRare >= ERare.cheng);
         var rivals = Realm.Roles.Where(r => r.Invented && r.Camp != role.Camp).OrderByDescending(static r => r.Level).Take(10).ToList();

@@ -1,0 +1,186 @@
+using Game.General;
+using Game.Handbook;
+using Game.Login;
+using Game.Strategics;
+using Realm;
+using Xunit;
+
+/// <summary>How generals come to a lord, what they are good for while they rest, and how he may lose them, with the game's own tables.</summary>
+public sealed class RecruitTests : IDisposable
+{
+    const int LiuZhang = 21424, GongsunZan = 21412, XiahouDun = 21105;
+
+    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    readonly RealmClient _client;
+
+    public RecruitTests()
+    {
+        _client = new RealmClient(_realm.Host);
+        _client.Enter("liubei", "刘玄德", 30, 2);
+        Tell("building 9 1");
+        Tell("set silver_capacity 2000000");
+        Tell("set coin 1500000");
+        Tell("set gold 5000");
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+
+    void Tell(string command) => _realm.Host.Command(command);
+
+    Release_GeneralRecruitMessageVo Draw(ERecruitType tab) => _client.Ask<Release_GeneralRecruitMessageVo>(new Release_GeneralRecruitSendVo { type = (int)tab });
+    Release_GeneralCoinRecruitMessageVo Pay(int general) => _client.Ask<Release_GeneralCoinRecruitMessageVo>(new Release_GeneralCoinRecruitSendVo { leaderId = general * 100 });
+
+    /// <summary>Pays him until he joins; how often that was.</summary>
+    int Win(int general)
+    {
+        for (var presses = 1; presses <= 20; presses++) if (Pay(general).general is { isExist: true }) return presses;
+        return 0;
+    }
+
+    [Fact]
+    public void The_first_cards_show_a_green_general_who_joins_for_silver()
+    {
+        Tell("luck bad");
+        var cards = Draw(ERecruitType.tavern);
+        Assert.Equal(Enumerable.Range(0, 10), cards.recruitItemInfos.Select(c => c.index));
+        var guest = cards.recruitGeneralInfos.Single();
+        Assert.Equal((guest.leaderId, 1500000 - 500), (cards.recruitItemInfos.Single(c => c.itemType != 0).itemId, cards.resource!.role!.coin));
+        Assert.Equal((0, 3000, ERare.lv), (guest.costCoin, guest.needCoin, ContentTables.Store.Get<Release_LeaderConfigVo>(guest.leaderId)!.eGeneralRare));
+        Assert.Equal(15, Win(guest.leaderId / 100));
+        Assert.Equal(9, Draw(ERecruitType.tavern).recruitItemInfos.Count(c => c.itemType == 0) - 1);
+    }
+
+    [Fact]
+    public void Who_is_sent_away_remembers_what_he_was_paid()
+    {
+        Tell($"guest {GongsunZan}");
+        Pay(GongsunZan);
+        var away = _client.Ask<Release_GeneralRelieveColumnMessageVo>(new Release_GeneralRelieveColumnSendVo { index = 0, type = 1 }).recruitGeneralInfo!;
+        Assert.Equal((2500, -1), (away.costCoin, away.indexArr[0]));
+        Assert.Equal(Codes.NobodyThere, _client.Refusal(new Release_GeneralCoinRecruitSendVo { leaderId = GongsunZan * 100 }));
+        Tell($"guest {GongsunZan}");
+        Assert.Equal(5000, Pay(GongsunZan).recruitGeneralInfo!.costCoin);
+    }
+
+    [Fact]
+    public void Luck_multiplies_gifts()
+    {
+        Tell($"guest {GongsunZan}");
+        Tell("give 1030201 2");
+        Tell("luck good");
+        var gift = new Release_GeneralGiftRecruitSendVo { leaderId = GongsunZan * 100 };
+        var lucky = _client.Ask<Release_GeneralGiftRecruitMessageVo>(gift);
+        Assert.Equal((10, 25000, null), (lucky.critMultiple, lucky.recruitGeneralInfo!.costCoin, lucky.general));
+        Tell("luck bad");
+        Assert.Equal(27500, _client.Ask<Release_GeneralGiftRecruitMessageVo>(gift).recruitGeneralInfo!.costCoin);
+        Assert.Equal(Codes.NotEnough, _client.Refusal(gift));
+    }
+
+    [Fact]
+    public void Cards_bring_only_what_renown_allows_in_a_day()
+    {
+        var (gems, books, materials) = (0, 0, 0);
+        for (var i = 0; i < 400; i++)
+        {
+            var drawn = Draw(ERecruitType.tavern);
+            foreach (var guest in drawn.recruitGeneralInfos) // so that there is always room
+                _client.Ask<Release_GeneralRelieveColumnMessageVo>(new Release_GeneralRelieveColumnSendVo { index = guest.indexArr[0], type = 1 });
+            gems += drawn.recruitItemInfos.Where(c => c.itemType == (int)ERecruitItemType.gem).Sum(c => c.itemNum);
+            books += drawn.recruitItemInfos.Where(c => c.itemId == 1030101).Sum(c => c.itemNum);
+            materials += drawn.recruitItemInfos.Where(c => c.itemId / 100 == 10402).Sum(c => c.itemNum);
+        }
+        Assert.Equal((3, 30, 15), (gems, books, materials));
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_without_tavern_seat_or_banquet()
+    {
+        int Refusal(ERecruitType tab) => _client.Refusal(new Release_GeneralRecruitSendVo { type = (int)tab });
+        Tell("banquets 20");
+        Assert.Equal(Codes.NoBanquetLeft, Refusal(ERecruitType.banquet));
+        Tell("level 21");
+        Assert.Equal(Codes.LevelTooLow, Refusal(ERecruitType.banquet));
+        foreach (var row in ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(r => r.id % 100 == 0 && r.quality == 3).Take(10)) Tell($"guest {row.id / 100}");
+        Assert.Equal(Codes.NoSeat, Refusal(ERecruitType.tavern));
+        Tell("building 9 0");
+        Assert.Equal(Codes.NoTavern, Refusal(ERecruitType.tavern));
+    }
+
+    [Fact]
+    public void A_general_who_was_taken_away_can_be_won_back_from_his_new_lord()
+    {
+        Tell($"give {XiahouDun}02");
+        Tell("lure");
+        var robbed = _client.Next<Release_GeneralRobbedNotifyMessageVo>();
+        Assert.Equal((XiahouDun * 100, robbed.generalRobInfo!.robberName), (robbed.recruitGeneralInfo!.leaderId, robbed.recruitGeneralInfo.ownerName));
+        Assert.Equal(20, Win(XiahouDun));
+        Assert.Equal("nobody would go", _realm.Host.Command("lure")); // he may lose one a week
+    }
+
+    [Fact]
+    public void An_award_of_the_handbook_pays_once_and_for_good()
+    {
+        var claim = new Release_ReceiveHandBookTaskRewardSendVo { taskId = 2001 };
+        Assert.Equal(Codes.NotReached, _client.Refusal(claim));
+        foreach (var general in (int[])[LiuZhang, 21427, 21413, 21331, 21425, 21131]) Tell($"give {general}00");
+        Tell($"guest {GongsunZan}");
+        var claimed = _client.Ask<Release_ReceiveHandBookTaskRewardMessageVo>(claim);
+        Assert.Equal((6, 1, 2), (claimed.task!.progress, claimed.task.receiveProgress, claimed.resource!.role!.fame));
+        Assert.Equal(49500, _client.Next<Release_GetGeneralRecruitInfosMessageVo>().recruitGeneralInfos.Single().needCoin);
+        Assert.Equal(Codes.Claimed, _client.Refusal(claim));
+        _client.Send(new Release_ReceiveHandBookTaskRewardSendVo { taskId = 2002 });
+        Assert.Equal(2, _client.Next<Release_PushGlobalPropertyMessageVo>().props.Find(p => p.type == -1)!.loyalLimitAdd);
+    }
+
+    // ---- guard posts ------------------------------------------------------------------------------------------
+
+    static readonly Release_AddGuardGeneralSendVo s_guard = new() { generalType = LiuZhang, position = 0, timeIndex = 1 };
+
+    [Fact]
+    public void A_guard_brings_home_what_the_hours_were_worth()
+    {
+        Tell($"give {LiuZhang}00");
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(s_guard)); // on the realm's first day
+        _realm.Pass(TimeSpan.FromDays(1));
+        var sent = _client.Ask<Release_AddGuardGeneralMessageVo>(s_guard);
+        Assert.Equal((EGeneralState.guard, LiuZhang, 7200), ((EGeneralState)sent.general!.state, sent.team.Single().generalType, sent.team[0].guardTimeDuration));
+        Assert.Equal(Codes.PostHeld, _client.Refusal(s_guard));
+
+        _realm.Pass(TimeSpan.FromHours(1));
+        var back = _client.Ask<Release_RecallGuardGeneralMessageVo>(new Release_RecallGuardGeneralSendVo { position = 0 });
+        Assert.Equal((EGeneralState.idle, 0), ((EGeneralState)back.general!.state, back.team.Count));
+
+        var before = _client.Ask<Release_AddGuardGeneralMessageVo>(s_guard);
+        _realm.Pass(TimeSpan.FromHours(2));
+        var over = _client.Next<Release_RecallNotifyMessageVo>();
+        Assert.Equal((EGeneralState.idle, 0, 1), ((EGeneralState)over.general!.state, over.team.Count, before.team.Count));
+    }
+
+    [Fact]
+    public void Whoever_leaves_his_lord_leaves_his_post()
+    {
+        Tell($"give {LiuZhang}00");
+        _realm.Pass(TimeSpan.FromDays(1));
+        _client.Ask<Release_AddGuardGeneralMessageVo>(s_guard);
+        Tell($"rob {LiuZhang}");
+        Assert.Empty(_client.Next<Release_RecallNotifyMessageVo>().team);
+        Assert.False(_client.Next<Release_GeneralRobbedNotifyMessageVo>().general!.isExist);
+    }
+
+    [Theory]
+    [InlineData(2, 0, 1)]   // a post for better generals
+    [InlineData(0, 0, 0)]   // no such duration
+    [InlineData(0, 0, 3)]   // one for a VIP
+    [InlineData(4, 0, 1)]   // no such post
+    [InlineData(0, 999, 1)] // nobody
+    public void Not_everybody_may_stand_everywhere(int position, int general, int duration)
+    {
+        Tell($"give {LiuZhang}00");
+        _realm.Pass(TimeSpan.FromDays(1));
+        Assert.NotEqual(0, _client.Refusal(new Release_AddGuardGeneralSendVo { generalType = general == 0 ? LiuZhang : general, position = position, timeIndex = duration }));
+    }
+}
