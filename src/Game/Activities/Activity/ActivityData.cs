@@ -56,7 +56,7 @@ public sealed class Release_ActivityData : Release_BaseData
     public static void ShowGains(List<Release_ShowItemMessageVo> items)
     {
         MediatorMgr.g_Ins.OpenTipItemMediator([.. items.Where(static item => !IsGeneral(item))]);
-        General.Release_RecruitSuccessMediator.Introduce(items.Where(IsGeneral).Select(static general => general.itemId / 100));
+        General.Release_RecruitSuccessMediator.Introduce(items);
     }
 }
 

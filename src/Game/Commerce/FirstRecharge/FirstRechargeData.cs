@@ -148,9 +148,7 @@ public sealed class Release_ReceiveFirstRechargeAwardRespReceive : Release_BaseR
         Release_FirstRechargeOtherData.Ins.UpdateFirstRechargeOther(vo.firstRecharge);
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.items);
-        if (!vo.items.Exists(Release_ActivityData.IsGeneral)) return;
-        foreach (var general in vo.items.Where(Release_ActivityData.IsGeneral)) LaterFeatures.NewGeneral(general.itemId / 100);
-        LaterFeatures.ShowNewGenerals();
+        General.Release_RecruitSuccessMediator.Introduce(vo.items);
     }
 }
 

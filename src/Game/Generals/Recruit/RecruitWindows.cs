@@ -165,11 +165,11 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
 
     public void EnqueueNewGeneral(int generalType) => recruitGeneralTypeQueue.Enqueue(generalType);
 
-    /// <summary>Shows generals who came with rewards, if there are any.</summary>
-    public static void Introduce(IEnumerable<int> generalTypes)
+    /// <summary>Shows the generals among what was gained, if there are any.</summary>
+    public static void Introduce(IEnumerable<Release_ShowItemMessageVo> gains)
     {
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>() is not { } screen) return;
-        foreach (var type in generalTypes) screen.EnqueueNewGeneral(type);
+        foreach (var gain in gains) if (Activity.Release_ActivityData.IsGeneral(gain)) screen.EnqueueNewGeneral(gain.itemId / 100);
         if (screen.recruitGeneralTypeQueue.Count > 0) screen.Open();
     }
 

@@ -16,14 +16,12 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
 
     protected override void ProcessDataSuccess(Release_PushShowItemsMessageVo vo)
     {
-        List<int> generals = [];
         foreach (var item in vo.showItems)
-            if (vo.type <= HelpArmy && item.itemId is >= 2000000 and < 3000000)
-                generals.Add(item.itemId / 100);
+            if (vo.type <= HelpArmy && Activity.Release_ActivityData.IsGeneral(item)) continue;
             else if (vo.type == Floating) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
             else if (vo.type == OverUnit) Battlefield.Ins.GetCreatureByUid(GameUtil.LongParse(vo.param))?.creatureInfo.EnqueueShowItem(item);
             else InBattle(item, vo.type);
-        General.Release_RecruitSuccessMediator.Introduce(generals);
+        if (vo.type <= HelpArmy) General.Release_RecruitSuccessMediator.Introduce(vo.showItems);
     }
 
     static void InBattle(Release_ShowItemMessageVo item, int route)
