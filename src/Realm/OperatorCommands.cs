@@ -23,7 +23,8 @@ public sealed class OperatorCommands : Feature
     string Give(Role role, int id, long count = 1)
     {
         var given = role.Give(id, count);
-        Item.Awards.Show(role, [new() { itemId = id, itemNum = (int)given }]);
+        // A general would introduce himself, which is no help to whoever prepares something.
+        if (Realm.KeeperOf(id) is not General.Generals) Item.Awards.Show(role, [new() { itemId = id, itemNum = (int)given }]);
         return $"{role.Name} got {given}";
     }
 
