@@ -153,7 +153,7 @@ public sealed class Spoils : Feature
             var price = Cells.AllInts(row.param3);
             var offer = new Tariff($"flag {item}", [price[0]], Step: price[1]);
             offer.Buy(role);
-            Items.Open(role, item).param = $"{new DateTimeOffset(Now).ToUnixTimeMilliseconds()};{offer.Had(role)}";
+            Items.Open(role, item).param = $"{Tallies.Milliseconds(Now.Date)};{offer.Had(role)}";
             role.GiveAll(item, 1);
             role.Did(Deed.ItemBought, item);
         }

@@ -58,7 +58,7 @@ public sealed class InstanceTests : IDisposable
             _ => (r.Row["id"], r.Open, r.Open / 4),
         });
 
-    [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72)]
+    [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72), InlineData("instance_war", 54)]
     public void Every_stage_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself(string table, int least)
     {
         var stages = Stages(table).ToList();

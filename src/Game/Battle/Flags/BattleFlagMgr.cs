@@ -60,7 +60,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
             case ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide: Plant(EGroupCamp.def, Row<Release_GuideWarConfigVo>(Scene)?.monsterPointList); break;
             case ESceneType.instance when Row<Release_InstanceConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, Battle.curInstanceType == EInstanceType.sliver); break;
             case ESceneType.arena when Row<Release_InstanceMainTaskConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, false); break;
-            case ESceneType.threeKindomsWar when Row<Release_InstanceWarConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, LaterFeatures.DefendsInCampaign); break;
+            case ESceneType.threeKindomsWar when Row<Release_InstanceWarConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, Release_ThreeKindomsWarData.IsDefendWar); break;
         }
     }
 

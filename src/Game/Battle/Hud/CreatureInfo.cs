@@ -76,7 +76,7 @@ public sealed class CreatureInfo
         view.go!.Name = $"{creature.creatureConfigVo?.nameChinese}:{creature.uId}";
         foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[view.pb_hp, view.go_skill, view.go_hit, view.go_role_info, view.go_speak, view.lbl_creature_name, view.lbl_creature_leave_time])
             hidden.SetActive(false);
-        view.sp_city_hp_fg.SetSpriteName(BattleMgr.g_Ins.curInstanceType == EInstanceType.sliver || LaterFeatures.DefendsInCampaign ? "ui_ty_0029_03" : "ui_ty_0026_01");
+        view.sp_city_hp_fg.SetSpriteName(BattleMgr.g_Ins.curInstanceType == EInstanceType.sliver || ThreeKindomsWar.Release_ThreeKindomsWarData.IsDefendWar ? "ui_ty_0029_03" : "ui_ty_0026_01");
         view.lbl_creature_name.Text = creature.creatureConfigVo?.nameChinese ?? "";
         if (AlwaysShowsHp) view.pb_hp.SetActive(true);
         ShowBossJob(view);

@@ -143,6 +143,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             case 7:
                 v_CurSceneType = ESceneType.threeKindomsWar;
                 if (Row<Release_InstanceWarConfigVo>(sceneId) is not { } war) return Missing("Enter ExpeditionField Error!!!InstanceWarFieldID = ", sceneId);
+                curSceneName = war.nameChinese;
                 return new(war.battleFieldId, "Release_ThreeKindomsWarMediator", "Release_InstanceMediator", "Release_ThreeKindomsLevelInfoMediator");
             case 8:
                 v_CurSceneType = ESceneType.CountryArena;
@@ -230,6 +231,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
                 return First(BCountryWarMgr.Ins.IsAtkOnCountryWar() ? war?.cAtkPointList : war?.cDefPointList);
             case ESceneType.instance: return Row<Release_InstanceConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.arena: return Row<Release_InstanceMainTaskConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
+            case ESceneType.threeKindomsWar: return Row<Release_InstanceWarConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.CountryArena: return ArenaPoint(attacks);
             case ESceneType.town or ESceneType.expedition or ESceneType.ArenaPvp:
                 var (atk, def) = BattleFlagMgr.g_Ins.PlayerPoints();

@@ -33,9 +33,10 @@ public sealed partial class Release_BattleMediator
     /// <summary>Tells the realm that waves may come; before a new stage of the campaign the player reads about it first.</summary>
     public void EnterScene(int sceneId)
     {
+        RefreshThreeKindomsWarStartTip(false); // he may have left the last one in the middle of a story
         switch (Battle.v_CurSceneType)
         {
-            case ESceneType.threeKindomsWar when LaterFeatures.IsNewStage(Battle.curSceneId): RefreshThreeKindomsWarStartTip(true); break;
+            case ESceneType.threeKindomsWar when !ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.IsWon(Battle.curSceneId): RefreshThreeKindomsWarStartTip(true); break;
             case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena: Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify(); break;
         }
     }

@@ -17,7 +17,7 @@ public sealed partial class Release_BattleMediator
     Release_Label lbl_instance_title = null!;
     Release_Grid grid_ins_tip = null!;
     Release_Sprite sp_LeftTime_bg = null!, sp_game_level = null!, sp_pb_wall_hp = null!;
-    Release_BaseComponentView? curStartTipItem;
+    ThreeKindomsWar.Release_ComponentThreeKindomsWarStartTipItem? curStartTipItem;
 
     static bool Attacks => Data.GetPlayerBattleCamp() == EGroupCamp.attack;
 
@@ -247,13 +247,15 @@ public sealed partial class Release_BattleMediator
     void InitThreeKindomsWarStartTipItem()
     {
         go_threekindomsWar_tip.ClearItem();
-        curStartTipItem = LaterFeatures.AddStageTip(go_threekindomsWar_tip);
+        curStartTipItem = go_threekindomsWar_tip.AddItem<ThreeKindomsWar.Release_ComponentThreeKindomsWarStartTipItem>();
         go_threekindomsWar_tip.SetActive(false);
     }
 
     public void RefreshThreeKindomsWarStartTip(bool isShow)
     {
         go_threekindomsWar_tip.SetActive(isShow);
-        if (isShow) LaterFeatures.ShowStageTip(curStartTipItem);
+        if (!isShow) return;
+        curStartTipItem?.RefreshUI(0);
+        Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify(); // the battle doesn't wait for him to read
     }
 }

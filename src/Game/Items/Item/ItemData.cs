@@ -125,7 +125,7 @@ public sealed class Release_ItemData : Release_BaseData
         };
         if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
         {
-            var (bought, price) = LaterFeatures.TigerTallies;
+            var (bought, price) = (ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.GetBuyNumber(), ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.GetConsumeNum());
             var left = vip.buy_limit - bought;
             request.isCloseCurWin = left < 1;
             request.content = left < 1 ? Text(113, bought) : Text(116, bought, left, price);

@@ -121,7 +121,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         RefreshAchieveRedPoint();
         menuUpMediatorView.FirstOpen();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
-        LaterFeatures.StartTigerTallies();
         RefreshOpenDayUI();
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
     }
@@ -131,7 +130,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (!IsOpen) return;
         expeditionView.RefreshExpedProgress();
         Flag.Release_FlagData.Ins.UpdateInlineProgressData();
-        LaterFeatures.TallyTick();
+        ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.UpdateTigerTime();
         menuBottomView.RefreshFlagTip();
         RefreshBuildCount();
         OnIndulgeNotify("");

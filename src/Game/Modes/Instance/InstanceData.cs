@@ -182,7 +182,8 @@ public sealed class Release_InstanceData : Release_BaseData
         (this.isWin, this.itemRewardList, this.itemExtraRewardList, isStartCountDownTime) = (isWin, itemRewardList, itemExtraRewardList ?? [], false);
         resultScene = scene != 0 ? scene : BattleMgr.g_Ins.curSceneId;
         if (isWin && resultScene / 100000 == (int)ESceneType.arena) Release_ArenaData.Ins.SetRedPoint(resultScene, true);
-        if (resultScene == BattleMgr.g_Ins.curSceneId && KindOf(resultScene) is var kind && (kind, isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)) RazeWall();
+        if (resultScene == BattleMgr.g_Ins.curSceneId && KindOf(resultScene) is var kind && ((kind, isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)
+            || ThreeKindomsWar.Release_ThreeKindomsWarData.Row(resultScene) is { wall: not 0 } war && isWin != (war.attordef == 1))) RazeWall();
         if (type == (int)ESceneType.instance) UpdateMenuDoubleIcon?.Invoke(ActiveDouble);
         MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType(type);
     }

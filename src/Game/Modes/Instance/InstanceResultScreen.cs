@@ -3,6 +3,7 @@ using Game.Expedition;
 using Game.Fight;
 using Game.Item;
 using Game.Login;
+using Game.ThreeKindomsWar;
 
 namespace Game.Instance;
 
@@ -50,6 +51,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         {
             case ESceneType.instance: RefreshUIByInstance(true); break;
             case ESceneType.expedition or ESceneType.ArenaPvp: RefreshUIByExpedition(true); break;
+            case ESceneType.threeKindomsWar: RefreshUIByThreeKindomsWar(); break;
         }
         ShowDoubleRecieve();
     }
@@ -81,6 +83,18 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         var doubled = Activity.Release_DBOActivityData.Ins.GetActivityByActType(Activity.ActivityType.ExpeditionDouble)?.messageVo?.GetParam1List ?? [];
         if (expedition.isWin)
             foreach (var reward in expedition.itemRewardList) AddRewards([reward], doubled.Contains(reward.itemId), expedition.GetExpeditionDoubleDelta(expeditionResult));
+        else AddAdvice();
+        spl_items.Reposition(true, false);
+    }
+
+    public void RefreshUIByThreeKindomsWar()
+    {
+        ShowOutcome(Data.isWin);
+        if (Data.isWin)
+        {
+            AddRewards(Data.itemExtraRewardList, caption: Text(128));
+            AddRewards(Data.itemRewardList);
+        }
         else AddAdvice();
         spl_items.Reposition(true, false);
     }
@@ -192,6 +206,14 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
             case 5:
                 MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
                 MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+                break;
+            case 7:
+                var campaign = Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo; // the player may have looked at another line meanwhile
+                campaign.curSelectWarId = Release_ThreeKindomsWarData.Row(Data.resultScene)?.warid ?? campaign.curSelectWarId;
+                MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Open();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsWarMediator>()?.Open();
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelMediator>()?.Open();
                 break;
         }
     }

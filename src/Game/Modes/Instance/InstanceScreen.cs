@@ -5,6 +5,7 @@ using Game.Assistant;
 using Game.Else;
 using Game.General;
 using Game.Item;
+using Game.ThreeKindomsWar;
 
 namespace Game.Instance;
 
@@ -24,6 +25,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     public Release_InstanceMediator() => listeners = new(
         (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
         (EventID.E_ARENA_UPDATE_RED_POINT, _ => dicInsTypeItem.GetValueOrDefault((int)DupType.ArenaType)?.RefreshRedPoint()),
+        (EventID.E_UPDATE_ITEM, _ => RefreshTallies()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()),
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => RefreshDoubleActivityUI(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -74,6 +76,8 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
         generalSupplyView = null;
     }
 
+    void RefreshTallies() => dicInsTypeItem.GetValueOrDefault((int)DupType.ThreeKindomsWar)?.RefreshTallies();
+
     /// <summary>A new day brings new attempts.</summary>
     static void CheckAcrossDay() => Release_InstanceData.Ins.SendGetDupInfosReq();
 
@@ -103,7 +107,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
 {
     const int Exhausted = 115;
-    static readonly Color s_some = Release_Const.GetColor("BEFA33"), s_locked = new(1, 0.3137255f, 0.3137255f), s_grey = new(0.5f, 0.5f, 0.5f);
+    static readonly Color s_some = Release_Const.GetColor("BEFA33"), s_locked = new(1, 0.3137255f, 0.3137255f), s_grey = new(0.5f, 0.5f, 0.5f), s_tallies = new(0.33333334f, 0.7254902f, 0.47058824f);
 
     /// <summary>What a walkthrough calls a tap on the card of each kind.</summary>
     static readonly Dictionary<int, AssistantStepTypes> s_steps = new()
@@ -114,9 +118,9 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
 
     public Release_Sprite sp_double_activity = null!;
     public Release_Label lbl_double_activity = null!;
-    Release_Button btn_Bg = null!, btn_add_left_num = null!;
+    Release_Button btn_Bg = null!, btn_add_left_num = null!, btn_add_tiger_num = null!;
     Release_Sprite sp_type_bg = null!, sp_lock_icon = null!, sp_redPoint = null!;
-    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!, lbl_name = null!;
+    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!, lbl_name = null!, lbl_tiger_num = null!;
 
     public int insType;
 
@@ -128,6 +132,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         panel!.Fill(this);
         btn_Bg.SetClickDelegate(BtnClick);
         btn_add_left_num.SetClickDelegate(BtnClickAddLeftNum);
+        btn_add_tiger_num.SetClickDelegate(static _ => Release_ThreeKindomsWarData.Ins.OfferTally(true));
     }
 
     public void RefreshItem()
@@ -141,6 +146,9 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         sp_type_bg.SetSpriteColor(open ? Color.White : s_grey);
         btn_add_left_num.SetActive(false);
         lbl_name.SetActive(false);
+        var tallies = open && insType == (int)DupType.ThreeKindomsWar;
+        lbl_tiger_num.SetActive(tallies);
+        btn_add_tiger_num.SetActive(tallies && !AppSetting.v_IsCloseRecharge);
         RefreshRedPoint();
         var counts = !open || insType < (int)DupType.ArenaType;
         lbl_left_time.SetActive(counts);
@@ -154,6 +162,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         else switch ((DupType)insType)
         {
             case DupType.ArenaType: ShowNextStage(); break;
+            case DupType.ThreeKindomsWar: RefreshTallies(); break;
             default: ShowAttempts(Data.AttemptsLeft(kind)); break;
         }
     }
@@ -175,6 +184,13 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         lbl_name.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(Release_ArenaData.NextStage)?.name ?? Text(124);
     }
 
+    public void RefreshTallies()
+    {
+        var (held, most) = (Release_ThreeKindomsWarData.Ins.Tallies, Release_ThreeKindomsWarData.MostTallies);
+        var colour = held == 0 ? s_locked : held < most ? s_tallies : Release_Const.yellowTextColor;
+        lbl_tiger_num.Text = Text(1128) + ": " + Release_Const.GetColorString($"{Math.Min(held, most)}", colour) + Release_Const.GetColorString($"/{most}", s_tallies);
+    }
+
     public void RefreshRedPoint() => sp_redPoint.SetActive(insType == (int)DupType.ArenaType && Release_ArenaData.Ins.CheckCanOpenBox());
 
     // ---- its deeds --------------------------------------------------------------------------------------------
@@ -184,6 +200,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
         if (Level < row.openlevel) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
         else if (insType == (int)DupType.ArenaType) OpenChallenges();
+        else if (insType == (int)DupType.ThreeKindomsWar) Enter<Release_ThreeKindomsWarMediator>();
         else if (Data.AttemptsLeft(kind) < 1)
         {
             BtnClickAddLeftNum(source);

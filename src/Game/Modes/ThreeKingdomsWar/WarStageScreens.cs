@@ -1,0 +1,124 @@
+using System.Numerics;
+using Game.Arena;
+using Game.Assistant;
+using Game.Fight;
+using Game.General;
+using Game.Item;
+
+namespace Game.ThreeKindomsWar;
+
+/// <summary>Who waits in a stage of the campaign, what it brings, and the way into the fight.</summary>
+public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
+{
+    Release_Label lbl_title_name = null!, lbl_sure_name = null!, lbl_atkDef_name = null!, lbl_general_name = null!, lbl_reward_name = null!, lbl_tip = null!;
+    Release_ScrollPanel spl_items = null!;
+    Release_Button btn_sure = null!, btn_reward = null!;
+
+    static Release_ThreeKindomsWarData Data => Release_ThreeKindomsWarData.Ins;
+    static Release_ThreeKindomsWarVo? Stage => Data.curSelectThreeKindomsWarVo.curThreeKindomsWarVo;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        (lbl_general_name.Text, lbl_reward_name.Text, lbl_tip.Text, lbl_sure_name.Text) = (Text(1124), Text(1105), Text(1125), Text(75));
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_general").SetClickDelegate(ClickBtnGeneral);
+        btn_sure.SetClickDelegate(ClickBtnSure);
+        btn_reward.SetClickDelegate(BtnClickReward);
+    }
+
+    public override void UpdateWin()
+    {
+        if (AppSetting.v_IsCloseRecharge) btn_sure.SetEnable(Data.CanPay); // otherwise it leads to the offer
+        if (Stage?.configVo is not { } row) return;
+        lbl_atkDef_name.Text = Text(row.attordef == 1 ? 183 : 184);
+        lbl_title_name.Text = row.name;
+        spl_items.ShowWaves(row.brushIdList);
+    }
+
+    void ClickBtnSure(Release_Button source)
+    {
+        if (Stage is not { configVo: not null } stage) return;
+        if (stage.id == BattleMgr.g_Ins.curSceneId)
+        {
+            Close();
+            MediatorMgr.g_Ins.OpenBattle();
+        }
+        else if (Data.Tallies <= 0) Data.OfferTally(false);
+        else if (!Data.CanPay)
+        {
+            Data.OfferTally(true);
+            Close();
+        }
+        else if (stage.state is ArenaTaskProgressState.Pass or ArenaTaskProgressState.NoPassOpenWithCur)
+        {
+            if (stage.state == ArenaTaskProgressState.NoPassOpenWithCur && !LaterFeatures.TutorialComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();
+            Release_BattleData.Ins.SendPlayerEnterScene(stage.id, 1);
+        }
+    }
+
+    void ClickBtnGeneral(Release_Button source)
+    {
+        Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null);
+    }
+
+    static void BtnClickReward(Release_Button source)
+    {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelRewardMediator>()?.Open();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickRewardInfo);
+    }
+
+    public Vector2 BtnRewardPos => LaterFeatures.GetGoPos(btn_reward.Go);
+}
+
+/// <summary>What a stage of the campaign pays for the first victory, and for each further one.</summary>
+public sealed class Release_ThreeKindomsLevelRewardMediator : Release_BaseMediator
+{
+    static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
+
+    Release_Label lbl_city_name_title = null!, lbl_sure_txt = null!, lbl_first_name_title = null!, lbl_repeat_name_title = null!;
+    Release_ScrollPanel spl_firstReward_items = null!, spl_repeatReward_items = null!;
+    Release_GameObject go_getReward = null!;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        (lbl_city_name_title.Text, lbl_sure_txt.Text, lbl_first_name_title.Text, lbl_repeat_name_title.Text) = (Text(1105), Text(1), Text(1126), Text(1127));
+        Com<Release_Button>("btn_sure").SetClickDelegate(Close);
+        maskView?.btn_mask.SetClickDelegate(Close);
+    }
+
+    public override void UpdateWin()
+    {
+        if (Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo.curThreeKindomsWarVo is not { } stage) return;
+        var won = Release_ThreeKindomsWarData.Ins.IsWon(stage.id);
+        go_getReward.SetActive(won);
+        spl_firstReward_items.ClearItem();
+        spl_repeatReward_items.ClearItem();
+        if (stage.configVo is not { } row) return;
+        List(spl_firstReward_items, row.frewardList, row.fnumberList, "", won);
+        List(spl_repeatReward_items, row.probarewardList, row.probarewardNumberList, Text(185), false);
+        List(spl_repeatReward_items, row.rewardList, row.numberList, "", false);
+        spl_firstReward_items.Reposition(true, false);
+        spl_repeatReward_items.Reposition(true, false);
+    }
+
+    static void List(Release_ScrollPanel list, List<int> items, List<int> counts, string caption, bool had)
+    {
+        if (items.Count != counts.Count) return;
+        foreach (var (id, count) in items.Zip(counts))
+        {
+            if (list.AddItem<Release_ComponentItemView>() is not { } item) continue;
+            item.ShowItem(id, count, 1, caption);
+            if (!had) continue;
+            item.sp_item_icon.SetSpriteColor(s_grey);
+            item.btn_item_border.SetSpriteColor(s_grey);
+            item.lbl_item_num.SetColor(s_grey);
+        }
+    }
+}
