@@ -26,6 +26,8 @@ public sealed class Player : IDisposable
         Need<Game.Activity.Release_VitalityData>();
         Need<Game.Vip.Release_VipData>();
         Need<Game.MonthCard.Release_MonthCardData>();
+        Need<Game.Salary.Release_FiefSalaryData>();
+        Need<Game.Alliance.Release_AllianceData>();
         TimeSystemMgr.g_Ins.Update();
     }
 

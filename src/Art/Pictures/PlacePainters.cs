@@ -23,5 +23,28 @@ static class PlacePainters
             ChapterGround.Width, ChapterGround.Height),
         ["beacon"] = new((c, r, w) => TownIcon.PaintBeacon(c, r, w.Number(0)), 100, 152),
         ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
+        ["region"] = new(Region, 600, 400),
+        ["area"] = new((c, r, _) =>
+        {
+            using var light = SKShader.CreateRadialGradient(new(r.MidX, r.MidY), r.Width / 2, [SKColors.White, SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = light };
+            c.DrawRect(r, paint);
+        }, 96, 96),
     };
+
+    static readonly Lazy<WorldMap> Land = new(static () => new([]));
+
+    /// <summary>A part of the world map without its towns: where its middle lies, from the lower left corner, and how much is seen across.</summary>
+    static void Region(SKCanvas canvas, SKRect area, Words words)
+    {
+        var across = words.Number(2);
+        var seen = SKRect.Create(words.Number(0) - across / 2f, WorldMap.Height - words.Number(1) - across / 2f * area.Height / area.Width, across, across * area.Height / area.Width);
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / seen.Width);
+        canvas.Translate(-seen.Left, -seen.Top);
+        lock (Land) Land.Value.PaintLand(canvas, seen);
+        canvas.Restore();
+    }
 }

@@ -37,19 +37,21 @@ public sealed class CountryWars : Feature, IBattleground
     {
         var attacker = fort.Record.atkCamp;
         Get<WarPoints>().Note(fort.Record, attacker, taken, captains);
+        var wanted = taken && Get<Conquer.Conquests>().Wants(attacker, fort.Record.cityid);
         if (taken) Get<Sieges>().Conquer(fort, attacker);
-        else Towns.SetState(fort, EM_CityStatus.Peace);
+        if (wanted) Get<Conquer.Conquests>().Honour(captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true } && c.Role.Camp == attacker).Select(static c => c.Role).ToList());
+        if (!taken) Towns.SetState(fort, EM_CityStatus.Peace);
     }
 
     public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.DecisiveBattle;
 
-    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place.Attacker == role.Camp ? EGroupCamp.attack : EGroupCamp.def;
+    public EGroupCamp SideOf(Role role, Engagement fight) => Get<Alliance.Alliances>().StandTogether(((Siege)fight).Place.Attacker, role.Camp) ? EGroupCamp.attack : EGroupCamp.def;
 
     /// <summary>The third camp may look on.</summary>
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         var fort = Towns.Find(scene);
-        Refused.If(withTroops && role.Camp != fort.Record.camp && role.Camp != fort.Record.atkCamp, Codes.NotAvailable);
+        Refused.If(withTroops && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, role.Camp) && !Get<Alliance.Alliances>().StandTogether(fort.Record.atkCamp, role.Camp), Codes.NotAvailable);
         Refused.If(withTroops && role.Level < Row.requirelevel, Codes.LevelTooLow);
         return running ?? Stage(fort);
     }

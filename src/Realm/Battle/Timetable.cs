@@ -80,7 +80,7 @@ public sealed class Timetable : Feature
     void Declare()
     {
         var claims = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
-            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Where(n => n.Record.camp != f.Record.camp).Select(n => (Fort: f, Attacker: n.Record.camp))).ToArray();
+            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Where(n => !Get<Alliance.Alliances>().StandTogether(n.Record.camp, f.Record.camp)).Select(n => (Fort: f, Attacker: n.Record.camp))).ToArray();
         if (claims.Length > 0 && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
     }
 

@@ -34,7 +34,7 @@ public sealed class TownFights : Feature, IBattleground
     public static bool IsFought(Release_TownMessageVo town) =>
         (EM_CityStatus)town.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.Rebellion;
 
-    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place is { Revolts: false } place && place.Defender == role.Camp ? EGroupCamp.def : EGroupCamp.attack;
+    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Defender, role.Camp) ? EGroupCamp.def : EGroupCamp.attack;
 
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
@@ -138,7 +138,7 @@ public sealed class TownFights : Feature, IBattleground
         {
             case EOutcome.fallen:
                 Battles.Tell(siege, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
-                if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker);
+                if (undecided && !siege.Place.Revolts) Conquer(siege, fort);
                 Reward(siege, EGroupCamp.attack);
                 break;
             case EOutcome.held:
@@ -154,6 +154,13 @@ public sealed class TownFights : Feature, IBattleground
             Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());
         if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
         return true;
+    }
+
+    void Conquer(Siege siege, Fort fort)
+    {
+        var wanted = Get<Conquer.Conquests>().Wants(siege.Place.Attacker, fort.Record.cityid);
+        Get<Sieges>().Conquer(fort, siege.Place.Attacker);
+        if (wanted) Get<Conquer.Conquests>().Honour(siege.Captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true } && c.Role.Camp == siege.Place.Attacker).Select(static c => c.Role).ToList());
     }
 
     /// <summary>Nobody can come to a town any more whose last friendly neighbour has fallen.</summary>

@@ -63,14 +63,22 @@ public sealed class Sieges : Feature
 
     T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[Realm.Random.Next(all.Length)] : null;
 
-    /// <summary>A camp marches on a border town. Who holds little is left alone, so that no camp dies out.</summary>
+    /// <summary>
+    /// A camp marches on a border town, rather on one that it needs for its conquest. Who holds little is left alone, so that no camp dies out.
+    /// </summary>
     void Begin()
     {
         var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
-        var target = Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least));
-        if (target == null || Pick(Towns.Neighbours(target.Record.cityid).Where(n => n.Record.camp != target.Record.camp && n.Record.status != (int)EM_CityStatus.Construct)) is not { } from) return;
+        var targets = Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least).ToArray();
+        var wanted = targets.Where(f => Attackers(f).Any(n => Get<Conquer.Conquests>().Wants(n.Record.camp, f.Record.cityid))).ToArray();
+        if (Pick(wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : targets) is not { } target) return;
+        if (Pick(Attackers(target).OrderByDescending(n => Get<Conquer.Conquests>().Wants(n.Record.camp, target.Record.cityid)).Take(wanted.Contains(target) ? 1 : int.MaxValue)) is not { } from) return;
         Attack(target, from.Record.camp, Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
     }
+
+    /// <summary>Towns next to it whose people may march on it.</summary>
+    IEnumerable<Fort> Attackers(Fort target) =>
+        Towns.Neighbours(target.Record.cityid).Where(n => !Get<Alliance.Alliances>().StandTogether(n.Record.camp, target.Record.camp) && n.Record.status != (int)EM_CityStatus.Construct);
 
     public void Attack(Fort fort, int camp, EM_CityStatus kind)
     {

@@ -1,7 +1,9 @@
 using Game.Login;
 using Game.World;
+using Realm.Alliance;
 using Realm.Battle;
 using Realm.Chat;
+using Realm.Conquer;
 
 namespace Realm.World;
 
@@ -115,6 +117,8 @@ public sealed class Towns : Feature
         Tell(around);
         foreach (var near in Neighbours(fort.Record.cityid).Where(n => Sieges.IsUnderAttack(n) && n.Record.camp == before && IsCutOff(n))) Get<TownFights>().CutOff(near);
         Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", NameOf(camp), RowOf(fort.Record.cityid).nameChinese);
+        Get<Conquests>().Take(camp, fort.Record.cityid);
+        Get<Alliances>().Weigh();
     }
 
     public static string NameOf(int camp) => camp switch { 1 => "魏国", 2 => "蜀国", 3 => "吴国", _ => "" };
@@ -171,17 +175,17 @@ public sealed class Towns : Feature
 
     // ---- details
 
-    /// <summary>Who may fight in a town: both sides of a siege, its own people against rebels, and anybody who begins one across the border.</summary>
+    /// <summary>Who may fight in a town: both sides of a siege and their allies, its own people against rebels, and anybody who begins one across the border.</summary>
     public bool CanEnter(Role role, Fort fort)
     {
         var town = fort.Record;
-        var own = town.camp == role.Camp;
+        var (own, friendly) = (town.camp == role.Camp, Get<Alliances>().StandTogether(town.camp, role.Camp));
         return (EM_CityStatus)town.status switch
         {
-            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce => own || town.atkCamp == role.Camp,
+            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce => friendly || Get<Alliances>().StandTogether(town.atkCamp, role.Camp),
             EM_CityStatus.Rebellion or EM_CityStatus.Invade => own,
             EM_CityStatus.DecisiveBattle => true,
-            EM_CityStatus.Peace => !own && !IsCapital(town.cityid) && Neighbours(town.cityid).Any(n => n.Record.camp == role.Camp),
+            EM_CityStatus.Peace => !friendly && !IsCapital(town.cityid) && Neighbours(town.cityid).Any(n => n.Record.camp == role.Camp),
             _ => false,
         };
     }

@@ -1,5 +1,6 @@
 using Game.Login;
 using Game.World;
+using Realm.Conquer;
 
 namespace Realm.World;
 
@@ -52,8 +53,12 @@ public sealed class Votes : Feature
     void Open(int camp, params int[] given)
     {
         var ballot = Of(camp);
-        var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.camp != camp && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
-        if (given.Length == 0) Realm.Random.Shuffle(targets);
+        var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && !Get<Alliance.Alliances>().StandTogether(f.Record.camp, camp) && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
+        if (given.Length == 0)
+        {
+            Realm.Random.Shuffle(targets);
+            targets = [.. targets.OrderByDescending(town => Get<Conquests>().Wants(camp, town))];
+        }
         ballot.Towns = [.. targets.Take(Choices)];
         ballot.Votes.Clear();
         ballot.Due = Now + s_length;
@@ -63,7 +68,7 @@ public sealed class Votes : Feature
     void LetPeopleVote(int camp, Ballot ballot)
     {
         foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(Realm.Random.Next(4)))
-            ballot.Votes[role.Id] = ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
+            ballot.Votes[role.Id] = ballot.Towns.Find(town => Get<Conquests>().Wants(camp, town)) is not 0 and var wanted ? wanted : ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
         Tell(camp);
     }
 
@@ -73,7 +78,7 @@ public sealed class Votes : Feature
         var ballot = Of(camp);
         var winner = ballot.Towns.MaxBy(town => ballot.Votes.Values.Count(v => v == town));
         var gone = new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = [.. ballot.Towns.Select(town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
-        if (Towns.Find(winner) is var fort && Sieges.IsQuiet(fort) && fort.Record.camp != camp)
+        if (Towns.Find(winner) is var fort && Sieges.IsQuiet(fort) && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, camp))
         {
             Get<Sieges>().Attack(fort, camp, EM_CityStatus.NationalDefense);
             fort.Wanted = [.. ballot.Votes.Where(v => v.Value == winner).Select(v => v.Key)];

@@ -79,7 +79,7 @@ public sealed class BPlayerEnterReceive : Release_BaseReceive<PlayerEnterMessage
         MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadPlayerInfo, null);
         s_possessions.Give(vo);
         var camp = Release_RoleData.Ins.GetCurRoleCamp();
-        if (vo.sceneId > 0 && camp > 0) LaterFeatures.SendGetAllianceCamps();
+        if (vo.sceneId > 0 && camp > 0) Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         s_progress.Give(vo);
         Release_RoleData.Ins.SubmitExtraData((int)RoleReport.Entered);
         if (camp != 0)

@@ -180,7 +180,7 @@ public sealed partial class MultiMenuView : Release_BaseView
 
     public void RefreshConquerRedPoint()
     {
-        sp_conquer_redPoint.SetActive(LaterFeatures.ConquerRedPoint);
+        sp_conquer_redPoint.SetActive(Game.Conquer.Release_ConquerData.RewardWaits);
         RefreshRedPointGuard();
     }
 }

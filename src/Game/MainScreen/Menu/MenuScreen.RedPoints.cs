@@ -93,7 +93,7 @@ public sealed partial class Release_MenuMediator
 
     public void ShowFiefRedPoint(bool show)
     {
-        if (IsOpen) sp_fief_redPoint.SetActive(LaterFeatures.SalaryWaits || show && isWorld && isFiefOpen && btn_fief.GetEnable());
+        if (IsOpen) sp_fief_redPoint.SetActive(Game.Salary.Release_FiefSalaryData.Waits || show && isWorld && isFiefOpen && btn_fief.GetEnable());
     }
 
     public void RefreshAchieveRedPoint()

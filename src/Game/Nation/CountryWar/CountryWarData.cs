@@ -122,7 +122,7 @@ public sealed class BCountryWarMgr
 
     public string GetCountryName(int country) => country is >= 1 and <= 3 ? Text(154 + country) : "";
 
-    public string GetCampName(int camp) => LaterFeatures.Alliance switch
+    public string GetCampName(int camp) => Game.Alliance.Release_AllianceData.Current switch
     {
         null => "",
         { State: not 0, Camps: [var first, var second, ..] } when camp == first || camp == second => Text(272, GetCountryName(first), GetCountryName(second)),
@@ -132,7 +132,7 @@ public sealed class BCountryWarMgr
     /// <summary>Whether the player's side attacks in the battle that is shown.</summary>
     public bool IsAtkOnCountryWar()
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town || LaterFeatures.Alliance is not { } alliance) return false;
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town || Game.Alliance.Release_AllianceData.Current is not { } alliance) return false;
         return alliance.State != 0 && !alliance.Camps.Contains(town.camp) ? role.camp != town.camp : role.camp == town.atkCamp;
     }
 

@@ -102,7 +102,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         btn_apply_fief.SetEnable(!monarch);
         lbl_apply_fief.SetColor(monarch ? Release_Const.ColorGray : Release_Const.yellowTextColor);
         sp_applyFief_redPoint.SetActive(office == 6);
-        sp_salary_redPoint.SetActive(LaterFeatures.SalaryWaits);
+        sp_salary_redPoint.SetActive(Game.Salary.Release_FiefSalaryData.Waits);
         if (office is >= 1 and <= 6) sp_offical_icon.SetSpriteName("icon_fd_0001_0" + office);
         if (Setting(2009) is not (> 0 and var threshold)) return "";
         var ofOffice = CurConfigManager.g_Ins.GetCurCurConfigValue(2012).Split(';').ElementAtOrDefault(office - 1)?.Split('|') is [_, var rate] ? MathF.Ceiling(GameUtil.FloatParse(rate) * 3600) : 0;

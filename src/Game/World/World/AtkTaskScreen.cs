@@ -44,7 +44,7 @@ public sealed partial class Release_WorldData
         {
             if (IsCapital(town.townId) || !town.messageVo.border || town.messageVo.camp != role.camp) continue;
             if (getCityRealState(role.camp, town.messageVo) == RealState.defineState) list.Add(town);
-            if (town.configVo is { } row && LaterFeatures.Alliance != null)
+            if (town.configVo is { } row && Game.Alliance.Release_AllianceData.Current != null)
                 list.AddRange(from id in Cells.Ints(row.side_town) where GetTown(id) is { } near && !list.Contains(near) && IsOpenToAttack(role.camp, near) select GetTown(id));
         }
         SortUtil.SortAtkTask(list);
@@ -189,7 +189,7 @@ public sealed class Release_ComponentTaskText : Release_BaseComponentView
         lbl_atk_umber.Text = state == AtkState.sideState ? $"{defence}  {attack}" : $"{attack}  {defence}";
         sp_icon.SetSpriteName($"pic_sj_000{record.towntap}_0{record.camp}");
         if (record.towntap is >= 1 and <= 4) sp_icon.Position = record.towntap switch { 1 => new(-8, 48), 2 => new(-14, 38), 3 => new(-14, 26), _ => new(-14, 20) };
-        var target = LaterFeatures.IsToBeConquered(TownID);
+        var target = Game.Conquer.Release_ConquerData.IsWanted(TownID);
         sp_conquer_state.SetActive(target);
         if (target) sp_conquer_state.SetSpriteName(record.status == (int)EM_CityStatus.Pounce ? "ui_zfz_0001_01" : "ui_zfz_0001_02");
     }

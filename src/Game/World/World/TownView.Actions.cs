@@ -48,7 +48,7 @@ public sealed partial class Release_TownComponent
         if (isShowVoteBtn)
         {
             sp_txt_vote.SetSpriteName(monarch ? "word_fd_0001_03" : "word_fd_0001_02");
-            if (LaterFeatures.IsToBeConquered(curCityId) && World.GetTown(curCityId) != null)
+            if (Game.Conquer.Release_ConquerData.IsWanted(curCityId) && World.GetTown(curCityId) != null)
             {
                 sp_conquer_state.SetActive(true);
                 sp_conquer_state.SetSpriteName("ui_zfz_0001_02");

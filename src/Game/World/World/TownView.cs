@@ -219,7 +219,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             if (effect_gz != null) effect_gz.LocalPosition = new(0, -24, 0);
             effect_gz?.SetActive(true);
         }
-        if (LaterFeatures.Alliance is not { } alliance) return;
+        if (Game.Alliance.Release_AllianceData.Current is not { } alliance) return;
         if (alliance is { State: not 0, Camps: [var first, var second, ..] })
         {
             var defends = record.camp == first || record.camp == second;

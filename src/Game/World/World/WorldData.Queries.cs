@@ -20,11 +20,11 @@ public sealed partial class Release_WorldData
     public List<int> GetMyTampTownByTap(int townTap) => Ids(t => t.messageVo.camp == MyCamp && t.messageVo.towntap == townTap);
 
     /// <summary>Towns that the own side may attack: those across the alliance line, or all foreign ones while there is no alliance.</summary>
-    public List<int> GetArmyTownList() => LaterFeatures.Alliance is { State: not 0 }
+    public List<int> GetArmyTownList() => Game.Alliance.Release_AllianceData.Current is { State: not 0 }
         ? Ids(t => CheckCampInAllianceCamps(MyCamp) != CheckCampInAllianceCamps(t.messageVo.camp) && !Rebels(t))
         : Ids(t => t.messageVo.camp != MyCamp && !Rebels(t));
 
-    public bool CheckCampInAllianceCamps(int camp) => LaterFeatures.Alliance?.Camps.Contains(camp) == true;
+    public bool CheckCampInAllianceCamps(int camp) => Game.Alliance.Release_AllianceData.Current?.Camps.Contains(camp) == true;
     public int GetArmyStarCityID() => GetArmyTownList().Find(id => GetTown(id)!.messageVo.star > 0);
 
     /// <summary>The towns of the country war, in a list that the next call fills anew.</summary>

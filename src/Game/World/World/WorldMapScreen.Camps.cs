@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Activity;
+using Game.Alliance;
 using Game.Assistant;
 using Game.Fight;
 using Game.Home;
@@ -47,6 +48,7 @@ public sealed partial class Release_WorldMapMediator
         World.UpdateExecGADelegate += UpdateExecGA;
         Release_FiefBuildingData.Ins.UpdateTackManorInfoDelegate += UpdateTackManorInfo;
         Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate += UpdateFiefBtnShow;
+        Release_AllianceData.Ins.UpdateAllianceDelegate += UpdateAlliance;
     }
 
     void UpdateCityDataPushMsg(List<Release_TownMessageVo> list)
@@ -123,7 +125,7 @@ public sealed partial class Release_WorldMapMediator
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
     }
 
-    void OnUpdateArmySalary(string _) => sp_alliance_red_point.SetActive(LaterFeatures.ArmySalaryWaits);
+    void OnUpdateArmySalary(string _) => sp_alliance_red_point.SetActive(Release_AllianceData.Ins.m_ArmySalaryVo?.status == 1);
 
     /// <summary>What an alliance is called, its flag, and the camp outside of it.</summary>
     static (int Name, string Flag, int Outside)? Pair(List<int> camps) => camps is [var a, var b] ? (Math.Min(a, b), Math.Max(a, b)) switch
@@ -134,9 +136,21 @@ public sealed partial class Release_WorldMapMediator
         _ => null,
     } : null;
 
+    void UpdateAlliance()
+    {
+        RefreshAllianceUI();
+        CheckAllianceTip();
+    }
+
+    /// <summary>Who was elsewhere when two camps allied learns it when he comes back to the map.</summary>
+    void CheckAllianceTip()
+    {
+        if (IsOpen && Release_AllianceData.Ins.curAlliance_Vo is var alliance && alliance.curState != alliance.refreshNextState) Screen<Release_AllianceTipMediator>()?.Open();
+    }
+
     public void RefreshAllianceUI()
     {
-        if (LaterFeatures.Alliance is not { } alliance) return;
+        if (Release_AllianceData.Current is not { } alliance) return;
         if (alliance.State == 0)
         {
             lbl_alliance_state.Text = Text(223);
@@ -158,7 +172,7 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>The towns held of those that the own side needs.</summary>
     void RefreshAllianceNumChange()
     {
-        if (LaterFeatures.Alliance is not { } alliance) return;
+        if (Release_AllianceData.Current is not { } alliance) return;
         int Held(params ReadOnlySpan<int> camps)
         {
             var sum = 0;

@@ -113,7 +113,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshAllianceUI();
         if (LaterFeatures.TutorialComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
-        LaterFeatures.SendGetAllianceCamps();
+        Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_AdvertisementMediator>()?.OpenUI();
@@ -134,6 +134,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshGatherTime();
         foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
         OnUpdateArmySalary("");
+        if (m_Init) CheckAllianceTip();
         if (m_Init) Screen<Release_ProgressMediator>()?.ProgressComplete();
     }
 

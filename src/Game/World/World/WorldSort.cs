@@ -5,7 +5,7 @@ public static partial class SortUtil
     /// <summary>Where fewest attack; of equal ones the camp's targets, and of those the ones that are being struck.</summary>
     public static void SortAtkTask(List<Release_TownVo> list) => list.Sort(static (a, b) =>
     {
-        var (marked, other) = (LaterFeatures.IsToBeConquered(a.townId), LaterFeatures.IsToBeConquered(b.townId));
+        var (marked, other) = (Game.Conquer.Release_ConquerData.IsWanted(a.townId), Game.Conquer.Release_ConquerData.IsWanted(b.townId));
         return Chain(a.messageVo.atkPlayers.CompareTo(b.messageVo.atkPlayers), First(marked, other), marked ? First(Struck(a), Struck(b)) : 0);
     });
 
