@@ -28,6 +28,7 @@ public sealed class Player : IDisposable
         Need<Game.MonthCard.Release_MonthCardData>();
         Need<Game.Salary.Release_FiefSalaryData>();
         Need<Game.Alliance.Release_AllianceData>();
+        Need<Game.NationArena.Release_NationArenaData>();
         TimeSystemMgr.g_Ins.Update();
     }
 

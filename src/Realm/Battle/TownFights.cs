@@ -86,9 +86,9 @@ public sealed class TownFights : Feature, IBattleground
     public int CityLevel => Math.Max(1, (int)((Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104))));
 
     /// <summary>Invented people take part on both sides. One point is left for a player.</summary>
-    public void Call(Siege siege, EGroupCamp side, int camp, int number)
+    public void Call(Siege siege, EGroupCamp side, int camp, int number, int leastLevel = 0)
     {
-        foreach (var friend in Idle(siege, camp).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
+        foreach (var friend in Idle(siege, camp).Where(r => r.Level >= leastLevel).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
     }
 
     /// <summary>Friends of players first, and who sleeps last.</summary>

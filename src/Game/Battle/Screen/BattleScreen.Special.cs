@@ -153,7 +153,7 @@ public sealed partial class Release_BattleMediator
 
     void UpdateCountryArenaRelativeTime(float deltaTime)
     {
-        if (countryArenaConfigVo is { } row && LaterFeatures.ArenaRound is { } round)
+        if (countryArenaConfigVo is { } row && Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo is { } round)
             lbl_country_arena_left_time.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)));
     }
 

@@ -173,7 +173,7 @@ public sealed class CurConfigManager(TableStore tables) : Singleton<CurConfigMan
         get
         {
             var times = new Dictionary<int, List<int>>();
-            foreach (var item in GetCurCurConfigValue(9001).Split(';'))
+            foreach (var item in GetCurCurConfigValue(9001).Split(';', StringSplitOptions.RemoveEmptyEntries))
             {
                 if (item.Split('|') is not [var key, var value]) Log.Error("curconfig配置数据错误: 9001");
                 else if (times.TryGetValue(GameUtil.IntParse(key), out var list)) list.Add(GameUtil.IntParse(value));

@@ -116,24 +116,13 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
 }
 
 /// <summary>An award, how far it has been earned, and the way to the aliens.</summary>
-public sealed class Release_ComponentAlienInvasionView : Release_BaseComponentView
+public sealed class Release_ComponentAlienInvasionView : BBaseTaskComponentView
 {
     const int Claim = 50, Go = 17;
 
-    public Release_Button btn_award_state = null!;
-    public Release_Label lbl_btn_name = null!, lbl_progress = null!, lbl_name = null!, lbl_desc = null!, lbl_out_progress = null!;
-    public Release_Sprite sp_recieved = null!;
-    public Release_ScrollPanel spl_coin_items = null!;
-
     public Release_AlienInvasionDefenseAwardVo? alienDefenserewardVo;
 
-    public override void GetCom()
-    {
-        panel!.Fill(this);
-        btn_award_state.SetClickDelegate(_ => OnClickAwardBtn());
-    }
-
-    public void UpdateView()
+    public override void UpdateView()
     {
         if (alienDefenserewardVo is not { configVo: { } row, messageVo: { } record } award) return;
         var state = award.GeteAlienInvasionAwardState();
@@ -149,17 +138,18 @@ public sealed class Release_ComponentAlienInvasionView : Release_BaseComponentVi
             lbl_progress.Text = $"{record.progress}/{row.number}";
             lbl_progress.SetColor(state == 1 ? Release_Const.greenTextColor : Release_Const.yellowTextColor);
         }
-        InitAwardItem(row);
+        InitAwardItem();
     }
 
-    void InitAwardItem(Release_CountrydefenserewardConfigVo row)
+    public override void InitAwardItem()
     {
+        if (alienDefenserewardVo?.configVo is not { } row) return;
         spl_coin_items.ClearItem();
         foreach (var (id, count) in row.awards) spl_coin_items.AddItem<Release_ComponentItemView>()?.ShowItem(id, count, 0.8f);
         spl_coin_items.Reposition(true, false);
     }
 
-    void OnClickAwardBtn()
+    public override void OnClickAwardBtn(Release_Button source)
     {
         if (alienDefenserewardVo is not { messageVo: { } record } award) return;
         if (award.configVo is { } row && (record.state || record.progress >= row.number))

@@ -77,7 +77,7 @@ public sealed class LimitPlayVo
             eLimitPlayType.CountryWar => BCountryWarMgr.Ins.countryWarEndTime - TimeSystemMgr.g_Ins.RealTime,
             eLimitPlayType.MainCityEvent => Left(Constant(EventMinutes) * 60),
             eLimitPlayType.AlienInvasion => Left(Release_LimitPlayData.Ins.GetPlayContinueTime(id)),
-            eLimitPlayType.CountryArena when LaterFeatures.ArenaRound != null && Release_ConfigManager.g_Ins.Get<NationArena.Release_CountryContestConfigVo>(LaterFeatures.ArenaRow) is { } row => Left(row.contestcontinue * 60),
+            eLimitPlayType.CountryArena when Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo != null && Release_ConfigManager.g_Ins.Get<NationArena.Release_CountryContestConfigVo>(Game.NationArena.Release_NationArenaData.Ins.GetNationArenaConfigId()) is { } row => Left(row.contestcontinue * 60),
             _ => 0,
         };
 
@@ -151,7 +151,7 @@ public sealed class Release_LimitPlayData : Release_BaseData
         eLimitPlayType.MainCityEvent => Release_BuildingData.Ins.buildEventInfo is { } events
             ? new() { id = id, openTime = events.startRefreshEventTime, progress = events.disposeEventCount, maxProgress = (int)CurConfigManager.g_Ins.GetCurConfigValue(LimitPlayVo.MostEvents) } : null,
         eLimitPlayType.AlienInvasion => new() { id = id, openTime = Release_AlienInvasionData.Ins.alienInvasionOpenTime, progress = Release_AlienInvasionData.Ins.alienInvasionIntegral },
-        eLimitPlayType.CountryArena when LaterFeatures.ArenaRound is { } round => new() { id = id, openTime = round.openTime, progress = round.totalIntergral },
+        eLimitPlayType.CountryArena when Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo is { } round => new() { id = id, openTime = round.openTime, progress = round.totalIntergral },
         _ => null,
     };
 

@@ -9,7 +9,7 @@ namespace Game.Alliance;
 public sealed class Release_AliianceMediator : Release_BaseMediator
 {
     const int TOWN_NUM = 81, Great = 2700, Together = 2701, RewardOfOffices = 2704, OfficesWithOwn = 3, ApartTip = 2709, AlliedTip = 2710, ApartName = 223, AlliedName = 224;
-    const float DragEvery = 0.15f, RewardScale = 0.65f, ClickReach = 6;
+    const float DragEvery = 0.15f, RewardScale = 0.65f, ClickReach = 6, AreaAlpha = 0.4f;
     const string TownIcon = "icon_lm_0001_0", CapitalIcon = "icon_lm_0002_0", AttackIcon = "icon_lm_0003_0", DefenceIcon = "icon_lm_0004_0", AllianceIcon = "icon_lm_0006_0";
     static readonly Vector2 minificationVec = new(5, 6);
 
@@ -156,7 +156,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     {
         if (dicTownId_View.GetValueOrDefault(townId) is not { } view || dicTownArean_View.GetValueOrDefault(townId) is not { } area || World.GetTown(townId)?.messageVo is not { } town) return;
         var ground = town.camp switch { 1 => Release_Const.blueAreanColor, 2 => Release_Const.greenAreanColor, 3 => Release_Const.redAreanColor, _ => area.GetSpriteColor() };
-        area.SetSpriteColor(ground);
+        area.SetSpriteColor(ground.Faded(AreaAlpha));
         view.curCityState = World.getCityRealState(Role?.camp ?? 0, town);
         if (view.curCityState != RealState.nationAttackState)
         {

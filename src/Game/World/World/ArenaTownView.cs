@@ -17,6 +17,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     string cityIcon = "";
     Node? go_effect;
 
+    static Release_NationArenaData Arena => Release_NationArenaData.Ins;
     static Release_WorldData World => Release_WorldData.Ins;
     static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
 
@@ -37,22 +38,22 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     }
 
     /// <summary>Seconds until the round ends. Its length is the row's of the level that is being fought for.</summary>
-    static int Left => LaterFeatures.ArenaRound is { } round && Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(LaterFeatures.ArenaRow) is { } row
+    static int Left => Arena.nationArenaRoundMessageVo is { } round && Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(Arena.GetNationArenaConfigId()) is { } row
         ? World.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
 
     public void RefreshUI(int camp)
     {
         var own = Role is not { } role || role.camp == camp;
         go_nation_arena.SetActive(own);
-        var open = own && LaterFeatures.ArenaRound != null && !LaterFeatures.ArenaBattleEnded && !LaterFeatures.ArenaCleared && Left > 0;
+        var open = own && Arena.nationArenaRoundMessageVo != null && !Arena.isBattleEnd && !Arena.IsClearRance() && Left > 0;
         if (open) go_effect ??= Release_EffectManager.g_Ins.PlayUiEffect(EffectName, go_twon_icon_effect.Go, btn_twon_icon.GetWidget(), 0, true);
         go_effect?.SetActive(open);
         go_title_effect.SetActive(open);
         lbl_title.SetActive(true);
-        SetIcon(LaterFeatures.ArenaIcon(camp, open));
+        SetIcon(Arena.GetNationArenaTownIcon(camp, open));
         if (!own) return;
-        lbl_state.Text = Text(LaterFeatures.ArenaRewardWaits ? 1676 : LaterFeatures.ArenaCleared ? 1663 : 1662);
-        lbl_level.Text = Text(129, LaterFeatures.ArenaLevel);
+        lbl_state.Text = Text(Arena.HasRedPoint(0) ? 1676 : Arena.IsClearRance() ? 1663 : 1662);
+        lbl_level.Text = Text(129, Arena.GetShowLevel());
         btn_go_battle.SetActive(open);
         left_time_bg.SetActive(open);
         bg_state.SetActive(!open);
@@ -69,7 +70,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     /// <summary>Counts the round down.</summary>
     public void MyUpdate()
     {
-        if (!LaterFeatures.ArenaCleared && Left is > 0 and var left) lbl_arena_left_time.Text = GameUtil.GetTimeStringFilterHour(left);
+        if (!Arena.IsClearRance() && Left is > 0 and var left) lbl_arena_left_time.Text = GameUtil.GetTimeStringFilterHour(left);
     }
 
     /// <summary>Who has troops in a battle goes back to it first.</summary>
@@ -83,8 +84,8 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
         var level = CurConfigManager.g_Ins.GetCurConfigValue(9003);
         if (Role is not { } role) return;
         if (role.level < level) MediatorMgr.g_Ins.OpenTipsMediator(Text(1691, level));
-        else if (LaterFeatures.ArenaScene is -1) MediatorMgr.g_Ins.OpenTipsMediator("Arena Id Error: -1");
-        else Release_BattleData.Ins.SendPlayerEnterScene(LaterFeatures.ArenaScene, 1);
+        else if (Arena.GetNationArenaSceneId() is -1) MediatorMgr.g_Ins.OpenTipsMediator("Arena Id Error: -1");
+        else Release_BattleData.Ins.SendPlayerEnterScene(Arena.GetNationArenaSceneId(), 1);
     }
 
     public void OnClickTownIcon(Release_Button source)

@@ -49,6 +49,7 @@ public sealed partial class Release_WorldMapMediator
         Release_FiefBuildingData.Ins.UpdateTackManorInfoDelegate += UpdateTackManorInfo;
         Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate += UpdateFiefBtnShow;
         Release_AllianceData.Ins.UpdateAllianceDelegate += UpdateAlliance;
+        Release_NationArenaData.Ins.updateNationArenaRoundAwardDelegate += UpdateWorldNationArena;
     }
 
     void UpdateCityDataPushMsg(List<Release_TownMessageVo> list)
