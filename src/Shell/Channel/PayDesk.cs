@@ -50,7 +50,7 @@ static class PayDesk
         var taken = Ask(order, what);
         CoroutineHelper.YieldAndCallback(taken, () =>
         {
-            if (taken.Result is not { } answer) done(PayOutcome.Unreachable, "");
+            if (taken.Result is not { } answer) ShowWindow(order, null, done, what);
             else done(answer.paid ? PayOutcome.Paid : PayOutcome.Refused, answer.receipt);
         });
     }
@@ -59,27 +59,31 @@ static class PayDesk
     public static void Open(ChannelOrder order, Action<PayOutcome, string> done, string what = Goods)
     {
         var asked = Ask(order);
-        CoroutineHelper.YieldAndCallback(asked, () =>
-        {
-            if (asked.Result is not { } answer || s_window?.go is not { Alive: true } && (s_window = Show("p_pay")) == null)
-            {
-                done(PayOutcome.Unreachable, "");
-                return;
-            }
-            var window = s_window!;
-            window.Com<Release_Label>("lbl_goods").Text = order.GoodsName;
-            window.Com<Release_Label>("lbl_price").Text = $"{order.Amount:0.##} 元";
-            window.Com<Release_Label>("lbl_purse").Text = $"{answer.purse:0.##} 元";
-            window.Com<Release_GameObject>("go_short").SetActive(answer.purse < order.Amount);
-            Bind("btn_take", () => Take(order, what, done));
-            Bind("btn_cancel", () => done(PayOutcome.Cancelled, ""));
-            window.SetActive(true);
+        CoroutineHelper.YieldAndCallback(asked, () => ShowWindow(order, asked.Result, done, what));
+    }
 
-            void Bind(string button, Action answer) => window.Com<Release_Button>(button).SetClickDelegate(_ =>
-            {
-                window.SetActive(false);
-                answer();
-            });
+    /// <summary>Without an answer from the purse it says that nothing can be paid now.</summary>
+    static void ShowWindow(ChannelOrder order, Answer? answer, Action<PayOutcome, string> done, string what)
+    {
+        if (s_window?.go is not { Alive: true }) s_window = Show("p_pay");
+        if (s_window is not { } window)
+        {
+            done(PayOutcome.Unreachable, "");
+            return;
+        }
+        window.Com<Release_Label>("lbl_goods").Text = order.GoodsName;
+        window.Com<Release_Label>("lbl_price").Text = $"{order.Amount:0.##} 元";
+        window.Com<Release_Label>("lbl_purse").Text = answer == null ? "" : $"{answer.purse:0.##} 元";
+        window.Com<Release_Label>("lbl_short").Text = answer == null ? "暂时无法连接" : answer.purse < order.Amount ? "余额不足" : "";
+        window.Com<Release_Button>("btn_take").SetEnable(answer != null);
+        Bind("btn_take", () => Take(order, what, done));
+        Bind("btn_cancel", () => done(answer == null ? PayOutcome.Unreachable : PayOutcome.Cancelled, ""));
+        window.SetActive(true);
+
+        void Bind(string button, Action act) => window.Com<Release_Button>(button).SetClickDelegate(_ =>
+        {
+            window.SetActive(false);
+            act();
         });
     }
 

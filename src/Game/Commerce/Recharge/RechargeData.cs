@@ -13,8 +13,12 @@ public sealed class Release_RechargeData : Release_BaseData
     public int clickRechargeId;
     public Action? UpdateRechargeIdListDelegate;
 
-    /// <summary>The product whose order is on its way, 0 for none.</summary>
+    /// <summary>After so many seconds an answer doesn't come any more.</summary>
+    const float Patience = 10;
+
+    /// <summary>The product whose order is on its way, 0 for none, and since when.</summary>
     int _ordered;
+    float _orderedAt;
 
     public override void Reset()
     {
@@ -40,8 +44,9 @@ public sealed class Release_RechargeData : Release_BaseData
             MediatorMgr.g_Ins.OpenTipsMediator(13);
             return;
         }
-        if (_ordered != 0) return;
-        _ordered = rgid;
+        var now = TimeSystemMgr.g_Ins.RealTime;
+        if (_ordered != 0 && now - _orderedAt < Patience) return;
+        (_ordered, _orderedAt) = (rgid, now);
         NetManager.Ins.SendSocket(new Release_GetOrderReqSendVo { rgid = rgid });
     }
 
