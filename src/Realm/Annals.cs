@@ -14,4 +14,7 @@ public sealed class Annals : Feature
 
     [Operator("deeds", "what a player has done so far")]
     string Show(Role role) => string.Join('\n', role.State<Book>().Deeds.OrderBy(static d => d.Key).Select(static d => $"{d.Key} {d.Value}"));
+
+    [Operator("did", "reports a deed as if the player had done it: its name, what it concerns, how many")]
+    void Report(Role role, Deed deed, int subject = 0, int count = 1) => role.Did(deed, subject, count);
 }

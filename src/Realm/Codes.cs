@@ -77,4 +77,7 @@ public static class Codes
     public const int NeedsCard = 40291;
     public const int HoldsCard = 40292;
     public const int VipTooLow = 40293;
+
+    /// <summary>His host has laid out gifts that he hasn't taken yet.</summary>
+    public const int HostWaits = 40301;
 }

@@ -43,6 +43,7 @@ public static class Painters
     [
         ("Tools Kit Pictures", KitPainters.All),
         ("Tools Kit Pictures People Places", PeoplePainters.All),
+        ("Tools Kit Pictures People Places", FestivalPainters.All),
         ("Tools Kit Pictures Places", PlacePainters.All),
     ];
 

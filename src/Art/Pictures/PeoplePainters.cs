@@ -78,7 +78,13 @@ static class PeoplePainters
     static FaceSpec Named(string name) => FaceCast.Of(name, 0, 0, 0);
 
     /// <summary>The lit screen of the shadow play with an act on it, a duel, a march or a siege, or empty.</summary>
-    static void Opera(SKCanvas canvas, int act)
+    static void Opera(SKCanvas canvas, int act) => Stage(canvas, () =>
+    {
+        foreach (var (kind, state, time, camp, right, x, size) in Cast(act)) Actor(canvas, kind, state, time, camp, right, x, 626, size);
+    });
+
+    /// <summary>The lit screen with its ground; what plays on it stands between them and the curtain.</summary>
+    internal static void Stage(SKCanvas canvas, Action play, float ground = 640)
     {
         var stage = new SKRect(0, 0, 1280, 720);
         using var lamp = SKShader.CreateRadialGradient(new(640, 300), 820, [SKColor.Parse("#FFF1C9"), SKColor.Parse("#F3D9A0"), SKColor.Parse("#C58F4C"), SKColor.Parse("#4A2415")], [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp);
@@ -86,21 +92,23 @@ static class PeoplePainters
         canvas.DrawRect(stage, screen);
         using var sheet = Brush.Plain(stage);
         KitTools.Fibres(canvas, sheet);
-        using var hill = PlaceBrush.Smooth([new(-40, 640), new(260, 604), new(640, 622), new(1010, 600), new(1320, 636), new(1320, 760), new(-40, 760)], true);
+        using var hill = PlaceBrush.Smooth([new(-40, ground), new(260, ground - 36), new(640, ground - 18), new(1010, ground - 40), new(1320, ground - 4), new(1320, 760), new(-40, 760)], true);
         canvas.Fill(hill, SKColor.Parse("#7A4A28"), SKColor.Parse("#2A120C"));
-        foreach (var (kind, state, time, camp, right, x, size) in Cast(act))
-        {
-            canvas.Save();
-            canvas.Translate(x, 626);
-            using (var shade = new SKPaint { Color = SKColors.Black.WithAlpha(60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10), IsAntialias = true }) canvas.DrawOval(0, 0, size * 0.6f, 10, shade);
-            canvas.Scale(size);
-            Puppet.Draw(canvas, kind, state, time, Palette.Camp[camp], right);
-            canvas.Restore();
-        }
+        play();
         Frames.Curtain(canvas, new SKRect(-20, -4, 1300, 92), 2);
         using var dark = SKShader.CreateRadialGradient(new(640, 360), 860, [SKColor.Parse("#00140806"), SKColor.Parse("#00140806"), SKColor.Parse("#C0140806")], [0, 0.6f, 1], SKShaderTileMode.Clamp);
         using var rim = new SKPaint { Shader = dark };
         canvas.DrawRect(stage, rim);
+    }
+
+    internal static void Actor(SKCanvas canvas, PuppetKind kind, string state, float time, int camp, bool right, float x, float y, float size)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        using (var shade = new SKPaint { Color = SKColors.Black.WithAlpha(60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10), IsAntialias = true }) canvas.DrawOval(0, 0, size * 0.6f, 10, shade);
+        canvas.Scale(size);
+        Puppet.Draw(canvas, kind, state, time, Palette.Camp[camp], right);
+        canvas.Restore();
     }
 
     static (PuppetKind Kind, string State, float Time, int Camp, bool Right, float X, float Size)[] Cast(int act) => act switch

@@ -115,9 +115,8 @@ public sealed class Activities : Feature
     /// <summary>What a player has reached and not claimed is his all the same.</summary>
     void PayRest(Role role, Run run)
     {
-        if (!role.State<Parts>().Of.Remove(run.Id, out var part) || part.Run != run.Start || !KindOf(run.Id).PaysRest(part)) return;
-        var left = Goals(run.Id).Where(static goal => !goal.IsOffer)
-            .SelectMany(goal => Enumerable.Repeat(goal.Awards, Math.Max(0, KindOf(run.Id).Owed(goal, part.Of(goal))))).SelectMany(static awards => awards).ToList();
+        if (!role.State<Parts>().Of.Remove(run.Id, out var part) || part.Run != run.Start) return;
+        var left = KindOf(run.Id).Due(role, run, part).ToList();
         if (left.Count > 0) role.Award(Calendar.Find(run.Id)!.nameChinese, left);
     }
 
@@ -141,7 +140,7 @@ public sealed class Activities : Feature
         {
             if (kind.IsInside) snapshot.insActivityInfos.Add(kind.InsideRecord(row, own));
             else snapshot.activityInfos.Add(kind.Record(row, own));
-            if (Goals(row.id).Count > 0) snapshot.activityTasks.Add(new() { activityId = row.id, tasks = Tasks(role, run), otherData = kind.OtherData(role, run) });
+            if (kind.Tasks(role, run) is { Count: > 0 } tasks) snapshot.activityTasks.Add(new() { activityId = row.id, tasks = tasks, otherData = kind.OtherData(role, run) });
             if (own == run) continue;
             snapshot.playerActivityList.Add(new() { id = row.id, actType = row.kind, startTime = own.Start, stopTime = own.Stop });
             role.Cancel<Over>(over => over.Activity == row.id);
@@ -149,14 +148,11 @@ public sealed class Activities : Feature
         }
     }
 
-    public List<Release_TaskMessageVo> Tasks(Role role, Run run) => [.. Goals(run.Id).Where(goal => KindOf(run.Id).IsTold(run, goal)).Select(goal => KindOf(run.Id).Describe(role, run, goal))];
-
     /// <summary>Tells a player of changed tasks; without any, only of what goes with them.</summary>
-    public void Tell(Role role, Run run, IEnumerable<Goal> changed)
-    {
-        var kind = KindOf(run.Id);
-        role.Push(new Release_PushActivityTaskDataMessageVo { activityId = run.Id, task = [.. changed.Select(goal => kind.Describe(role, run, goal))], otherData = kind.OtherData(role, run) });
-    }
+    public void Tell(Role role, Run run, IEnumerable<Goal> changed) => Report(role, run, [.. changed.Select(goal => KindOf(run.Id).Describe(role, run, goal))]);
+
+    public void Report(Role role, Run run, List<Release_TaskMessageVo> changed) =>
+        role.Push(new Release_PushActivityTaskDataMessageVo { activityId = run.Id, task = changed, otherData = KindOf(run.Id).OtherData(role, run) });
 
     /// <summary>An activity that the role takes part in now.</summary>
     public (Run Run, ActivityKind Kind) Taken(Role role, int id)
@@ -172,7 +168,7 @@ public sealed class Activities : Feature
     void List(Session s, Release_GetActivityTasksReqSendVo request)
     {
         var (run, kind) = Taken(s.Role, request.activityId);
-        s.Reply(new Release_GetActivityTasksRespMessageVo { activityId = run.Id, tasks = Tasks(s.Role, run), otherData = kind.OtherData(s.Role, run) });
+        s.Reply(new Release_GetActivityTasksRespMessageVo { activityId = run.Id, tasks = kind.Tasks(s.Role, run), otherData = kind.OtherData(s.Role, run) });
     }
 
     // ---- counting, claiming, buying ---------------------------------------------------------------------------
@@ -190,25 +186,8 @@ public sealed class Activities : Feature
     [Request(311005)]
     void Claim(Session s, Release_BReceiveAwardSendVo request)
     {
-        var role = s.Role;
-        var (run, kind) = Taken(role, request.activityId);
-        var goal = Goals(run.Id).FirstOrDefault(goal => goal.Id == request.taskId) ?? throw new Refused(Codes.NotFound);
-        kind.Check(role, run, goal);
-        var mark = PartOf(role, run).Of(goal);
-        if (goal.IsOffer)
-        {
-            Refused.If(mark.Claimed >= goal.Limit, Codes.NoneLeft);
-            role.Take(goal.Price.Item, goal.Price.Count);
-        }
-        else
-        {
-            Refused.If(kind.Owed(goal, mark) <= 0, mark.Claimed > 0 ? Codes.Claimed : Codes.NotReached);
-        }
-        mark.Claimed++;
-        kind.Claimed(role, run, goal);
-        var items = role.Reward(goal.Awards);
-        if (goal.IsOffer) foreach (var (id, count) in goal.Awards) role.Did(Deed.ItemBought, id, count);
-        s.Reply(new Release_ReceiveAwardMessageVo { activityId = run.Id, task = kind.Describe(role, run, goal), resource = role.Changes(), items = items });
+        var (run, kind) = Taken(s.Role, request.activityId);
+        s.Reply(kind.Claim(s.Role, run, request.taskId));
     }
 
     // ---- what operators do ------------------------------------------------------------------------------------

@@ -45,8 +45,35 @@ public abstract class ActivityKind : Feature
     /// <summary>How often it may still be claimed.</summary>
     public virtual int Owed(Goal goal, Mark mark) => mark.Reached ? 1 - mark.Claimed : 0;
 
-    /// <summary>What was reached and not claimed is paid when it ends.</summary>
-    public virtual bool PaysRest(Part part) => true;
+    /// <summary>All that the client is to know of its tasks.</summary>
+    public virtual List<Release_TaskMessageVo> Tasks(Role role, Run run) =>
+        [.. Activities.Goals(run.Id).Where(goal => IsTold(run, goal)).Select(goal => Describe(role, run, goal))];
+
+    /// <summary>What a player is still to get when it ends.</summary>
+    public virtual IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => Activities.Goals(run.Id).Where(static goal => !goal.IsOffer)
+        .SelectMany(goal => Enumerable.Repeat(goal.Awards, Math.Max(0, Owed(goal, part.Of(goal))))).SelectMany(static awards => awards);
+
+    /// <summary>Gives what a task has earned, or sells what it offers.</summary>
+    public virtual Release_ReceiveAwardMessageVo Claim(Role role, Run run, int task)
+    {
+        var goal = Activities.Goals(run.Id).FirstOrDefault(goal => goal.Id == task) ?? throw new Refused(Codes.NotFound);
+        Check(role, run, goal);
+        var mark = Activities.PartOf(role, run).Of(goal);
+        if (goal.IsOffer)
+        {
+            Refused.If(mark.Claimed >= goal.Limit, Codes.NoneLeft);
+            role.Take(goal.Price.Item, goal.Price.Count);
+        }
+        else
+        {
+            Refused.If(Owed(goal, mark) <= 0, mark.Claimed > 0 ? Codes.Claimed : Codes.NotReached);
+        }
+        mark.Claimed++;
+        Claimed(role, run, goal);
+        var items = role.Reward(goal.Awards);
+        if (goal.IsOffer) foreach (var (id, count) in goal.Awards) role.Did(Deed.ItemBought, id, count);
+        return new() { activityId = run.Id, task = Describe(role, run, goal), resource = role.Changes(), items = items };
+    }
 
     /// <summary>Whether the client knows of the task yet.</summary>
     public virtual bool IsTold(Run run, Goal goal) => true;

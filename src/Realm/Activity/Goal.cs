@@ -42,6 +42,8 @@ public sealed class Part
     public Dictionary<int, Mark> Marks = [];
     /// <summary>What counts for a place on its board.</summary>
     public Dictionary<int, int> Score = [];
+    /// <summary>Only for games and shops.</summary>
+    public Feast? Feast;
 
     public Mark Of(Goal goal) => Marks.TryGetValue(goal.Id, out var mark) ? mark : Marks[goal.Id] = new();
 }

@@ -33,18 +33,21 @@ public sealed class GrowthFund : ActivityKind
     public override bool IsInside => true;
     public override IEnumerable<Goal> Goals(ActivityRow row) => GoalsOfTabs(row).Where(static goal => goal.Id / 100 != Fund).Prepend(new(Fund, ActivityType.GrowthFund, 0, 0, []));
 
-    public override bool PaysRest(Part part) => part.Marks.GetValueOrDefault(Fund) is { Claimed: > 0 };
+    static bool IsBought(Part part) => part.Marks.GetValueOrDefault(Fund) is { Claimed: > 0 };
+
+    /// <summary>What was reached is only owed to who has bought the fund.</summary>
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => IsBought(part) ? base.Due(role, run, part) : [];
 
     public override Release_TaskMessageVo Describe(Role role, Run run, Goal goal)
     {
-        var bought = PaysRest(Activities.PartOf(role, run));
+        var bought = IsBought(Activities.PartOf(role, run));
         if (goal.Id == Fund) return new() { taskId = Fund, progress = bought ? 1 : 0, achieve = FundBuyers.Count(Realm, Fund) };
         var task = base.Describe(role, run, goal);
         if (!bought) task.progress = 0;
         return task;
     }
 
-    public override void Check(Role role, Run run, Goal goal) => Refused.If(!PaysRest(Activities.PartOf(role, run)), Codes.NotReached);
+    public override void Check(Role role, Run run, Goal goal) => Refused.If(!IsBought(Activities.PartOf(role, run)), Codes.NotReached);
 
     [Request(311013)]
     void Buy(Session s, Release_BuyGrowthFoundReqSendVo request)
@@ -56,7 +59,7 @@ public sealed class GrowthFund : ActivityKind
         Refused.If(purchase.Claimed > 0, Codes.Claimed);
         FundBuyers.Sell(role, Fund, Calendar.Ins.Tabs.Find(static tab => tab.id == Fund)!.details2);
         purchase.Claimed = 1;
-        s.Reply(new Release_BuyGrowthFoundRespMessageVo { activityId = run.Id, tasks = Activities.Tasks(role, run), resource = role.Changes() });
+        s.Reply(new Release_BuyGrowthFoundRespMessageVo { activityId = run.Id, tasks = Tasks(role, run), resource = role.Changes() });
     }
 }
 

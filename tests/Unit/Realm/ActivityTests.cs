@@ -51,7 +51,7 @@ public sealed class ActivityTests : IDisposable
         var goals = Assert.Single(snapshot.activityTasks, static list => list.activityId == FirstWeek);
         Assert.Equal("1", goals.otherData);
         Assert.Equal(7, goals.tasks.Select(static task => DayTasksData.GetDayIDByTaskID(task.taskId)).Distinct().Count());
-        Assert.Equal(new DateTime(2026, 5, 20), Assert.Single(snapshot.playerActivityList!).stopTime);
+        Assert.Equal(new DateTime(2026, 5, 20), Assert.Single(snapshot.playerActivityList!, static own => own.id == FirstWeek).stopTime);
 
         var (first, second) = (341101, 342101);
         Assert.Equal(Codes.NotReached, Refusal(FirstWeek, first));

@@ -52,10 +52,10 @@ public sealed class Release_ActivityData : Release_BaseData
 
     internal static bool IsGeneral(Release_ShowItemMessageVo item) => item.itemId is >= 2000000 and < 3000000;
 
-    /// <summary>Things float by as tips; generals introduce themselves.</summary>
-    public static void ShowGains(List<Release_ShowItemMessageVo> items)
+    /// <summary>Things float by as tips, in the middle or beside it; generals introduce themselves.</summary>
+    public static void ShowGains(List<Release_ShowItemMessageVo> items, float beside = 0)
     {
-        MediatorMgr.g_Ins.OpenTipItemMediator([.. items.Where(static item => !IsGeneral(item))]);
+        foreach (var item in items.Where(static item => !IsGeneral(item))) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum, posX: beside);
         General.Release_RecruitSuccessMediator.Introduce(items);
     }
 }
@@ -74,6 +74,8 @@ public sealed class Release_ReceiveAwardReceive : Release_BaseReceive<Release_Re
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         if (Release_ActivityData.Ins.get(vo.activityId) is { } activity) ActivityKind.Of(activity.type).Claimed(vo);
     }
+
+    protected override void ProcessDataRefused(Release_ReceiveAwardMessageVo vo) => ActivityKind.ClaimRefused();
 }
 
 public sealed class Release_GetActivityTasksRespReceive : Release_BaseReceive<Release_GetActivityTasksRespMessageVo>

@@ -33,6 +33,13 @@ public abstract class ActivityKind
     /// <summary>Shows what a claim or purchase brought, and what became of its task.</summary>
     internal abstract void Claimed(Release_ReceiveAwardMessageVo reply);
 
+    /// <summary>A claim was refused. The answer doesn't say whose it was, so each kind sees whether one of its windows waits.</summary>
+    internal virtual void Refused() { }
+    internal static void ClaimRefused()
+    {
+        foreach (var kind in s_kinds.Values.ToList()) kind.Refused();
+    }
+
     /// <summary>Whether the menu has a button for it; null leaves the button as it is.</summary>
     internal abstract bool? ShowsButton(Release_RoleMessageVo role);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Item;
 using Game.Login;
 
@@ -79,6 +80,9 @@ public sealed class Release_InsActivityInfoMessageVo : Release_BaseMessageVo
     [AMessageMember(10)] public string nameKorean = "";
     [AMessageMember(11)] public string nameTW = "";
 
+    /// <summary>The setting that tells how many levels share a row.</summary>
+    public const int TierWidth = 4300;
+
     /// <summary>The level that opens it, as its first row tells.</summary>
     public int openLevel = 10000;
     /// <summary>The rows by id, for kinds that use them all.</summary>
@@ -112,7 +116,6 @@ public sealed class Release_InsActivityInfoMessageVo : Release_BaseMessageVo
     /// <summary>Chooses the row for the role's level; true when the level has come to another tier that has one.</summary>
     public bool ChooseRow(int level)
     {
-        const int TierWidth = 4300;
         if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(TierWidth) is not { } width) return false;
         var tier = (int)MathF.Ceiling(level / GameUtil.FloatParse(width.parameterChinese));
         if (tier == curActInsideLevel) return false;
@@ -169,6 +172,10 @@ public sealed class Release_Act_insideMessageVo : Release_BaseMessageVo
 
     public int GetCost1ByBuyNum(int count) => Price(cost1, count);
     public int GetCost2ByBuyNum(int count) => Price(cost2, count);
+
+    /// <summary>What a shop asks for one of its goods, counted from 1, after so many purchases. Factors are decimal, as the price is rounded up.</summary>
+    public int GoodsPrice(int goods, int bought) =>
+        decimal.TryParse(cost2.Split(';').ElementAtOrDefault(goods - 1), CultureInfo.InvariantCulture, out var factor) ? (int)decimal.Ceiling(factor * GetCost1ByBuyNum(bought)) : 0;
 
     /// <summary>The price of the largest threshold that isn't above the count, the first one below all.</summary>
     static int Price(string cell, int count)

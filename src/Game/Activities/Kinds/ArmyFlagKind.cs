@@ -12,6 +12,13 @@ public sealed class ArmyFlagKind : InsideKind
     protected override Delivery OtherDataFrom => Delivery.Login | Delivery.Answer;
     protected override bool Sorted => true;
     protected internal override int RowOf(int taskId) => taskId / 100;
+    protected internal override void Told(string otherData) => Release_ArmyFlagActivityData.Ins.UpdateArmyFlagOtherData(otherData);
+
+    protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
+    {
+        Release_ArmyFlagActivityData.Ins.UpdateArmyFlagActivity(tasks, Type);
+        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshArmyFlagRedPointShow();
+    }
 
     public override void Open(int activityId)
     {

@@ -1,14 +1,26 @@
+using Game.Login;
+
 namespace Game.Activity;
 
 /// <summary>The silver turntable, which shows the gains when it has come to rest.</summary>
 public sealed class SilverTurntableKind() : TieredKind(150)
 {
+    static Release_SilverTurntableData Wheel => Release_SilverTurntableData.Ins;
+
     public override ActivityType Type => ActivityType.SliverTreasury;
     protected internal override string[] Windows => ["Release_SilverTurntableMediator"];
+    protected internal override void Stopped() => Wheel.Forget();
+    internal override void Refused() => MediatorMgr.g_Ins.GetBaseMediator<Release_SilverTurntableMediator>()?.Stop();
+
+    protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
+    {
+        Wheel.UpdateSilverTurntableActivity(tasks, Type);
+        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSilverTurntableRedPointShow();
+    }
 
     internal override void Claimed(Release_ReceiveAwardMessageVo reply)
     {
         Release_InsideActivityData.Ins.UpdateActivityTask(reply.task, reply.activityId, true);
-        LaterFeatures.KeepTurntableGains(reply.items);
+        Wheel.curRewardItems = reply.items;
     }
 }

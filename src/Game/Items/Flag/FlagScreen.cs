@@ -226,7 +226,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
         if (Flags.curSelectFlagVo is { } flag && Release_InsideActivityData.Ins.GetActivityByActType(ActivityType.ArmyFlag) != null)
         {
             if (v_Record != EM_WinRecord.RecordOpen) Close(null);
-            LaterFeatures.OpenFlagActivity(flag.flagId, v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None);
         }
         else MediatorMgr.g_Ins.OpenTipsMediator(412);
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickLeaveForReward);

@@ -1,0 +1,41 @@
+using Game.Item;
+
+namespace Game.Activity;
+
+/// <summary>Something more than was to be expected: a gift beyond the three, a second one, or the best of the wheel.</summary>
+public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
+{
+    /// <summary>Where other gains float by, so that they don't cover this one.</summary>
+    internal const float Aside = -470;
+
+    Release_Sprite sp_item_icon = null!, sp_threeVist_bg = null!, sp_peachSworn_bg = null!, sp_silver_bg = null!;
+    Release_Label lbl_item_num = null!, lbl_tip = null!;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_sure").SetClickDelegate(Close);
+        foreach (var ground in (ReadOnlySpan<Release_Sprite>)[sp_threeVist_bg, sp_peachSworn_bg, sp_silver_bg])
+            Release_EffectManager.g_Ins.PlayUiEffect("zhaomuchenggong_beijing", ground.Go, ground.GetWidget(), 0, false);
+        Com<Release_Label>("lbl_get_tip").Text = Text(1024);
+        Com<Release_Label>("lbl_sure").Text = Text(1025);
+    }
+
+    public void OpenWithShowItemMessageVo(Release_ShowItemMessageVo? showItemMessageVo, string tip, ActivityType type)
+    {
+        Open();
+        if (!IsOpen) return;
+        if (showItemMessageVo is { } gain && ItemLook.Of(gain.itemId) is { } look)
+        {
+            sp_item_icon.SetSpriteName(look.Icon);
+            lbl_item_num.Text = "X" + gain.itemNum;
+        }
+        lbl_tip.Text = tip;
+        if (type is not (ActivityType.ThreeVisitGrassHouse or ActivityType.PeachSworn or ActivityType.SliverTreasury)) return;
+        sp_threeVist_bg.SetActive(type == ActivityType.ThreeVisitGrassHouse);
+        sp_peachSworn_bg.SetActive(type == ActivityType.PeachSworn);
+        sp_silver_bg.SetActive(type == ActivityType.SliverTreasury);
+    }
+}
