@@ -24,6 +24,7 @@ public sealed class Player : IDisposable
         Need<Game.Activity.Release_InsideActivityData>();
         Need<Game.Military.Release_MilitaryPledgeData>();
         Need<Game.Activity.Release_VitalityData>();
+        Need<Game.MonthLogin.Release_MonthLoginData>();
         Need<Game.Vip.Release_VipData>();
         Need<Game.MonthCard.Release_MonthCardData>();
         Need<Game.Salary.Release_FiefSalaryData>();

@@ -56,7 +56,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     void RefreshAcrossDay()
     {
         ResetConsumeCBoxState();
-        LaterFeatures.RenewMonthLogin();
+        Game.MonthLogin.Release_MonthLoginData.Ins.CheckAcrossDay();
         Release_LocalDataMgr.g_Ins.SetMilitaryPledgeState(false);
         Game.Activity.Release_VitalityData.Ins.BeginDay();
         CheckAcrossDayDelegate?.Invoke();

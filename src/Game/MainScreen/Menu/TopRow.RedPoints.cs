@@ -48,7 +48,7 @@ public sealed partial class BMenuUpMediatorView
     public void RefreshGrowthFundOtherRedPointShow() => Show(sp_growthFundOther_redPoint, Release_GrowthFundOtherActivityData.Ins.IsShowGrowthFundRedPoint);
     public void RefreshArmyFlagRedPointShow() => Show(sp_ArmyFlag_redPoint, Release_ArmyFlagActivityData.Ins.IsShowArmyFlagRedPoint);
     public void RefreshMonthCardRedPointShow() => Show(sp_MonthCard_redPoint, MonthCard.Release_MonthCardData.Ins.IsShowMonthCardRedPoint());
-    public void RefreshMonthLoginRedPointShow() => Show(sp_MonthLogin_redPoint, LaterFeatures.MonthLoginRedPoint);
+    public void RefreshMonthLoginRedPointShow() => Show(sp_MonthLogin_redPoint, Game.MonthLogin.Release_MonthLoginData.Ins.IsShowMonthLoginRedPoint());
     public void RefreshCentralPlainsRedPointShow() => Show(sp_centralPlains_redPoint, Release_CentralPlainsPowerActivityData.Ins.IsShowCentralPlainsRedPoint);
     public void RefreshSilverTurntableRedPointShow() => Show(sp_SilverTurntable_redPoint, Release_SilverTurntableData.Ins.IsShowSilverTurntableRedPoint);
 

@@ -183,7 +183,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     void RefreshModueleBtn()
     {
         const int MonthLogin = 1, FirstRecharge = 2, GrowthFund = 3;
-        var closed = LaterFeatures.ClosedModules;
+        var closed = Game.MonthLogin.Release_MonthLoginData.Ins.closeModuleList;
         btn_015_MonthLogin.SetActive(!closed.Contains(MonthLogin));
         Show(btn_002_01_first_pay, !closed.Contains(FirstRecharge) && Release_FirstRechargeOtherData.Ins.curFirstRechargeOtherMessageVo != null);
         Show(btn_021_growth_fund_other, !closed.Contains(GrowthFund));

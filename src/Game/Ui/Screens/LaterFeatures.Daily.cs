@@ -3,10 +3,6 @@ public static partial class LaterFeatures
 {
     public static bool SignRedPoint => false;
     public static bool AchieveRedPoint => false;
-    public static bool MonthLoginRedPoint => false;
-    public static void RenewMonthLogin() { }
-    /// <summary>Modules that the realm has closed: 1 monthly sign-in, 2 the second first recharge, 3 the second growth fund.</summary>
-    public static List<int> ClosedModules => [];
     public static void Achieve(Game.General.Release_FetterConfigVo bond) { }
     public static void ShowAchieved() { }
     /// <summary>Some sign-in rewards double from a certain VIP level on.</summary>
