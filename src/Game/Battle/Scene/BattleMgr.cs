@@ -276,6 +276,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         IsAutoDispatch = false;
         MediatorMgr.g_Ins.ExitBattleField(false);
         Screen?.ExitBattle();
+        Achieve.Release_AchieveData.Ins?.Announce();
         AssetMgr.g_Ins.GC();
     }
 

@@ -124,8 +124,8 @@ public sealed class Release_GeneralFetterNotify : Release_BaseReceive<Release_Ge
         if (Release_ConfigManager.g_Ins.Get<Release_FetterConfigVo>(vo.preId) is { } bond)
         {
             bond.isShowAttrRob = vo.rob;
-            if (Release_GeneralData.Ins.IsFetterSysUnClock()) LaterFeatures.Achieve(bond);
+            if (Release_GeneralData.Ins.IsFetterSysUnClock()) Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(bond);
         }
-        LaterFeatures.ShowAchieved();
+        Achieve.Release_AchieveData.Ins.Announce();
     }
 }

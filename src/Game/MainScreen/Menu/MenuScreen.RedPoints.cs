@@ -98,7 +98,7 @@ public sealed partial class Release_MenuMediator
 
     public void RefreshAchieveRedPoint()
     {
-        if (IsOpen) sp_achieve_redPoint.SetActive(LaterFeatures.AchieveRedPoint);
+        if (IsOpen) sp_achieve_redPoint.SetActive(Achieve.Release_AchieveData.Ins.IsShowRedPointOnMenu());
     }
 
     public void UpdateGuardRedPoint() => multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && General.Release_GuardData.Ins.HassGuardRedPoint());

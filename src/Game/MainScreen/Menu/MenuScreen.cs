@@ -119,6 +119,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         General.Release_GuardData.Ins.updateGuardDelegate += UpdateGuardRedPoint;
         RefreshFiefRedPointShow();
         RefreshAchieveRedPoint();
+        Achieve.Release_AchieveData.Ins.RefreshRedPoint += RefreshAchieveRedPoint;
         menuUpMediatorView.FirstOpen();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
         RefreshOpenDayUI();

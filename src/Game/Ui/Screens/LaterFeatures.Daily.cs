@@ -2,9 +2,6 @@
 public static partial class LaterFeatures
 {
     public static bool SignRedPoint => false;
-    public static bool AchieveRedPoint => false;
-    public static void Achieve(Game.General.Release_FetterConfigVo bond) { }
-    public static void ShowAchieved() { }
     /// <summary>Some sign-in rewards double from a certain VIP level on.</summary>
     public static void UpdateVipSignIns() { }
     /// <summary>The questionnaire's state: 0 not begun, 2 sent, 3 rewarded.</summary>

@@ -1,0 +1,194 @@
+using Game.Assistant;
+using Game.Else;
+using Game.Home;
+using Engine;
+using Game.Login;
+
+namespace Game.Achieve;
+
+/// <summary>What a lord has reached, on five pages, and what the points for it bring.</summary>
+public sealed class Release_AchieveMediator : Release_BaseMediator
+{
+    static readonly string[] s_tabs = ["cb_role", "cb_deity", "cb_fight", "cb_city", "cb_accumulation"];
+
+    readonly List<Release_Checkbox> checkboxGroup = [];
+    readonly List<Release_ComponentAchieveView> itemsList = [];
+    readonly List<Release_ComponentAchievePoint> pointList = [];
+    Release_ScrollPanel spl_items = null!, spl_points = null!;
+    Release_GameObject go_achieve = null!, go_point = null!, go_switch_achieve = null!, go_switch_point = null!;
+    Release_Button btn_switch = null!, btn_backachieve = null!;
+    Release_Label lbl_cur_point = null!;
+    Node? pointCanGetEff;
+    Release_ComponentAchieveView? unfolded;
+    AchievePageType page = AchievePageType.Role;
+
+    static Release_AchieveData Data => Release_AchieveData.Ins;
+
+    public System.Numerics.Vector2 BtnSwitchPos => System.Numerics.Vector2.Zero;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        btn_switch.SetClickDelegate(_ => OpenPoints());
+        btn_backachieve.SetClickDelegate(_ => ShowPointPage(false));
+        for (var i = 0; i < s_tabs.Length; i++)
+        {
+            var (box, shows) = (Com<Release_Checkbox>(s_tabs[i]), (AchievePageType)(i + 1));
+            box.SetGroup(checkboxGroup);
+            box.SetStateChange((_, chosen) => { if (chosen) ShowPage(shows); });
+        }
+    }
+
+    protected override void FirstOpen() => Data.OnGetRewards += OnGetRewards;
+
+    public override void UpdateWin()
+    {
+        if (checkboxGroup[0].IsChecked) ShowPage(AchievePageType.Role);
+        else checkboxGroup[0].IsChecked = true;
+        ShowPointPage(false);
+        UpdateRedPoint();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
+    }
+
+    // ---- a page -----------------------------------------------------------------------------------------------
+
+    void ShowPage(AchievePageType shown)
+    {
+        page = shown;
+        Fold();
+        // What can be claimed comes first, what is all claimed last.
+        var tiers = Data.allAchieveConfigVo.Where(row => row.belong == (int)shown).Select(static row => row.type).Distinct()
+            .Select(Data.CurrentTier).OfType<Release_AchieveConfigVo>().OrderBy(static row => Data.StateOf(row) switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 }).ThenBy(static row => row.id).ToList();
+        while (itemsList.Count < tiers.Count && spl_items.AddItem<Release_ComponentAchieveView>() is { } added)
+        {
+            added.btn_item.SetClickDelegate(_ => Unfold(added));
+            itemsList.Add(added);
+        }
+        for (var i = 0; i < itemsList.Count; i++)
+        {
+            itemsList[i].SetActive(i < tiers.Count);
+            if (i < tiers.Count) itemsList[i].RefreshItem(tiers[i]);
+        }
+        spl_items.Reposition(true, true);
+        lbl_cur_point.Text = $"{Release_RoleData.Ins.curRoleMessageVo?.achievePoint ?? 0}";
+    }
+
+    void Fold()
+    {
+        unfolded?.HideDetails();
+        unfolded = null;
+    }
+
+    /// <summary>One at a time shows all its tiers.</summary>
+    void Unfold(Release_ComponentAchieveView item)
+    {
+        var before = unfolded;
+        Fold();
+        if (item != before) (unfolded = item).ShowDetails();
+        spl_items.Reposition(false, true);
+    }
+
+    void OnGetRewards(int type, Activity.Release_TaskMessageVo task)
+    {
+        if (!IsOpen) return;
+        if (type == Release_AchieveData.Points) RefreshPoints();
+        else ShowPage(page);
+        UpdateRedPoint();
+    }
+
+    void UpdateRedPoint()
+    {
+        var pages = Data.GetRedPointBelongList();
+        for (var i = 0; i < s_tabs.Length; i++) Com<Release_Sprite>("sp_redpoint_" + s_tabs[i]).SetActive(pages.Contains(i + 1));
+        pointCanGetEff ??= Release_EffectManager.g_Ins.PlayUiEffect("baoxiangkelinqu", btn_switch.Go, btn_switch.uiSprite, 0, false);
+        if (pointCanGetEff != null) pointCanGetEff.SetActive(Data.IsAchieveShowRedPoint());
+    }
+
+    // ---- rewards for points -----------------------------------------------------------------------------------
+
+    void ShowPointPage(bool show)
+    {
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_point, go_switch_point]) part.SetActive(show);
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_achieve, go_switch_achieve]) part.SetActive(!show);
+    }
+
+    void OpenPoints()
+    {
+        ShowPointPage(true);
+        while (pointList.Count < Data.allPointConfigVo.Count && spl_points.AddItem<Release_ComponentAchievePoint>() is { } added) pointList.Add(added);
+        RefreshPoints();
+        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAchievePointAward);
+    }
+
+    void RefreshPoints()
+    {
+        var rows = Data.allPointConfigVo.OrderBy(static row => Data.StateOf(row) switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 }).ThenBy(static row => row.id);
+        foreach (var (view, row) in pointList.Zip(rows)) view.RefreshView(row);
+        spl_points.Reposition(true, true);
+    }
+
+    protected override void Destory()
+    {
+        checkboxGroup.Clear();
+        itemsList.Clear();
+        pointList.Clear();
+        (pointCanGetEff, unfolded) = (null, null);
+    }
+}
+
+/// <summary>Tells of each tier that was just reached and of each bond that was just closed; a tap shows the next.</summary>
+public sealed class Release_AchieveReachMediator : Release_BaseMediator
+{
+    Release_Sprite sp_bg = null!;
+    Release_Label lbl_name = null!, lbl_point = null!, lbl_fetter_info = null!, lbl_d_get = null!;
+    Release_GameObject go_eff_tf = null!, go_achieve = null!, go_fetter = null!;
+    Node? go_Eff;
+
+    static Queue<Release_BaseConfigVo> Waiting => Release_AchieveData.Ins.newAchieves;
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        lbl_d_get.Text = Text(641);
+    }
+
+    protected override void FirstOpen() => maskView?.btn_mask.SetClickDelegate(_ => OnMaskClick());
+
+    public void ShowAchieveReach()
+    {
+        if (!IsOpen && LaterFeatures.TutorialComplete && !LaterFeatures.WalkthroughRuns) Open();
+    }
+
+    public override void UpdateWin() => ShowNextNewAchieve();
+
+    void ShowNextNewAchieve()
+    {
+        if (!Waiting.TryDequeue(out var row)) return;
+        go_achieve.SetActive(row is Release_AchieveConfigVo);
+        go_fetter.SetActive(row is General.Release_FetterConfigVo);
+        if (row is Release_AchieveConfigVo tier) (lbl_name.Text, lbl_point.Text) = (tier.name, tier.point.ToString());
+        else if (row is General.Release_FetterConfigVo bond)
+        {
+            lbl_name.Text = bond.pre_name;
+            var names = bond.leaderArr.Select(static type => Release_ConfigManager.g_Ins.Get<General.Release_LeaderConfigVo>(type * 100)?.nameChinese).OfType<string>();
+            lbl_fetter_info.Text = Release_Const.GetColorString(string.Join("、", names), Release_Const.yellowTextColorStr) + General.Release_FetterMgr.Ins.GetFetterAttrStr(bond, bond.isShowAttrRob);
+        }
+        go_Eff ??= Release_EffectManager.g_Ins.PlayUiEffect("chengjiu", go_eff_tf.Go, sp_bg.uiSprite, 0, true);
+        if (go_Eff == null) return;
+        go_Eff.SetActive(false); // begins it anew
+        go_Eff.SetActive(true);
+    }
+
+    void OnMaskClick()
+    {
+        if (Waiting.Count == 0) Close();
+        else ShowNextNewAchieve();
+    }
+
+    protected override void Destory() => go_Eff = null;
+}
