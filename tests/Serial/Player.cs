@@ -25,6 +25,7 @@ public sealed class Player : IDisposable
         Need<Game.Military.Release_MilitaryPledgeData>();
         Need<Game.Activity.Release_VitalityData>();
         Need<Game.MonthLogin.Release_MonthLoginData>();
+        Need<Game.Achieve.Release_AchieveData>();
         Need<Game.Vip.Release_VipData>();
         Need<Game.MonthCard.Release_MonthCardData>();
         Need<Game.Salary.Release_FiefSalaryData>();

@@ -16,10 +16,13 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     // A player looks for a moment too before he says that something isn't there.
     const float Grace = 2, UsualWait = 10;
 
+    const string Greeting = "Release_AchieveReachMediator";
+
     readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
     readonly Dictionary<string, IsolatedClient> _clients = [];
     readonly Dictionary<string, string> _settings = [];
     readonly HashSet<string> _players = [];
+    bool _greets;
     readonly ErrorLines _errors = new(log);
     ManualClock _clock = null!;
     RealmHost? _realm;
@@ -39,9 +42,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             foreach (var line in File.ReadLines(file))
             {
                 number++;
-                var words = new Words(line);
-                if (!words.End) Do(words.Next("command"), words);
-                words.Done();
+                Do(line);
             }
             number++;
             if (_errors.Wanted is { } wanted) throw new ScriptException($"the error \"{wanted}\" never came");
@@ -178,6 +179,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     /// <summary>Does one line of a script.</summary>
     public void Do(string line)
     {
+        _greets |= line.Contains(Greeting);
         var words = new Words(line);
         if (!words.End) Do(words.Next("command"), words);
         words.Done();
@@ -227,11 +229,19 @@ sealed class Play(string output, bool window, bool log) : IDisposable
 
     // ---- hands ------------------------------------------------------------------------------------------------
 
-    void Try(Func<string, string?> act, Words words)
+    void Try(Func<string, string?> act, Words words) => Reach(Target.Read(words), act);
+
+    /// <summary>An achievement may be greeted at any time, over everything. A script that isn't about it taps it away, as a player does.</summary>
+    void Reach(string target, Func<string, string?> act) => Until(Grace, () =>
     {
-        var target = Target.Read(words);
-        Until(Grace, () => act(target));
-    }
+        while (!_greets && Client.IsOpen(Greeting) && Client.Press(Target.Read(new Words($"(Button)btn_mask in {Greeting}"))) == null)
+        {
+            Step();
+            Client.Release();
+            Step();
+        }
+        return act(target);
+    });
 
     void Press(Words words) => Try(target => Client.Press(target), words);
 
@@ -239,7 +249,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     {
         var target = Target.Read(words);
         seconds = words.Number("seconds");
-        Until(Grace, () => Client.Press(target));
+        Reach(target, Client.Press);
     }
 
     void Drag(Words words)
@@ -247,7 +257,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         const int steps = 8;
         var target = Target.Read(words);
         var (x, y) = (words.Number("dx"), words.Number("dy"));
-        Until(Grace, () => Client.Press(target));
+        Reach(target, Client.Press);
         for (var i = 1; i <= steps; i++)
         {
             Client.Move(x / steps, y / steps);

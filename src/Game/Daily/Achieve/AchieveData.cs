@@ -106,10 +106,10 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    /// <summary>Shows what waits; in a battle that can wait longer.</summary>
+    /// <summary>Shows what waits; a battle and a new level go first.</summary>
     public void Announce()
     {
-        if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
+        if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && !MediatorMgr.g_Ins.IsScreenOpen("Release_RoleUpgradeMediator")) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
     public void UpdateATask(int type, Release_TaskMessageVo task)

@@ -38,7 +38,12 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         {
             var (box, shows) = (Com<Release_Checkbox>(s_tabs[i]), (AchievePageType)(i + 1));
             box.SetGroup(checkboxGroup);
-            box.SetStateChange((_, chosen) => { if (chosen) ShowPage(shows); });
+            box.SetStateChange((_, chosen) =>
+            {
+                if (!chosen) return;
+                ShowPage(shows);
+                ShowPointPage(false);
+            });
         }
     }
 

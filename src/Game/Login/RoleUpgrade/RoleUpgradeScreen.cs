@@ -24,6 +24,12 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
         foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
     }
 
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        Achieve.Release_AchieveData.Ins.Announce();
+    }
+
     public override void UpdateWin()
     {
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
