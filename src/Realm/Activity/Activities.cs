@@ -112,6 +112,9 @@ public sealed class Activities : Feature
     Release_ActivityStopNotifyMessageVo Stopped(int id) =>
         new() { activityid = id, type = KindOf(id).IsInside ? Release_ActivityStopNotifyMessageVo.Inside : Release_ActivityStopNotifyMessageVo.Operating };
 
+    /// <summary>One player is through with it.</summary>
+    public void Close(Role role, Run run) => role.Push(Stopped(run.Id));
+
     /// <summary>What a player has reached and not claimed is his all the same.</summary>
     void PayRest(Role role, Run run)
     {

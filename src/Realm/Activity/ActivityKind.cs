@@ -59,21 +59,22 @@ public abstract class ActivityKind : Feature
         var goal = Activities.Goals(run.Id).FirstOrDefault(goal => goal.Id == task) ?? throw new Refused(Codes.NotFound);
         Check(role, run, goal);
         var mark = Activities.PartOf(role, run).Of(goal);
+        IEnumerable<(int, int)> awards = goal.Awards;
         if (goal.IsOffer)
         {
             Refused.If(mark.Claimed >= goal.Limit, Codes.NoneLeft);
             role.Take(goal.Price.Item, goal.Price.Count);
         }
-        else
-        {
-            Refused.If(Owed(goal, mark) <= 0, mark.Claimed > 0 ? Codes.Claimed : Codes.NotReached);
-        }
+        else awards = Next(role, goal, mark) ?? throw new Refused(mark.Claimed > 0 ? Codes.Claimed : Codes.NotReached);
         mark.Claimed++;
         Claimed(role, run, goal);
-        var items = role.Reward(goal.Awards);
+        var items = role.Reward(awards);
         if (goal.IsOffer) foreach (var (id, count) in goal.Awards) role.Did(Deed.ItemBought, id, count);
         return new() { activityId = run.Id, task = Describe(role, run, goal), resource = role.Changes(), items = items };
     }
+
+    /// <summary>What the next claim gives; none when nothing waits.</summary>
+    public virtual IEnumerable<(int Id, int Count)>? Next(Role role, Goal goal, Mark mark) => Owed(goal, mark) > 0 ? goal.Awards : null;
 
     /// <summary>Whether the client knows of the task yet.</summary>
     public virtual bool IsTold(Run run, Goal goal) => true;

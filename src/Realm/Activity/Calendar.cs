@@ -6,7 +6,7 @@ namespace Realm.Activity;
 public sealed class ActivityRow : Release_BaseConfigVo
 {
     public int kind, uiType, length, priority;
-    /// <summary>"3|8": in the third of every eight weeks; several separated by ";". Empty for every week.</summary>
+    /// <summary>"3|8": in the third of every eight weeks, "1|0" in the first of a month; several separated by ";". Empty for every week.</summary>
     public string turn = "";
     /// <summary>The weekdays on which it begins, Monday being 1. Empty for what always runs, 0 for what only an operator begins.</summary>
     public string days = "";
@@ -80,7 +80,7 @@ public sealed class Calendar
         }
     }
 
-    static bool IsTurn(string turn, DateTime day) => turn == "" || Cells.Amounts(turn).Any(t => (day - s_first).Days / 7 % t.count == t.id - 1);
+    static bool IsTurn(string turn, DateTime day) => turn == "" || Cells.Amounts(turn).Any(t => (t.count == 0 ? (day.Day - 1) / 7 : (day - s_first).Days / 7 % t.count) == t.id - 1);
 
     /// <summary>What runs at a time.</summary>
     public IEnumerable<Run> At(DateTime time) => Between(time, time);

@@ -1,17 +1,17 @@
 using Game.Login;
+using Game.Questionnaire;
 
 namespace Game.Activity;
 
 /// <summary>The questionnaire. Its only task tells how far the player has come with it.</summary>
 public sealed class QuestionnaireKind() : OperatingKind(ActivityType.Questionnaire)
 {
-    protected internal override bool HasButton => true;
+    protected internal override string[] Windows => ["QuestionnaireMediator"];
     protected internal override void Began(BDBOActVo activity, List<Release_TaskMessageVo> tasks) => Changed(activity, tasks);
 
     protected internal override void Changed(BDBOActVo activity, List<Release_TaskMessageVo> tasks)
     {
-        const int None = 0, Submitted = 2, Rewarded = 3;
-        if (tasks is [{ receiveProgress: 0 or 1 or 2 } only]) LaterFeatures.UpdateQuestionnaire(activity.actId, only.receiveProgress switch { 0 => None, 1 => Submitted, _ => Rewarded });
+        if (Release_QuestionnaireData.StateOf(tasks) is { } state) Release_QuestionnaireData.Ins.UpdateQuestionnaireVo(activity.actId, null, state);
     }
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Release_DBOActivityData.Ins.GetActivityByActType(Type) != null;

@@ -107,7 +107,8 @@ public sealed class Release_RoleData : Release_BaseData
         if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel)
         {
             Vip.Release_VipData.Ins.Rose(proVipLevel, curVipLevel);
-            LaterFeatures.UpdateVipSignIns();
+            MediatorMgr.g_Ins.GetBaseMediator<Game.Sign.Release_SignMediator>()?.UpdateSignItem();
+            MediatorMgr.g_Ins.GetBaseMediator<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
             MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
         }
         proVipLevel = curVipLevel;

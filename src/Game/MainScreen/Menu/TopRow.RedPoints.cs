@@ -38,7 +38,7 @@ public sealed partial class BMenuUpMediatorView
     }
 
     public void RefreshVitalityRedPointShow(int taskId = 0) => Show(sp_vitality_redPoint, Release_VitalityData.Ins.IsShowVitalityRedPoint(taskId));
-    public void RefreshSignRedPointShow() => Show(sp_sign_redPoint, LaterFeatures.SignRedPoint);
+    public void RefreshSignRedPointShow() => Show(sp_sign_redPoint, Game.Sign.Release_SignData.Ins.IsShowSignRedPoint);
     public void RefreshWarBookRedPointShow() => Show(sp_hardWorkWarBook_redPoint, Release_InsideActivityData.Ins.IsShowWarBookRedPoint);
     public void RefreshGemTroopsRedPointShow() => Show(sp_gemTroops_redPoint, Release_InsideActivityData.Ins.IsShowGemShopTroopsRedPoint);
     public void RefreshActivityRedPointShow() => Show(sp_activity_redPoint, Release_DBOActivityData.Ins.IsShowActivityRedPoint);

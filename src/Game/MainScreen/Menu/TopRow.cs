@@ -56,7 +56,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
             (btn_015_MonthLogin, To("Release_MonthLoginMediator")), (btn_017_LimitTimeGift, To("Release_LimitTimeGiftBagMediator")),
             (btn_018_growth_fund, To("Release_GrowthFundActivityMediator")), (btn_019_CentralPlains, To("Release_CentralPlainsPowerActivityMediator")),
             (btn_021_growth_fund_other, To("Release_GrowthFundOtherActivityMediator")), (btn_022_LevelGift, To("Release_LevelGiftBagMediator")),
-            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")), (btn_questionnaire, static () => { }),
+            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")), (btn_questionnaire, To("QuestionnaireMediator")),
             (btn_005_review, static () => LaterFeatures.OpenAssistant(openDays: false)),
         ];
         activities =

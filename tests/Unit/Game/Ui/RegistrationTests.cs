@@ -5,7 +5,7 @@ public sealed class RegistrationTests
 {
     static readonly Dictionary<string, (int Count, Type Kind, IEnumerable<string> Names)> s_lists = new()
     {
-        ["screens"] = (160, typeof(Release_BaseMediator), ScreenInfo.All.Select(s => s.Name)),
+        ["screens"] = (161, typeof(Release_BaseMediator), ScreenInfo.All.Select(s => s.Name)),
         ["models"] = (81, typeof(Release_BaseData), Registrations.Models),
         ["list items"] = (171, typeof(Release_BaseComponentView), Registrations.Items.Select(i => i.Name)),
     };
