@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Engine;
-using Game.Tool;
 
 namespace Game.Channel;
 

@@ -175,7 +175,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
         lbl_give_tip.Text = Text(isRecharge ? 173 : 174);
         ShowBonus(isRecharge ? product.give_gold : product.first_give);
         if (DllToGameUtil.AppInfo()?.type is null or 0) return;
-        lbl_reward_num.SetActive(false);
+        ShowBonus(0);
         go_first_bg.SetActive(false);
     }
 
@@ -190,7 +190,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 
     void ShowBonus(int gold)
     {
-        lbl_reward_num.SetActive(gold != 0);
+        foreach (var label in (ReadOnlySpan<Release_Label>)[lbl_give_tip, lbl_reward_num, lbl_gold_tip]) label.SetActive(gold != 0);
         lbl_reward_num.Text = gold.ToString();
     }
 
