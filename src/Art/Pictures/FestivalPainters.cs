@@ -5,6 +5,8 @@ namespace Art;
 /// <summary>What the feasts are played on: the thatched cottage, the peach garden, and the silver wheel.</summary>
 static class FestivalPainters
 {
+    public static readonly Dictionary<string, Action<SKCanvas>> Scenes = new() { ["cottage"] = Cottage, ["garden"] = Garden, ["wheel"] = WheelStage };
+
     public static readonly Dictionary<string, Painter> All = new()
     {
         ["cottage-stage"] = new((c, r, _) => WholeScreen.Fit(c, r, Cottage), 1280, 720),

@@ -39,6 +39,7 @@ static class PeoplePainters
         var height = inside.Width * 720 / 1280;
         var scene = SKRect.Create(inside.Left, inside.Top - Math.Max(0, height - inside.Height) * 0.78f, inside.Width, Math.Max(height, inside.Height));
         if (int.TryParse(words[0], out var act)) WholeScreen.Fit(canvas, scene, c => Opera(c, act));
+        else if (FestivalPainters.Scenes.TryGetValue(words[0], out var feast)) WholeScreen.Fit(canvas, scene, feast);
         else Landscape.Paint(canvas, scene, words.One<DayTime>(0));
         using (var veil = SKShader.CreateLinearGradient(new(inside.Left, 0), new(inside.Right, 0), [SKColor.Parse("#E8200C08"), SKColor.Parse("#A0200C08"), SKColor.Parse("#10200C08")], [0, 0.45f, 0.85f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = veil }) canvas.DrawRect(inside, paint);

@@ -182,6 +182,14 @@ public abstract class InsideKind : ActivityKind
 /// <summary>An in-game activity whose row follows the role's level, and which opens at a level.</summary>
 public abstract class TieredKind(int openLevelRow) : InsideKind
 {
+    /// <summary>Its picture greets also those for whom it isn't open yet.</summary>
+    public override void Open(int activityId)
+    {
+        if (Login.Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (ShowsButton(role) == true) base.Open(activityId);
+        else MediatorMgr.g_Ins.OpenTipsMediator(13);
+    }
+
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is not { messageVo: var record } || role.level < record.openLevel ? false
         : Setting(openLevelRow) is { } level ? role.level >= level : null;
 }

@@ -27,6 +27,7 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
     {
         Open();
         if (!IsOpen) return;
+        SoundManager.g_Ins.sePlayer.PlaySE("ui_baoxiang");
         if (showItemMessageVo is { } gain && ItemLook.Of(gain.itemId) is { } look)
         {
             sp_item_icon.SetSpriteName(look.Icon);

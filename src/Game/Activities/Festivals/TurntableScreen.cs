@@ -142,6 +142,7 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
         var next = (Data.cur_index + 1) % Slots;
         var arrived = !IsFast && next == Data.SpinTask?.achieve;
         TurnToIndex(next);
+        if (!IsFast || next == 0) SoundManager.g_Ins.sePlayer.PlaySE("ui_dianji1");
         if (!arrived) return;
         if (!Data.isFirstGetTarget)
         {

@@ -41,8 +41,9 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         Data.UpdateThreeVisitActivityDelegate += UpdateUI;
         Data.UpdateThreeVisitActivityItemDelegate += UpdateUIItem;
         Data.UpdateThreeVisitAskWelfareNumDelegate += UpdateThreeVisitAskWelfareNum;
-        UpdateUI();
     }
+
+    public override void UpdateWin() => UpdateUI();
 
     protected override void AddListen() => listeners.Listen(true);
     protected override void RemoveListen() => listeners.Listen(false);

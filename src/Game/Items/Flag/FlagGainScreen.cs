@@ -43,11 +43,12 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
             MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuBottomView?.StartFlagTipShow();
     }
 
-    /// <summary>The flag screen behind it gets its own flag back.</summary>
+    /// <summary>The window behind it gets its own flag back.</summary>
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>() is { IsOpen: true } flags) flags.UpdateWin();
+        Release_BaseMediator?[] windows = [MediatorMgr.g_Ins.GetBaseMediator<Activity.Release_ArmyFlagActivityMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()];
+        if (Array.Find(windows, static window => window is { IsOpen: true }) is { } behind) behind.UpdateWin();
         else Release_DisplayManager.g_Ins.HideAll();
     }
 
