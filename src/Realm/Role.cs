@@ -20,7 +20,8 @@ public sealed class Life
 /// <summary>A player's role, or one of the invented people: one and the same to every feature.</summary>
 public sealed class Role
 {
-    static readonly FieldInfo[] s_members = Records.MembersOf(typeof(Release_RoleMessageVo));
+    /// <summary>What the client is told as it changes. The step of the tutorial is confirmed by itself.</summary>
+    static readonly FieldInfo[] s_members = [.. Records.MembersOf(typeof(Release_RoleMessageVo)).Where(static f => f.Name != nameof(Release_RoleMessageVo.step))];
 
     readonly object?[] _told = new object?[s_members.Length];
 

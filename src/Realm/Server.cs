@@ -187,6 +187,7 @@ public sealed class Server
         if (code != 0) session.Asked = asked;
         if (session.Asked != 0 && (code != 0 || number != SceneEntered)) session.Reply(new Release_BaseMessageVo { ret = code });
         foreach (var role in Online) role.PushChanges();
+        if (code == 0 && request!.step != 0 && session is { HasRole: true, OnlyChats: false }) Try("a step of the tutorial", () => Get<Guide.Tutorial>().Keep(session.Role, request.step));
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using Engine;
 using Game.Channel;
 using Game.Fight;
+using Game.Guide;
 using Game.Login;
 using Game.Recharge;
 
@@ -14,7 +15,7 @@ public static partial class HotGameEnter
     /// <summary>What a restart resets, in this order.</summary>
     static readonly Action[] s_reset =
     [
-        static () => BTimerMgr.Ins.Clear(), LeaveBattle, static () => BChannelMgr.Ins.Reset(), LaterFeatures.ForgetTutorial,
+        static () => BTimerMgr.Ins.Clear(), LeaveBattle, static () => BChannelMgr.Ins.Reset(), static () => Release_GuideMgr.Ins.Reset(),
         static () => SoundManager.g_Ins.OnDesotry(), static () => BattleMgr.g_Ins.Reset(), static () => Release_MapManager.g_Ins.Reset(),
         static () => MediatorMgr.g_Ins.ResetAllWin(), static () => TimeSystemMgr.g_Ins.Reset(), static () => AtlasMgr.g_Ins.Reset(),
         static () => Release_ConfigManager.g_Ins.Reset(), static () => DataMgr.g_Ins.GetBaseData<Release_LoginData>()?.Clear(),

@@ -17,6 +17,7 @@ public abstract class Release_BaseReceive
         }
         ShowError(pMessageVo.ret, Release_ConfigManager.g_Ins.GetErrorCodeDesc(pMessageVo.ret));
         Log.Info($"======> Error Protocol Id:{pPack.protocol} ret:{pMessageVo.ret}");
+        Game.Guide.Release_GuideMgr.Ins.TryAgain(pPack.protocol);
         ProcessDataRefused(pMessageVo);
     }
 

@@ -274,6 +274,12 @@ public sealed class Battles : Feature
         Disband(fight);
     }
 
+    /// <summary>Somebody's own fight ends at once, as if it had never been.</summary>
+    public void Forget(Role role)
+    {
+        if (Service(role) is { } fight && fight.Owner == role) Disband(fight);
+    }
+
     void Disband(Engagement fight)
     {
         foreach (var captain in fight.Captains.ToArray()) fight.Release(captain);
@@ -358,10 +364,15 @@ public sealed class Battles : Feature
     [Request(301011)]
     void Dispatch(Session s, Release_PlayerDispatchReqSendVo request)
     {
-        var (fight, captain) = Fighting(s.Role);
-        var general = captain.Team.Find(g => g.General.type == request.generalType) ?? throw new Refused(Codes.NotFound);
-        Refused.If(!fight.Dispatch(captain, general), Codes.Full);
+        Dispatch(s.Role, request.generalType);
         s.Reply(new Release_PlayerDispatchRespMessageVo { generalType = request.generalType });
+    }
+
+    public void Dispatch(Role role, int type)
+    {
+        var (fight, captain) = Fighting(role);
+        var general = captain.Team.Find(g => g.General.type == type) ?? throw new Refused(Codes.NotFound);
+        Refused.If(!fight.Dispatch(captain, general), Codes.Full);
     }
 
     [Request(301009)]
@@ -379,13 +390,18 @@ public sealed class Battles : Feature
     [Request(301015)]
     void UseTactic(Session s, Release_PlayerTacticsReqSendVo request)
     {
-        var (fight, captain) = Fighting(s.Role);
+        UseTactic(s.Role);
+        s.Reply(new Release_PlayerTacticsRespMessageVo());
+        TellAnger(Fighting(s.Role).Fight, s.Role);
+    }
+
+    public void UseTactic(Role role)
+    {
+        var (fight, captain) = Fighting(role);
         Refused.If(fight.AngerOf(captain) < Realm.Constants.SkillAnger, TooLittleAnger);
         var able = fight.UseTactic(captain);
         Refused.If(able.Count == 0, NobodyAble);
-        if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, s.Role, able);
-        s.Reply(new Release_PlayerTacticsRespMessageVo());
-        TellAnger(fight, s.Role);
+        if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, role, able);
     }
 
     void TellAnger(Engagement fight, Role role) => role.Push(new Release_FightRoleAngerMessageVo

@@ -176,7 +176,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         sceneId = Id, generalTypes = [.. team.Select(g => g.General.type)], generalCommands = [.. team.Select(g => g.Left)],
     });
 
-    public int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
+    public virtual int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
 
     /// <summary>All his generals on the field use the tactic of their arm and their own art at once. Returns those who could.</summary>
     public List<Fighter> UseTactic(Captain captain)

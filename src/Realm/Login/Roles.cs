@@ -8,7 +8,7 @@ namespace Realm.Login;
 /// <summary>How a role begins, enters, chooses its camp, and what others may see of it.</summary>
 public sealed class Roles : Feature
 {
-    const int Portraits = 5, TutorialDone = 9999999, WelcomePack = 1060201;
+    const int Portraits = 5, WelcomePack = 1060201;
 
     static readonly int[] s_camps = [1, 2, 3];
 
@@ -22,7 +22,9 @@ public sealed class Roles : Feature
         Refused.If(Get<Accounts>().RolesOf(account).Any(r => r.Record.serverId == request.serverId), Codes.HasRole);
         Refused.If(request.imageId is < 1 or > Portraits, Codes.BadRequest);
         CheckName(request.rolename);
-        s.Reply(new PlayerCreateMessageVo { role = Create(account, (int)request.serverId, request.rolename!, request.imageId).Record });
+        var role = Create(account, (int)request.serverId, request.rolename!, request.imageId);
+        Get<Guide.Tutorial>().Begin(role);
+        s.Reply(new PlayerCreateMessageVo { role = role.Record });
     }
 
     /// <summary>Refuses a name that is too long, taken or would be read as markup.</summary>
@@ -44,7 +46,7 @@ public sealed class Roles : Feature
     /// <summary>With what everybody begins. Features give their own when a role is created.</summary>
     public static Release_RoleMessageVo Young() => new()
     {
-        level = 1, fame = 1, step = TutorialDone, manorCityId = -1, expTotalRate = 100,
+        level = 1, fame = 1, step = Guide.Tutorial.Complete, manorCityId = -1, expTotalRate = 100,
         silver_capacity = 50_000, grain_capacity = 50_000, marble_capacity = 50_000,
         gold = 500, coin = 10_000, food = 10_000, marble = 5_000, ironOre = 500,
     };

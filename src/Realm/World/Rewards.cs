@@ -68,6 +68,11 @@ public sealed class Rewards : Feature
     [Request(307019)]
     void Claim(Session s, Release_ReceiveAtkCityAwardReqSendVo request)
     {
+        if (request.awardId == Guide.Tutorial.Scene)
+        {
+            s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = Get<Guide.Tutorial>().ClaimShare(s.Role), resource = s.Role.Changes(), rewardId = request.awardId });
+            return;
+        }
         var share = Find(s.Role, request.awardId);
         Of(s.Role).Remove(share);
         s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = Pay(s.Role, share.Rows), resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id });

@@ -203,7 +203,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         SetStartFocus();
         Screen?.UpdateItem(Release_Const.ITEM_WINE);
         isLoadBattleSceneComplete = true;
-        LaterFeatures.StartTutorialInBattle();
+        Release_GuideMgr.Ins.StartInBattle();
     }
 
     // ---- where the eye rests first ----------------------------------------------------------------------------
@@ -229,6 +229,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             case ESceneType.town when curCityWarType == ECityWarType.CountryWar:
                 var war = Row<Release_WorldWarConfigVo>(800001);
                 return First(BCountryWarMgr.Ins.IsAtkOnCountryWar() ? war?.cAtkPointList : war?.cDefPointList);
+            case ESceneType.instance when curInstanceType == EInstanceType.instanceGuide: return Own(BattleFlagMgr.g_Ins.PlayerPoints().Attack);
             case ESceneType.instance: return Row<Release_InstanceConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.arena: return Row<Release_InstanceMainTaskConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;
             case ESceneType.threeKindomsWar: return Row<Release_InstanceWarConfigVo>(curSceneId)?.playerPoint ?? PosPoint.Zero;

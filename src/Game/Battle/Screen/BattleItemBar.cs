@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Globalization;
 using Game.Bag;
 using Game.Item;
@@ -103,9 +104,9 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     /// <summary>There must be a cup for every general on the field.</summary>
     void Feast()
     {
-        if (!LaterFeatures.TutorialBattleComplete)
+        if (!Release_GuideMgr.Ins.IsGuideBattleComplete)
         {
-            LaterFeatures.TutorialOperation(5, 0, 0, false);
+            Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.DrinkWine);
             return;
         }
         var (cups, leaders) = (Release_ItemData.g_Ins.GetItemCount(curItemId), Leaders);
@@ -119,12 +120,12 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     /// <summary>Explains the thing for as long as the finger stays.</summary>
     public void BtnLongPressBattleItem(Release_Button source)
     {
-        if (LaterFeatures.TutorialComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
+        if (Release_GuideMgr.Ins.isGuideComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
     }
 
     public void BtnUpBattleItem(Release_Button source)
     {
-        if (LaterFeatures.TutorialComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: true } info) info.Close();
+        if (Release_GuideMgr.Ins.isGuideComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: true } info) info.Close();
     }
 }
 

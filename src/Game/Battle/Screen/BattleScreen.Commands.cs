@@ -68,7 +68,7 @@ public sealed partial class Release_BattleMediator
     public int[] GetGeneralTeam() => (Battle.v_CurSceneType, Battle.curInstanceType) switch
     {
         (ESceneType.instance, EInstanceType.strategicBook) => Instance.Release_InstanceData.Ins.teamInstanceBattle,
-        (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) => LaterFeatures.TutorialTeam(Release_GeneralData.Ins.GetTeam()),
+        (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) => Release_GuideMgr.Ins.GetGuideGeneralTeam(Release_GeneralData.Ins.GetTeam()),
         _ => Release_GeneralData.Ins.GetTeam(),
     };
 
@@ -93,10 +93,10 @@ public sealed partial class Release_BattleMediator
             if ((now - lastDispatchTime).TotalMilliseconds <= DISPATCH_INTERVAL) return;
             if (curBattleTeam.ElementAtOrDefault(Array.FindIndex(generalViewArr, view => view.btn_battle_army == source)) is not 0 and var type)
             {
-                if (LaterFeatures.TutorialBattleComplete) Data.SendPlayerDispatchReq(type);
+                if (Release_GuideMgr.Ins.IsGuideBattleComplete) Data.SendPlayerDispatchReq(type);
                 else
-                    LaterFeatures.TutorialOperation(3, Battle.curSceneId, type,
-                        Battle.curInstanceType == EInstanceType.instanceGuide && LaterFeatures.TutorialStepRow?.eGuideStepType == EGuideStepType.Battle_Dispatch);
+                    Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Dispatch, Battle.curSceneId, type,
+                        Battle.curInstanceType == EInstanceType.instanceGuide && Release_GuideMgr.Ins.CurGuideConfigVo?.eGuideStepType == EGuideStepType.Battle_Dispatch ? 1 : 0);
                 lastDispatchTime = now;
             }
         }
@@ -150,8 +150,8 @@ public sealed partial class Release_BattleMediator
             MediatorMgr.g_Ins.ShowErrorTips(30208);
             return;
         }
-        if (LaterFeatures.TutorialBattleComplete) Data.SendPlayerTacticsReq(1);
-        else LaterFeatures.TutorialOperation(4, 0, 0, false);
+        if (Release_GuideMgr.Ins.IsGuideBattleComplete) Data.SendPlayerTacticsReq(1);
+        else Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.UseTactics);
         HideSkillPointers();
     }
 
@@ -243,6 +243,7 @@ public sealed partial class Release_BattleMediator
         battleItemView.OpenExtend();
     }
 
+    public bool ItemsShown => battleItemView.GetGridItemExtendShow();
     public void UpdateItem(int itemId) => battleItemView.UpdateItem(itemId);
     public void SetGridItemExtendShow(bool show) => battleItemView.SetGridItemExtendShow(show);
 
@@ -265,7 +266,7 @@ public sealed partial class Release_BattleMediator
     // ---- what the tutorial holds back -------------------------------------------------------------------------
 
     static bool TutorialAllows(int step) =>
-        LaterFeatures.TutorialBattleComplete || Battle.curInstanceType != EInstanceType.instanceGuide || LaterFeatures.CurrentTutorialStep > step;
+        Release_GuideMgr.Ins.IsGuideBattleComplete || Battle.curInstanceType != EInstanceType.instanceGuide || Release_GuideMgr.Ins.CurGuideStep > step;
 
     public void UpdateSkillBtnState() => btn_skill.SetEnable(TutorialAllows(2001209));
 

@@ -129,8 +129,8 @@ public sealed partial class Release_BattleMediator
     static bool CanDispatch() =>
         Battle.v_CurSceneType is not (ESceneType.arena or ESceneType.ArenaPvp or ESceneType.expedition)
         && (Battle.v_CurSceneType, Battle.curInstanceType) != (ESceneType.instance, EInstanceType.strategicBook)
-        && (LaterFeatures.TutorialBattleComplete || Battle.curInstanceType == EInstanceType.instanceGuide
-            || LaterFeatures.TutorialStepRow is { eGuideStepType: EGuideStepType.Battle_Dispatch } or { noMask: 1 });
+        && (Release_GuideMgr.Ins.IsGuideBattleComplete || Battle.curInstanceType == EInstanceType.instanceGuide
+            || Release_GuideMgr.Ins.CurGuideConfigVo is { eGuideStepType: EGuideStepType.Battle_Dispatch } or { noMask: 1 });
 
     static void SetArmyNum(Release_ComponentBattleNumView view, int num)
     {
@@ -310,7 +310,7 @@ public sealed partial class Release_BattleMediator
                 m_leaveLastTime -= deltaTime;
             }
             else if (m_CurState != 0 || !Battle.IsAutoDispatch) go_battle_tip.SetActive(false);
-            else if (LaterFeatures.TutorialComplete) ShowTip(Text(351));
+            else if (Release_GuideMgr.Ins.isGuideComplete) ShowTip(Text(351));
         }
         if (!cutRoadTipState) return;
         if (Battle.curSceneState == (int)EBattleState.watch) go_battle_tip.SetActive(false);

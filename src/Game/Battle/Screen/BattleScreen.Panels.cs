@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Arena;
 using Game.General;
@@ -234,7 +235,7 @@ public sealed partial class Release_BattleMediator
         ShowAutoDispatch(false);
     }
 
-    void SetBtnWithGuide() => Show(LaterFeatures.TutorialComplete, btn_return, go_leave);
+    void SetBtnWithGuide() => Show(Release_GuideMgr.Ins.isGuideComplete, btn_return, go_leave);
 
     void RefreshAlienRelativeUI(bool show)
     {

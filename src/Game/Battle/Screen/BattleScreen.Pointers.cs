@@ -1,3 +1,4 @@
+using Game.Guide;
 using Game.Login;
 
 namespace Game.Fight;
@@ -40,7 +41,7 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
-        if (!LaterFeatures.TutorialComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (role.level < min || role.level > max) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both

@@ -39,6 +39,7 @@ public sealed partial class Release_BattleMediator
             sp_city_image.SetSpriteName($"pic_sj_000{town.towntap}_0{town.camp}");
             if (town.towntap is >= 1 and <= 4) SetCityImagePosAndSize();
         }
+        else if (IsTutorialSiege) sp_city_image.SetSpriteName(Row<Release_GuideWarConfigVo>(Battle.curSceneId)?.pic ?? "");
         for (var i = 0; i < starArr.Length; i++) starArr[i].SetActive(!IsTutorialSiege && i < town?.star);
         grid_wall_star.Reposition();
     }

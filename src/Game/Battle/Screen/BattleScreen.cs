@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.AlienInvasion;
 using Game.NationArena;
@@ -216,6 +217,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
             case ESceneType.ArenaPvp: ShowArenaPvpUI(); break;
         }
         GuideStepProcess();
-        if (!LaterFeatures.TutorialComplete) ShowAutoDispatch(false);
+        if (!Release_GuideMgr.Ins.isGuideComplete) ShowAutoDispatch(false);
     }
 }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.World;
@@ -72,7 +73,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         var battle = BattleMgr.g_Ins;
         if (battle.curInstanceType == EInstanceType.instanceGuide)
         {
-            LaterFeatures.TutorialOperation(6, 0, 0, false);
+            Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Award);
             MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(true);
             MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnableRank(true);
         }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using Game.Item;
 using Game.Login;
 
@@ -37,7 +38,7 @@ public sealed partial class Release_BuildingData : Release_BaseData
 
     public override void Update(float deltaTime)
     {
-        if (!LaterFeatures.BuildingTimersRun) return;
+        if (!Release_GuideMgr.Ins.LetsBuildingsGrow) return;
         foreach (var building in buildingVoList)
             if (building is { state: EBuildingUIState.building or EBuildingUIState.upgrading, messageVo: { } record })
                 record.finishConstructRemainTime = Math.Max(0, record.finishConstructRemainTime - deltaTime);

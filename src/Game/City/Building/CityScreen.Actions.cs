@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Text;
 using Game.Assistant;
 using Game.Login;
@@ -22,7 +23,7 @@ public sealed partial class Release_BuildingMediator
     void BuildingBtnClick(int id)
     {
         if (City.GetBuilding(id) is not { } building) return;
-        if (building.messageVo != null && City.IsBuildingContainBuildEvent(id) && LaterFeatures.TutorialComplete)
+        if (building.messageVo != null && City.IsBuildingContainBuildEvent(id) && Release_GuideMgr.Ins.isGuideComplete)
         {
             if (building.type == EBuildingType.pub) MediatorMgr.g_Ins.OpenTipsMediator(1602);
             return;
@@ -37,7 +38,7 @@ public sealed partial class Release_BuildingMediator
             case EBuildingUIState.canBuild:
                 Pay(building, () =>
                 {
-                    if (LaterFeatures.TutorialLetsBuild(id)) City.SendBuildingConstruction(id);
+                    if (Release_GuideMgr.Ins.CheckCurrGuideUpdateBuild(id)) City.SendBuildingConstruction(id);
                 });
                 Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
                 break;

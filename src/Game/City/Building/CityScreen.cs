@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Collections;
 using System.Numerics;
 using Game.Activity;
@@ -153,7 +154,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     void DragBtnPressDown(Release_Button source)
     {
-        if (LaterFeatures.TutorialPoints) return;
+        if (Release_GuideMgr.Ins.IsPointing) return;
         focusTweener?.Stop();
         (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
     }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using Game.Home;
 using Game.Login;
 
@@ -162,7 +163,7 @@ public sealed class Release_GeneralData : Release_BaseData
     {
         if (!isSupplying || supplyMessageVo is not { } supply) return;
         if (supply.curLeftTime <= 0) GeneralSupplyComplete();
-        else if (LaterFeatures.TutorialComplete) supply.curLeftTime = Math.Max(supply.curLeftTime - deltaTime, supply.leftTimeLimit);
+        else if (Release_GuideMgr.Ins.isGuideComplete) supply.curLeftTime = Math.Max(supply.curLeftTime - deltaTime, supply.leftTimeLimit);
     }
 
     // ---- what is open, and red points -------------------------------------------------------------------------

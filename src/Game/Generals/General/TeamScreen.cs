@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Guide;
 using Game.Assistant;
 using Game.Item;
 
@@ -91,6 +92,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
+        if (Release_GuideMgr.Ins.FillsTeam) cb_team.IsChecked = true;
         listeners.Listen(IsOpen);
     }
 

@@ -1,4 +1,5 @@
 using Game.Assistant;
+using Game.Guide;
 using Game.Login;
 using Game.World;
 
@@ -90,12 +91,12 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
 
     void GeneralSupplyBtnClick(Release_Button source)
     {
-        if (LaterFeatures.TutorialComplete && interalLeftTime >= 1) MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Open();
+        if (Release_GuideMgr.Ins.isGuideComplete && interalLeftTime >= 1) MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Open();
         else if (Generals.supplyMessageVo is { useGold: true } supply)
         {
             var price = (int)MathF.Ceiling((supply.curLeftTime - supply.needTime + supply.totalNeedTime) / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
             var offer = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer + (LaterFeatures.TutorialComplete ? "" : Text(FirstTimeFree)));
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer + (Release_GuideMgr.Ins.isGuideComplete ? "" : Text(FirstTimeFree)));
         }
         else MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(NoGrain), null);
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);

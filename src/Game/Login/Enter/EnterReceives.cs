@@ -1,5 +1,6 @@
 using Game.Activity;
 using Game.Channel;
+using Game.Guide;
 
 namespace Game.Login;
 
@@ -87,7 +88,7 @@ public sealed class BPlayerEnterReceive : Release_BaseReceive<PlayerEnterMessage
             Release_RoleData.Ins.SendPlayerDataReq();
             Release_RoleData.Ins.ConnectChatServer();
         }
-        else if (LaterFeatures.TutorialComplete)
+        else if (Release_GuideMgr.Ins.isGuideComplete)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
             MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
@@ -147,7 +148,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
     {
         s_world.Give(vo);
         foreach (var list in vo.activityTasks) Release_ActivityData.Ins.TakeTasks(list.activityId, list.tasks, list.otherData, Delivery.Login);
-        if (!LaterFeatures.TutorialComplete)
+        if (!Release_GuideMgr.Ins.isGuideComplete)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Close();
             MediatorMgr.g_Ins.OpenWorld();

@@ -1,5 +1,6 @@
 using Game.Activity;
 using Game.Channel;
+using Game.Guide;
 using Game.World;
 using Game.Else;
 using Game.General;
@@ -94,7 +95,7 @@ public sealed class Release_RoleData : Release_BaseData
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !LaterFeatures.TutorialComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
         else MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
         if (before != open) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
@@ -164,6 +165,6 @@ public sealed class Release_RoleDataPushMsgReceive : Release_BaseReceive<Release
         if (vo.role is not { } role) return;
         Release_RoleData.Ins.UpdateCurRole(role);
         Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate?.Invoke();
-        if (role.step != 0) LaterFeatures.TutorialStep(role.step);
+        if (role.step != 0) Release_GuideMgr.Ins.ReceiveStep(role.step);
     }
 }

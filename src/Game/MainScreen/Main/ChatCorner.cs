@@ -3,6 +3,7 @@ using Game.Chat;
 using Game.Email;
 using Game.Else;
 using Game.Fight;
+using Game.Guide;
 using Game.Login;
 using Game.Military;
 
@@ -16,7 +17,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     const float PulseEvery = 30, PulseLife = 3;
     const int MAX_MAIN_CHAT_TEXT_COUNT = 4;
 
-    Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!;
+    Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!, go_chat_frame = null!;
     Release_ScrollPanel spl_military_pledge_tasks = null!;
     Release_Button btn_chat_small = null!, btn_chat = null!, btn_email = null!;
     Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!, sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
@@ -134,6 +135,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     {
         btn_chat_small.SetActive(false);
         btn_email.SetActive(complete);
+        go_chat_frame.SetActive(complete);
         btn_chat.SetActive(complete && !AppSetting.v_IsCloseRecharge);
         if (complete && AppSetting.v_IsCloseRecharge) go_right.Position = new(34.59998f, 32.07f);
         btn_friends.SetActive(complete && FriendsOpen);
@@ -145,7 +147,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     void RefreshPledgeButton()
     {
-        if (!go.ActiveSelf || !LaterFeatures.TutorialComplete) return;
+        if (!go.ActiveSelf || !Release_GuideMgr.Ins.isGuideComplete) return;
         var open = Level >= militaryPledgeOpenLevel;
         btn_military_pledge.SetActive(open);
         if (!open || !isActiveMilitaryPledgeBtn) return;
@@ -163,7 +165,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     public bool CheckMilitaryPledgeIsOpen(float deltaTime)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < militaryPledgeOpenLevel || !LaterFeatures.TutorialComplete)
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < militaryPledgeOpenLevel || !Release_GuideMgr.Ins.isGuideComplete)
         {
             go_military_pledge_tasks.SetActive(false);
             return false;

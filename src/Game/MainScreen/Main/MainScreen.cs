@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Globalization;
 using System.Numerics;
 using Game.Assistant;
@@ -55,7 +56,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("zhanli", lbl_fighting.Go, lbl_fighting.GetWidget(), 0, false);
         btn_player_portrait.SetClickDelegate(_ =>
         {
-            if (LaterFeatures.TutorialComplete) OpenPlayerInfo();
+            if (Release_GuideMgr.Ins.isGuideComplete) OpenPlayerInfo();
         });
         btn_arena.SetClickDelegate(ClickArena);
         go_player_vip.SetActive(!AppSetting.v_IsCloseRecharge);
@@ -164,7 +165,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
 
     /// <summary>The map may ask for its room, but nobody brings the button before its level.</summary>
     void ShowArena() =>
-        btn_arena.SetActive(arenaWanted && LaterFeatures.TutorialComplete && Role?.level >= CurConfigManager.g_Ins.ArenaExpRateOpenPlayerLevel);
+        btn_arena.SetActive(arenaWanted && Release_GuideMgr.Ins.isGuideComplete && Role?.level >= CurConfigManager.g_Ins.ArenaExpRateOpenPlayerLevel);
 
     void RefreshArenaRedPoint()
     {
@@ -191,7 +192,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         if (!isInit) return;
         ShowArena();
-        mianLeftBottomView.IsGuideComplete(LaterFeatures.TutorialComplete);
+        mianLeftBottomView.IsGuideComplete(Release_GuideMgr.Ins.isGuideComplete);
     }
 
     public void SetBtnArenaShow(bool isShow)

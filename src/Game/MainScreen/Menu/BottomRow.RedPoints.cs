@@ -2,6 +2,7 @@ using Game.Flag;
 using Game.General;
 using Game.GrainPrinting;
 using Game.GrainPrintingShop;
+using Game.Guide;
 using Game.Item;
 using Game.Levy;
 using Game.Strategics;
@@ -42,7 +43,7 @@ public sealed partial class MenuBottomView
 
     public void RefreshLottoRedPoint()
     {
-        if (!LaterFeatures.TutorialComplete) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
         Release_GrainPrintShopData.Ins.UpdateLottoRedPoint(out var common, out var advanced);
         RefreshLottoRedPointByState(common, advanced);
     }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Globalization;
 using System.Numerics;
 using Game.Activity;
@@ -211,7 +212,7 @@ public sealed partial class Release_MenuMediator
 
     void StartTaskGuide()
     {
-        if (!isInit || !LaterFeatures.TutorialComplete || go_function_task.GetActive() || LaterFeatures.WalkthroughRuns || Role is not { } role) return;
+        if (!isInit || !Release_GuideMgr.Ins.isGuideComplete || go_function_task.GetActive() || LaterFeatures.WalkthroughRuns || Role is not { } role) return;
         if (Levels.SkillGuideParams is not { Length: >= 4 } levels || role.level < levels[0] || role.level > levels[1]) return;
         go_function_task.SetActive(true);
         eff_guide_task ??= Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_task.Go, btn_task.GetWidget(), 0, true);

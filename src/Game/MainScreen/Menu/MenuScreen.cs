@@ -1,6 +1,7 @@
 using Game.Assistant;
 using Game.Auth;
 using Game.Building;
+using Game.Guide;
 using Game.Login;
 using Game.Rank;
 using Game.Tool;
@@ -181,8 +182,8 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         btn_task.SetActive(isWorld && isTaskOpen);
         btn_fief.SetActive(isWorld && (isFiefOpen || IsOnPreview(Fief)));
         btn_arenapvp.SetActive(isWorld && isArenaOpen);
-        btn_world.SetActive(!isWorld && LaterFeatures.TutorialBattleComplete);
-        btn_guide_instance.SetActive(!isWorld && !LaterFeatures.TutorialBattleComplete);
+        btn_world.SetActive(!isWorld && Release_GuideMgr.Ins.IsGuideBattleComplete);
+        btn_guide_instance.SetActive(!isWorld && !Release_GuideMgr.Ins.IsGuideBattleComplete);
         btn_rank.SetActive(!isWorld && isRankOpen);
         btn_build.SetActive(!isWorld && (isBuildOpen || IsOnPreview(Build)));
         btn_achieve.SetActive(!isWorld && Role?.level >= Levels.AchieveOpenLevel);
@@ -205,6 +206,9 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     internal static int CountActive(Release_Grid grid) => grid.Go.Children.Count(static child => child.ActiveSelf);
 
     public void SetRightBg() => sp_right_bg.Size = new(RightWidth, RightHeight - (MostRight - CountActive(grid_menu_right)) * RightStep);
+
+    /// <summary>The tutorial is over: the top row shows itself.</summary>
+    public void CheckGuideComplete() => menuUpMediatorView.RefreshActivityBtn();
 
     // ---- what its buttons show --------------------------------------------------------------------------------
 

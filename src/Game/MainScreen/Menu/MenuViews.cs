@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Building;
@@ -40,8 +41,8 @@ public sealed class MainLimitPlaySmallView : Release_BaseView
 
     public void RefreshLimitPlayBtn(LimitPlayVo? play)
     {
-        btn_limit_play_effect.SetActive(LaterFeatures.TutorialComplete && play != null);
-        if (!LaterFeatures.TutorialComplete || play is { configVo: null }) return;
+        btn_limit_play_effect.SetActive(Release_GuideMgr.Ins.isGuideComplete && play != null);
+        if (!Release_GuideMgr.Ins.isGuideComplete || play is { configVo: null }) return;
         btn_limit_play.SetSpriteName(play?.configVo?.icon ?? "icon_jrwf_0001_01");
         lbl_limit_play.Text = play?.configVo?.name ?? Text(1697);
     }

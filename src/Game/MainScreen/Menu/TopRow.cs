@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
@@ -109,10 +110,10 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     public void RefreshActivityBtn()
     {
         if (Menu.isNoOpen) return;
-        if (LaterFeatures.TutorialComplete) RefreshActivityBtn(0);
-        go_switch_top.SetActive(LaterFeatures.TutorialComplete);
-        go_menu_top.SetActive(LaterFeatures.TutorialComplete);
-        if (LaterFeatures.TutorialComplete) UpdatePreSystemBtn(false);
+        if (Release_GuideMgr.Ins.isGuideComplete) RefreshActivityBtn(0);
+        go_switch_top.SetActive(Release_GuideMgr.Ins.isGuideComplete);
+        go_menu_top.SetActive(Release_GuideMgr.Ins.isGuideComplete);
+        if (Release_GuideMgr.Ins.isGuideComplete) UpdatePreSystemBtn(false);
     }
 
     public void RefreshActivityBtn(int type)
@@ -121,7 +122,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         var changes = 0;
         if (!AppSetting.v_IsCloseRecharge)
             foreach (var (activity, button) in activities) changes += Release_ActivityData.Ins.IsShowActivityBtn((ActivityType)activity, button);
-        if (LaterFeatures.TutorialComplete) RefreshMonthCardBtn();
+        if (Release_GuideMgr.Ins.isGuideComplete) RefreshMonthCardBtn();
         else
         {
             foreach (var (_, button) in activities) button.SetActive(false);
@@ -165,7 +166,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     void ShowPreview()
     {
         var level = Release_RoleData.Ins.curLevel;
-        var next = !LaterFeatures.TutorialComplete ? null
+        var next = !Release_GuideMgr.Ins.isGuideComplete ? null
             : Release_ConfigManager.g_Ins.GetList<Release_SysUnLockConfigVo>()?.Find(row => row.level_yl <= level && level < row.level_unlock);
         btn_005_review.SetActive(next != null);
         if (next == null) return;

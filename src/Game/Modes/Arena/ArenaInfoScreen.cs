@@ -1,3 +1,4 @@
+using Game.Guide;
 using Game.Fight;
 using Game.General;
 
@@ -37,7 +38,7 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
         else if (stage.state == ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.OpenTipsMediator(74);
         else if (stage.state == ArenaTaskProgressState.NoPassOpenWithCur)
         {
-            if (!LaterFeatures.TutorialComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();
+            if (!Release_GuideMgr.Ins.isGuideComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();
             Release_BattleData.Ins.SendPlayerEnterScene(stage.id, 1);
         }
     }

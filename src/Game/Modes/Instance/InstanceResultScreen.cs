@@ -1,6 +1,7 @@
 using Game.Arena;
 using Game.Expedition;
 using Game.Fight;
+using Game.Guide;
 using Game.Item;
 using Game.Login;
 using Game.ThreeKindomsWar;
@@ -10,7 +11,7 @@ namespace Game.Instance;
 /// <summary>How a fight of the battle modes ended, what it brought, or how to do better. Each mode fills it in its own way.</summary>
 public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 {
-    const int AdviceEntries = 4, LeaveResult = 6;
+    const int AdviceEntries = 4;
     static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f), s_grey = new(0.5f, 0.5f, 0.5f);
 
     readonly Listeners listeners;
@@ -175,7 +176,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     void ClickOpenLevel(Release_Button source)
     {
-        if (!LaterFeatures.TutorialComplete) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
         Leave();
         if (Release_ArenaData.Ins.IsFinished) MediatorMgr.g_Ins.OpenTipsMediator(119);
         else MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
@@ -193,10 +194,10 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
     public void CloseAndOpen()
     {
-        if (!LaterFeatures.TutorialBattleComplete)
+        if (!Release_GuideMgr.Ins.IsGuideBattleComplete)
         {
             Close();
-            LaterFeatures.TutorialOperation(LeaveResult, 0, 0, false);
+            Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Award);
             return;
         }
         Leave();

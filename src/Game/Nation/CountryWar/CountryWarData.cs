@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.Guide;
 using Game.Login;
 using Game.Rank;
 
@@ -109,7 +110,7 @@ public sealed class BCountryWarMgr
     {
         SetCountryWarEndTime(remaingTime);
         Log.Info("国战剩余时间：" + countryWarEndTime);
-        if (LaterFeatures.TutorialComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu");
+        if (Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu");
         MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
         MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OnCountryWarOpenOrEnd(remaingTime);
     }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using Game.Login;
 
 namespace Game.Chat;
@@ -132,7 +133,7 @@ public sealed class Release_ChatData : Release_BaseData
 
     public void MarqueeEnqueue(Release_ChatVo line)
     {
-        if (!LaterFeatures.TutorialComplete) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
         if (marqueeQueue.Count > CurConfigManager.g_Ins.MaxMarqueeQueueCount) marqueeQueue.Dequeue();
         marqueeQueue.Enqueue(line);
     }

@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.Guide;
 using Game.Login;
 
 /// <summary>
@@ -164,13 +165,20 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         foreach (var screen in (ReadOnlySpan<string>)["Release_StartMediator", "Release_LoginMediator", "Release_CampSelectMediator", "Release_RoleCreateMediator"]) Close(screen);
         Release_MapManager.g_Ins.Init();
         Release_MapNavManager.g_Ins.Init();
+        var tutorial = Release_GuideMgr.Ins;
         if (BattleMgr.g_Ins.curSceneId is not 0 and var scene)
         {
-            Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
+            if (tutorial.IsGuideBattleComplete && scene != Release_GuideMgr.GetInstanceGuideSceneID) Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
+            else tutorial.SendGuildOpt(EGuideOptType.EnterBattleScene, scene);
             return;
         }
-        if (LaterFeatures.StartTutorial()) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
-        else OpenWorld();
+        if (tutorial.isGuideComplete)
+        {
+            OpenWorld();
+            return;
+        }
+        tutorial.Start();
+        GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
     }
 
     public void OpenMain()

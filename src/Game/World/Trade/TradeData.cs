@@ -1,3 +1,5 @@
+using Game.Guide;
+
 namespace Game.World;
 
 /// <summary>GrayState: another town is being traded with.</summary>
@@ -30,7 +32,7 @@ public sealed class Release_TradeData : Release_BaseData
         (updateTownTradeDelegate, RemoveTownTradeDelegate, updateTradeQueueDelegate) = (null, null, null);
     }
 
-    static TradeState Open => LaterFeatures.TutorialComplete ? TradeState.CanTradeState : TradeState.NoTradeState;
+    static TradeState Open => Release_GuideMgr.Ins.isGuideComplete ? TradeState.CanTradeState : TradeState.NoTradeState;
 
     /// <summary>The server's word on a town. A running trade isn't disturbed: its end looks at the permission.</summary>
     public Release_TradeVo? UpdateTradeVo(int cityId, bool isCanTrade)

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
@@ -90,7 +91,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
 
     public void OnClickTownIcon(Release_Button source)
     {
-        if (!LaterFeatures.TutorialComplete || Role is not { } role) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || Role is not { } role) return;
         if (role.camp == arenaCamp) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
         else MediatorMgr.g_Ins.OpenTipsMediator(1687);
     }

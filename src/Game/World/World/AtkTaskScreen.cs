@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 
@@ -91,7 +92,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         }
         var border = Com<Release_Button>("btn_border");
         border.StateColor(false);
-        border.SetClickDelegate(_ => { if (!LaterFeatures.TutorialComplete) Close(); });
+        border.SetClickDelegate(_ => { if (!Release_GuideMgr.Ins.isGuideComplete) Close(); });
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
@@ -35,13 +36,13 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         curMessageVo = info;
         var world = Release_WorldData.Ins;
         var town = world.GetTown(info.cityid);
-        sp_direct.SetActive(info.isShowArrow && LaterFeatures.TutorialComplete);
+        sp_direct.SetActive(info.isShowArrow && Release_GuideMgr.Ins.isGuideComplete);
         if (town?.configVo is { } row) lbl_city_name_title.Text = row.name + "·" + world.GetStateNameByID(row.state);
         lbl_people_num.Text = $"{info.pepole}";
         lbl_enter_txt.Text = Text(228);
         lbl_name_txt.Text = info.castellanRolename == "" ? Text(229) : info.castellanRolename;
         btn_enter.SetEnable(info.canEnter);
-        sp_country_war.SetActive(!info.canEnter && BCountryWarMgr.Ins.IsCountryOpen() && LaterFeatures.TutorialComplete);
+        sp_country_war.SetActive(!info.canEnter && BCountryWarMgr.Ins.IsCountryOpen() && Release_GuideMgr.Ins.isGuideComplete);
         if (town != null) ShowEmblem(town.messageVo);
         sp_double_mil.SetActive(false);
         lbl_noEnter_tip.SetActive(false);

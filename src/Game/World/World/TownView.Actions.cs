@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
@@ -92,8 +93,19 @@ public sealed partial class Release_TownComponent
     void BtnClickReward(Release_Button source)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.Open();
-        if (LaterFeatures.RewardInTutorial(this)) return;
+        if (ClaimsFirstShare()) return;
         Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(atkRewardId);
+    }
+
+    /// <summary>The first share is the tutorial's, so the client knows it without asking.</summary>
+    bool ClaimsFirstShare()
+    {
+        if (!Release_GuideMgr.Ins.ClaimsFirstShare || Release_ConfigManager.g_Ins.Get<Release_GuideWarConfigVo>(Release_GuideMgr.GetInstanceGuideSceneID) is not { } siege) return false;
+        Release_AtkTownRewardData.Ins.UpdateAtkTownReward(new Release_AtkCityAwardInfoMessageVo { id = siege.id, createTime = TimeSystemMgr.g_Ins.ServerTime });
+        Release_AtkTownRewardData.Ins.UpdateAtkTownReward(new Release_GetAtkCityAwardContentRespMessageVo { id = siege.id, rank = 1, csvIds = Cells.Ints(siege.atkreward_id) });
+        btn_reward.SetActive(false);
+        RefreshRewardUI(siege.id, 0);
+        return true;
     }
 
     // ---- fief -------------------------------------------------------------------------------------------------

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Building;
@@ -250,7 +251,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
 
     public void BtnClickTownIcon(Release_Button source)
     {
-        if (!LaterFeatures.TutorialComplete) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
         if (curCityState == RealState.rebelOtherState) MediatorMgr.g_Ins.OpenTipsMediator(191);
         else if (World.curWorldMapState == WorldMapState.NormalState) World.SendGetCityInfo(curCityId, false);
     }

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Alliance;
@@ -166,7 +167,7 @@ public sealed partial class Release_WorldMapMediator
             sprite_normal_flag.SetSpriteName(pair.Flag);
         }
         RefreshAllianceNumChange();
-        if (!LaterFeatures.TutorialComplete) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
         foreach (var town in dicTownId_View.Values) town.UpdateCountryWar(World.GetTown(town.curCityId)?.messageVo);
     }
 

@@ -1,3 +1,4 @@
+using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Fight;
@@ -111,10 +112,10 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshInitFiefUI();
         RefreshWeakBuffState();
         RefreshAllianceUI();
-        if (LaterFeatures.TutorialComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
+        if (Release_GuideMgr.Ins.isGuideComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
-        if (LaterFeatures.TutorialComplete && !AppSetting.v_IsCloseRecharge)
+        if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_AdvertisementMediator>()?.OpenUI();
             MediatorMgr.g_Ins.GetBaseMediator<Release_LimitTimeGiftBagMediator>()?.OpenUI();
@@ -191,7 +192,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     void CountTimeCallBack()
     {
         if (!IsOpen) return;
-        if (isPressed && LaterFeatures.TutorialComplete) Drag();
+        if (isPressed && Release_GuideMgr.Ins.isGuideComplete) Drag();
         MoveToTargetPos();
         NearCamera(FrameClock.Current.Seconds);
     }
@@ -253,7 +254,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     void ShowFirst()
     {
         Screen<Release_ProgressMediator>()?.ProgressComplete();
-        if (LaterFeatures.CurrentTutorialStep != ZoomStep) return;
+        if (Release_GuideMgr.Ins.CurGuideStep != ZoomStep) return;
         MediatorMgr.g_Ins.GetBaseMediator("Release_MenuMediator")?.Close();
         World.targetMapPos = pos;
         UiRootMgr.g_Ins.v_UiRoot!.CameraSize = 1.8f;
@@ -272,7 +273,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         foreach (var name in (ReadOnlySpan<string>)["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
             MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
         ShowGoContain(true);
-        LaterFeatures.ContinueTutorialOnMap();
+        Release_GuideMgr.Ins.GoOnOnMap();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_FIRST_LOGIN_END);
     }
 

@@ -1,0 +1,317 @@
+using System.Numerics;
+using Game.Channel;
+using Game.Fight;
+using Game.Login;
+
+namespace Game.Guide;
+
+/// <summary>
+/// Leads a new player through the rows of the table "guide". A step ends when its overlay is clicked away, when a look at the game shows that it is
+/// done, or when the realm confirms the request that did it.
+/// </summary>
+public sealed partial class Release_GuideMgr
+{
+    public const int Start2001000 = 2001000, Complete = 9999999;
+    const int SeesRealm = 2002070, ClaimsShare = 2002080, SowsField = 2004040;
+    const float LongestWait = 8, LookEvery = 0.2f;
+
+    /// <summary>Windows that fly in or are still loading when their step begins.</summary>
+    static readonly Dictionary<int, float> s_delays = new() { [ClaimsShare] = 0.5f, [9000006] = 0.5f, [2002130] = 0.3f, [9000005] = 0.3f };
+
+    public static readonly Release_GuideMgr Ins = new();
+
+    int curGuideStep, stamped, sent;
+
+    Release_GuideMgr() => NetManager.Ins.Sending += Stamp;
+
+    public int CurGuideStep
+    {
+        get => curGuideStep;
+        set
+        {
+            curGuideStep = value;
+            CurGuideConfigVo = Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(value);
+        }
+    }
+
+    public Release_GuideConfigVo? CurGuideConfigVo { get; private set; }
+    public bool isGuideStart { get; private set; }
+    public bool isOpenMediator { get; private set; }
+    /// <summary>The one test for the whole game: everything that isn't part of the tutorial waits for it.</summary>
+    public bool isGuideComplete { get; private set; }
+
+    static Release_GuideMediator? Overlay => MediatorMgr.g_Ins.GetBaseMediator<Release_GuideMediator>();
+    static Release_BattleMediator? BattleScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+
+    /// <summary>The battle that is shown isn't the tutorial's.</summary>
+    public bool IsGuideBattleComplete => isGuideComplete || curGuideStep > 0 && BattleMgr.g_Ins.curInstanceType != EInstanceType.instanceGuide;
+
+    /// <summary>The player is to use one thing, so grounds stay where they are.</summary>
+    public bool IsPointing => !isGuideComplete && Overlay is { IsOpen: true, eGuideViewType: EGuideViewType.operationGuide };
+
+    /// <summary>The first construction waits until it has been explained how to hurry it.</summary>
+    public bool LetsBuildingsGrow => isGuideComplete || curGuideStep > SowsField;
+
+    /// <summary>The team's window opens on the team.</summary>
+    public bool FillsTeam => curGuideStep is 2003400 or 2003430;
+
+    public bool ClaimsFirstShare => curGuideStep == ClaimsShare;
+
+    // ---- beginning and end ------------------------------------------------------------------------------------
+
+    /// <summary>Finds the step at which the player goes on.</summary>
+    public void Init()
+    {
+        switch (Role?.step)
+        {
+            case null or Complete: GuideComplete(); break;
+            case 0: CurGuideStep = Start2001000; break;
+            case var saved:
+                if (Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(saved.Value) is not { } row) Log.Error("初始化新手引导错误 completeStep : " + saved);
+                else CurGuideStep = NeedCheckComplete(row) ? row.id : row.restartStep != 0 ? row.restartStep : row.nextid;
+                break;
+        }
+    }
+
+    public void Start()
+    {
+        if (isGuideComplete) return;
+        isGuideStart = true;
+        ProcessStep(true);
+    }
+
+    /// <summary>A battle is loaded: who was led back to it goes on from there.</summary>
+    public void StartInBattle()
+    {
+        if (!isGuideStart) Start();
+    }
+
+    /// <summary>The map has come near, after the player saw all of it from above.</summary>
+    public void GoOnOnMap()
+    {
+        ShowGuidePanel();
+        PointOnAtkRewardByCamp();
+    }
+
+    public void Reset()
+    {
+        CurGuideStep = stamped = 0;
+        isGuideStart = isOpenMediator = isGuideComplete = false;
+    }
+
+    void GuideComplete()
+    {
+        CurGuideStep = Complete;
+        isGuideComplete = true;
+        Overlay?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.CheckGuideComplete();
+        MediatorMgr.g_Ins.GetBaseMediator<Home.Release_MainMediator>()?.CheckGuideComplete();
+    }
+
+    // ---- from step to step ------------------------------------------------------------------------------------
+
+    public void NextStep()
+    {
+        if (isGuideComplete || CurGuideConfigVo is not { } row) return;
+        CurGuideStep = row.nextid;
+        ProcessStep(false);
+    }
+
+    void ProcessStep(bool first)
+    {
+        Log.Info($"======> <color=green>ProcessStep : {curGuideStep}</color>");
+        if (curGuideStep == Complete)
+        {
+            SendGuildOpt(EGuideOptType.OnlySave); // stamped, as long as the tutorial isn't over
+            GuideComplete();
+            BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.TutorialCompletion);
+            BattleScreen?.OnGuideComplete();
+            return;
+        }
+        if (CurGuideConfigVo is not { } row)
+        {
+            Log.Error("guide: no step " + curGuideStep);
+            return;
+        }
+        if (row.eGuideStepType == EGuideStepType.CheckReliefCount) holdsUntil = FrameClock.Current.GameTime + ReliefHold;
+        if (CheckStepComplete())
+        {
+            NextStep();
+            return;
+        }
+        if (!isOpenMediator)
+        {
+            isOpenMediator = true;
+            Reopen(row);
+        }
+        Focus(row, first);
+        if (BattleMgr.g_Ins.curInstanceType == EInstanceType.instanceGuide) BattleScreen?.EnableRank(false);
+        Overlay?.TaskGuide(row.taskName, row.taskProgress);
+        if (EnterStep(row, first)) ShowGuidePanel();
+        BattleScreen?.GuideStepProcess();
+    }
+
+    /// <summary>What a player who comes back finds open.</summary>
+    void Reopen(Release_GuideConfigVo row)
+    {
+        foreach (var name in row.restartMediator.Split(';', StringSplitOptions.RemoveEmptyEntries))
+            switch (name)
+            {
+                case "BuildingMediator": MediatorMgr.g_Ins.OpenBuilding(); break;
+                case "WorldMapMediator": MediatorMgr.g_Ins.OpenWorld(); break;
+                case "RecruitSuccessMediator" or "GeneralInfoMediator" when row.details2 == "": Log.Error($"打开 B{name} 未配置武将 type（details2）：{row.id}"); break;
+                case "RecruitSuccessMediator":
+                    LaterFeatures.NewGeneral(GameUtil.IntParse(row.details2));
+                    LaterFeatures.ShowNewGenerals();
+                    break;
+                case "GeneralInfoMediator":
+                    MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralInfoMediator>()?.ShowGeneral(GameUtil.IntParse(row.details2), General.EGeneralInfoTab.none);
+                    break;
+                default:
+                    if (MediatorMgr.g_Ins.GetBaseMediator(name) is { } screen) screen.Open();
+                    else Log.Error("重新登录打开界面名称配置错误：" + row.id);
+                    break;
+            }
+    }
+
+    void Focus(Release_GuideConfigVo row, bool first)
+    {
+        if (first && row.initFocusPoint != PosPoint.Zero) Look(row.initFocusPoint, false, null);
+        if (!first && row.id != ClaimsShare && row.focusPoint != PosPoint.Zero) Look(row.focusPoint, true, null);
+    }
+
+    static void Look(PosPoint cell, bool smooth, Action? then)
+    {
+        var at = Release_MapManager.g_Ins.ChangePointTo2D(cell);
+        Release_MapManager.g_Ins.SetMapFocus(at.X, at.Y, smooth, then);
+    }
+
+    /// <summary>Does something later, unless the tutorial has gone on by then.</summary>
+    void After(float seconds, Action then)
+    {
+        var step = curGuideStep;
+        BTimerMgr.Ins.AddTimer(_ => { if (step == curGuideStep && !isGuideComplete) then(); }, seconds);
+    }
+
+    // ---- what the realm is told, and confirms -----------------------------------------------------------------
+
+    public void SendGuildOpt(EGuideOptType type, int sceneId = 0, int generalType = 0, int flag = 0) =>
+        NetManager.Ins.SendSocket(new Release_GuideOptSendVo { type = (int)type, sceneId = sceneId, generalType = generalType, flag = flag });
+
+    /// <summary>The request that completes the step carries its number. Until the realm has confirmed it, the player can do nothing.</summary>
+    void Stamp(Release_BaseSendVo request)
+    {
+        if (!NeedSendStep(request)) return;
+        Log.Info($"<color=green> 向服务器发送步骤 : {curGuideStep}</color>");
+        request.step = stamped = curGuideStep;
+        sent = ReceiveMgr.g_Ins.GetSendVoProtocol(request.GetType().FullName!);
+        if (curGuideStep == Complete) return;
+        Overlay?.Wait(true);
+        After(LongestWait, () => TryAgain(sent + 1));
+    }
+
+    /// <summary>The realm has refused the deed, or its answer was lost: the step shows again what is to be done.</summary>
+    public void TryAgain(int answer)
+    {
+        if (stamped == 0 || stamped != curGuideStep || answer != sent + 1 || isGuideComplete) return;
+        stamped = 0;
+        ShowGuidePanel();
+    }
+
+    public void ReceiveStep(int step)
+    {
+        Log.Info($"<color=green>ReceiveStep : {step}</color>");
+        if (step == 0 || step != curGuideStep || CurGuideConfigVo is not { } row || isGuideComplete) return;
+        stamped = 0;
+        if (NeedCheckComplete(row))
+        {
+            if (row.eGuideStepType == EGuideStepType.NormalSave) Say(row);
+            else if (row.eGuideViewType == EGuideViewType.wait) Overlay?.Wait(row.noMask == 0);
+            else ShowGuidePanel();
+        }
+        else if (row.eGuideStepType == EGuideStepType.EnemyRetreat) After(row.details1 == "" ? 0 : GameUtil.FloatParse(row.details1), NextStep);
+        else NextStep();
+    }
+
+    // ---- what the player sees ---------------------------------------------------------------------------------
+
+    static void Say(Release_GuideConfigVo row) => Overlay?.DialogGuide(row.speakRoleName, row.icon, row.speakContent);
+
+    public void ShowGuidePanel()
+    {
+        if (CurGuideConfigVo is not { } row || Overlay is not { } overlay) return;
+        switch (row.eGuideViewType)
+        {
+            case EGuideViewType.wait: overlay.Wait(row.noMask == 0); break;
+            case EGuideViewType.operationGuide when s_delays.TryGetValue(row.id, out var delay):
+                overlay.Wait(true);
+                overlay.OnlyShowMask();
+                After(delay, () => Point(row));
+                break;
+            case EGuideViewType.operationGuide: Point(row); break;
+            case EGuideViewType.dialogGuide: Say(row); break;
+            case EGuideViewType.introduceGuide: overlay.IntroduceGuide(row.textChinese, ""); break;
+        }
+    }
+
+    void Point(Release_GuideConfigVo row)
+    {
+        (target, pointed) = (null, row);
+        if (row.posTrans == "") Overlay?.OperationGuide(row.position, row.size, row.eGuideArrowDirection, row.textChinese, row.noMask == 0);
+        else if (!Follow()) Overlay?.Wait(true);
+    }
+
+    Release_GuideConfigVo? pointed;
+    Node? target;
+    (Vector2 Centre, Vector2 Size) place;
+    double looked;
+
+    /// <summary>Keeps to the control that a step is about: it may still be loading, fly in or be moved. False while there is nothing to point at.</summary>
+    public bool Follow()
+    {
+        if (pointed is not { posTrans: not "" } row || row != CurGuideConfigVo || stamped != 0 || UiRootMgr.g_Ins.v_GoAnchor is not { } anchor) return false;
+        if (target is not { Alive: true, ActiveInHierarchy: true })
+        {
+            var now = FrameClock.Current.GameTime;
+            if (target == null && now - looked < LookEvery) return false;
+            (looked, place) = (now, default);
+            target = Find(anchor, PathOf(row).Split('/'), 0);
+        }
+        if (target == null) return false;
+        var at = anchor.ToLocal(target.Position);
+        var found = (new Vector2(at.X, at.Y) + (target.GetComponent<Widget>()?.LocalRect.Center ?? default), target.GetComponent<Widget>()?.Size ?? row.size);
+        if (found == place) return true;
+        place = found;
+        Overlay?.OperationGuide(place.Centre, place.Size, row.eGuideArrowDirection, row.textChinese, row.noMask == 0);
+        return true;
+    }
+
+    /// <summary>Each camp's share of the siege waits in its own capital.</summary>
+    static string PathOf(Release_GuideConfigVo row) => row.id == ClaimsShare && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
+
+    /// <summary>A path names what matters on the way down; generations between may be left out.</summary>
+    static Node? Find(Node below, ReadOnlySpan<string> path, int from)
+    {
+        if (from == path.Length) return below;
+        foreach (var child in below.Children)
+        {
+            if (!child.ActiveSelf) continue;
+            if (Find(child, path, Bare(child.Name) == Bare(path[from]) ? from + 1 : from) is { } found) return found;
+        }
+        return null;
+
+        static string Bare(string name) => name.Replace("(Clone)", "");
+    }
+
+    static int TownOf(int camp) => camp is >= 1 and <= 3 ? camp * 100000 + 1010 : 0;
+
+    /// <summary>The map shows the town whose siege has earned the player his first share.</summary>
+    public void PointOnAtkRewardByCamp()
+    {
+        if (Role is not { } role || MediatorMgr.g_Ins.GetBaseMediator<World.Release_WorldMapMediator>() is not { } map) return;
+        var town = TownOf(role.camp);
+        map.SetMapPos(town, World.DirectArrowState.AtkCityReward);
+        map.dicTownId_View.GetValueOrDefault(town)?.RefreshRewardUI(GetInstanceGuideSceneID, 999999);
+    }
+}
