@@ -144,6 +144,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         var first = _players.Add(account);
         if (_players.Count == 1 && first) Tell("hub off"); // it would lie over everything
         if (first) Tell($"create {account} 主公{_name} {(words.End ? 10 : words.Number("level"))} {(words.End ? 1 : words.Number("camp"))}");
+        _settings.TryAdd("v_Unguided", "true"); // notices would lie over everything
         if (!_clients.ContainsKey(_name)) Start();
         string[] way =
         [

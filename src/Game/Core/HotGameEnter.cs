@@ -58,7 +58,7 @@ public static partial class HotGameEnter
     {
         (listUpdateAlways, listUpdateOpen) = ([], []);
         AddAlway("Release_BattleMediator");
-        foreach (var screen in (string[])["Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator", "Release_GrainPrintShopMediator", "Release_SilverTurntableMediator"])
+        foreach (var screen in (string[])["Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator", "Release_AssistantGuideMediator", "Release_GrainPrintShopMediator", "Release_SilverTurntableMediator"])
             Add(screen);
     }
 

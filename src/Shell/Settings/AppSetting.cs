@@ -16,6 +16,7 @@ public sealed class AppSettingInfo
     public bool v_IsHidePro, v_IsFps, v_HotUpdateMode, v_IsHotDLL, v_IsHotPdb, v_LogEnabled, v_iOSPay;
     public bool v_ChannelWindows; // for developers: a channel that asks in small windows how it is to answer
     public bool v_BattleGrid;     // for developers: the cells of battlefields and the ways of their units
+    public bool v_Unguided;       // for tests: nothing explains itself unasked
     public string? v_Version, v_PackageName, v_Realm, v_RealmUrl, v_ServerPortIp, v_HttpServerPortIp, v_RechargeUrl;
 }
 
@@ -31,7 +32,7 @@ public static class AppSetting
     public static string? v_RealmUrl = "/login/version?", v_ServerPortIp = ":1010", v_HttpServerPortIp = ":9800";
 
     public static EM_PlatformTarget v_TargetPlatform;
-    public static bool v_iOSPay, v_IsCloseRecharge, v_ChannelWindows, v_BattleGrid;
+    public static bool v_iOSPay, v_IsCloseRecharge, v_ChannelWindows, v_BattleGrid, v_Unguided;
 
     /// <summary>What a developer or a test wants otherwise than the asset says, by key.</summary>
     public static Dictionary<string, string> Overrides { get; } = [];
@@ -80,6 +81,7 @@ public static class AppSetting
         v_RechargeUrl = info.v_RechargeUrl;
         v_ChannelWindows = info.v_ChannelWindows;
         v_BattleGrid = info.v_BattleGrid;
+        v_Unguided = info.v_Unguided;
 
         v_TargetPlatform = v_Platform == 1 ? EM_PlatformTarget.iOS : EM_PlatformTarget.Android;
         if (v_TargetPlatform == EM_PlatformTarget.iOS && v_PackageName == ReleasePackage) v_iOSPay = true;

@@ -1,3 +1,4 @@
+using Game.Assistant;
 using Game.Guide;
 using Game.Login;
 
@@ -41,7 +42,7 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
-        if (!Release_GuideMgr.Ins.isGuideComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (role.level < min || role.level > max) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
@@ -58,17 +59,17 @@ public sealed partial class Release_BattleMediator
     void DoDispatchGuide(int curSelfNum)
     {
         if (Battle.curSceneState != (int)EBattleState.battle) go_finger_dispatch.SetActive(false); // left from the last battle
-        else if (canGuideDispatch && !LaterFeatures.DispatchPointed) PointAtGeneral(curSelfNum);
+        else if (canGuideDispatch && !BTriggerGuideMgr.Ins.done_dispatch_guide) PointAtGeneral(curSelfNum);
     }
 
     void PointAtGeneral(int curSelfNum)
     {
-        if ( Battle.IsAutoDispatch || LaterFeatures.AssistantEvent != 0) return;
+        if ( Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
         currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
         if (Array.Find(generalViewArr, static view => view.btn_battle_army.GetEnable()) is not { go: { } general }) return;
-        LaterFeatures.DispatchPointed = true;
+        BTriggerGuideMgr.Ins.done_dispatch_guide = true;
         go_finger_dispatch.Position = LaterFeatures.GetGoPos(general);
         Point(go_finger_dispatch, ref eff_guide_dispatch);
     }

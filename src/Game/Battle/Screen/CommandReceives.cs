@@ -1,3 +1,5 @@
+using Game.Assistant;
+
 namespace Game.Fight;
 
 /// <summary>Answers and notices that the battle screen shows.</summary>
@@ -40,7 +42,7 @@ public sealed class Release_FightRoleLeaveReceive : Release_BaseReceive<Release_
         vo.timer = vo.LeaveLastTime;
         Shown.Screen?.FightRoleLeave(vo);
         if (BattleMgr.g_Ins.curSceneId == BattleMgr.g_Ins.battleSceneId) Shown.Screen?.CutRoadTipLastTime(false);
-        LaterFeatures.OpenDelayedSystem();
+        BSystemOpenMgr.Ins.LeftBattle();
     }
 }
 

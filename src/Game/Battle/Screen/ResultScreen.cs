@@ -43,7 +43,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         sp_result.SetSpriteName(isWin ? "word_zz_0007_01" : "word_zz_0006_01");
         if (isWin)
         {
-            LaterFeatures.CheckSmallMapGuide();
+            BTriggerGuideMgr.Ins.CheckSmallMapGuide();
             return;
         }
         SoundManager.g_Ins.sePlayer.StopSe(BSoundConst.ui_battle_win);

@@ -1,3 +1,4 @@
+using Game.Assistant;
 using Game.Guide;
 using System.Collections;
 using System.Numerics;
@@ -116,7 +117,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         var adapter = Screen<Release_AdapterScreenMediator>()!;
         go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
         viewSize = adapter.GetAspectRatios();
-        BTimerMgr.Ins.AddTimer(_ => LaterFeatures.CheckStoresGuide(), 1);
+        BTimerMgr.Ins.AddTimer(_ => BTriggerGuideMgr.Ins.CheckStores(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => UpdateTime(), 1);
     }
 

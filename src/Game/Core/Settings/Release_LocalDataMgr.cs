@@ -52,6 +52,12 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
     public void RecordFirstBuBingState() => SetFlag(ForRole("FIRST_BUBING_GUIDE"), true);
     public bool IsDoneFirstWinCityWar() => Flag(ForRole("FIRST_WIN_CITYWAR"));
     public void RecordFirstWinCityWar() => SetFlag(ForRole("FIRST_WIN_CITYWAR"), true);
+    /// <summary>The level up to which the player was told what opens, none if nobody has noted it yet.</summary>
+    public int? AnnouncedLevel
+    {
+        get => Store.GetInt(ForRole("ANNOUNCED_LEVEL")) is not 0 and var level ? level : null;
+        set => Store.Set(ForRole("ANNOUNCED_LEVEL"), value ?? 0);
+    }
     public bool CheckVideoPlayer() => Store.GetInt("VIDEO_PLAYER") != 0;
     public void SetVideoPlayer() => Store.Set("VIDEO_PLAYER", 1000);
     public void SetMilitaryPledgeState(bool state) => SetFlag(ForServer("MILITARY_PLEDGE_STATE"), state);

@@ -101,7 +101,7 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
             info.Open(() => team?.Open());
         }
         info.ShowGeneral(general.type, EGeneralInfoTab.none);
-        var step = LaterFeatures.AssistantStep;
+        var step = (AssistantStepTypes)Release_AssistantMgr.g_Ins.GetCurStepType();
         if (step is AssistantStepTypes.ClickMaxFightGeneral or AssistantStepTypes.GeneralFirst
             || step == AssistantStepTypes.FirstRedGeneral && general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant })
             LaterFeatures.CheckAssistantStep(step);

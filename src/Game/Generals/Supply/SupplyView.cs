@@ -60,7 +60,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
         UpdateData();
         if (generalSupplyStartDelegate == null) return;
         generalSupplyStartDelegate();
-        LaterFeatures.CheckSupplyGuide();
+        BTriggerGuideMgr.Ins.CheckBuBingGuide();
     }
 
     /// <summary>Once a second, while the screen around it is open.</summary>
@@ -86,7 +86,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
         MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Close();
         if (generalSupplyCompleteDelegate == null) return;
         generalSupplyCompleteDelegate();
-        if (LaterFeatures.AssistantEvent == FirstSupply) LaterFeatures.EndAssistant();
+        if (Release_AssistantMgr.g_Ins.curEventID == FirstSupply) Release_AssistantMgr.g_Ins.EndAssistant();
     }
 
     void GeneralSupplyBtnClick(Release_Button source)

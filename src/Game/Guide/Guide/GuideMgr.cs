@@ -44,6 +44,9 @@ public sealed partial class Release_GuideMgr
     static Release_BattleMediator? BattleScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
+    /// <summary>The player has come to its end since he logged in.</summary>
+    public bool HasJustEnded => isGuideComplete && isGuideStart;
+
     /// <summary>The battle that is shown isn't the tutorial's.</summary>
     public bool IsGuideBattleComplete => isGuideComplete || curGuideStep > 0 && BattleMgr.g_Ins.curInstanceType != EInstanceType.instanceGuide;
 
@@ -98,6 +101,9 @@ public sealed partial class Release_GuideMgr
     {
         CurGuideStep = stamped = 0;
         isGuideStart = isOpenMediator = isGuideComplete = false;
+        Assistant.BSystemOpenMgr.Ins.Reset();
+        Assistant.BTriggerGuideMgr.Ins.Reset();
+        Assistant.Release_AssistantMgr.g_Ins.EndAssistant();
     }
 
     void GuideComplete()
@@ -107,6 +113,7 @@ public sealed partial class Release_GuideMgr
         Overlay?.Close();
         MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.CheckGuideComplete();
         MediatorMgr.g_Ins.GetBaseMediator<Home.Release_MainMediator>()?.CheckGuideComplete();
+        Assistant.BSystemOpenMgr.Ins.CheckSystemOpen();
     }
 
     // ---- from step to step ------------------------------------------------------------------------------------
@@ -289,6 +296,9 @@ public sealed partial class Release_GuideMgr
 
     /// <summary>Each camp's share of the siege waits in its own capital.</summary>
     static string PathOf(Release_GuideConfigVo row) => row.id == ClaimsShare && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
+
+    /// <summary>What is to be seen at a path below all screens.</summary>
+    public static Node? Find(string path) => UiRootMgr.g_Ins.v_GoAnchor is { } anchor ? Find(anchor, path.Split('/'), 0) : null;
 
     /// <summary>A path names what matters on the way down; generations between may be left out.</summary>
     static Node? Find(Node below, ReadOnlySpan<string> path, int from)

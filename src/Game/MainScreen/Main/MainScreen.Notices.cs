@@ -11,7 +11,7 @@ public sealed partial class Release_MainMediator
     const int TrialCard = (int)CardType.HonorableType, TrialLevels = 8703;
     const int SmallestGap = 4, LargestGap = 12, WorldExpLevel = 10;
 
-    readonly Queue<Release_BaseComponentView> sysNewViews = [];
+    readonly List<Release_BaseComponentView> sysNewViews = [];
     /// <summary>What can be recruited since the last level; white while there is no notice.</summary>
     ERare unlockGeneralRare = ERare.bai;
 
@@ -45,8 +45,14 @@ public sealed partial class Release_MainMediator
 
     public void AddNewSystemGo(Release_SystemOpenConfigVo vo)
     {
-        if (!isInit || LaterFeatures.AddNewSystem(grid_function, vo) is not { } view) return;
-        sysNewViews.Enqueue(view);
+        if (!isInit || grid_function.AddItem<Release_ComponentSystemNewView>() is not { } view) return;
+        view.RefreshView(vo, () =>
+        {
+            sysNewViews.Remove(view);
+            grid_function.RemoveItem(view);
+            RepositionGrid();
+        });
+        sysNewViews.Add(view);
         RepositionGrid();
     }
 

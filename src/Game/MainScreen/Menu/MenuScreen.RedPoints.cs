@@ -76,7 +76,7 @@ public sealed partial class Release_MenuMediator
         Release_FiefBuildingData.Ins.CheckOpenLevel();
         RefreshFiefRedPointShow();
         menuBottomView.RefreshRedPointStrategics();
-        menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: LaterFeatures.CheckSystemOpen());
+        menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: BSystemOpenMgr.Ins.CheckSystemOpen());
         multiMenuView.RefreshBtnCountryWar();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class Release_MenuMediator
     public void PlayEffectOnMoveEnd()
     {
         if (!isInit) return;
-        var button = LaterFeatures.UnlockedButton switch
+        var button = BSystemOpenMgr.Ins.moveEndEffectBtnName switch
         {
             "BtnGeneral" => multiMenuView.btn_m_general,
             "BtnFlagPos" => menuBottomView.btn_flag,
@@ -212,7 +212,7 @@ public sealed partial class Release_MenuMediator
 
     void StartTaskGuide()
     {
-        if (!isInit || !Release_GuideMgr.Ins.isGuideComplete || go_function_task.GetActive() || LaterFeatures.WalkthroughRuns || Role is not { } role) return;
+        if (!isInit || !Release_GuideMgr.Ins.isGuideComplete || go_function_task.GetActive() || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role) return;
         if (Levels.SkillGuideParams is not { Length: >= 4 } levels || role.level < levels[0] || role.level > levels[1]) return;
         go_function_task.SetActive(true);
         eff_guide_task ??= Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_task.Go, btn_task.GetWidget(), 0, true);

@@ -268,7 +268,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         go_function_task.SetActive(false);
         MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
-        BTimerMgr.Ins.AddTimer(static _ => LaterFeatures.CheckArenaGuide(), 0.12f);
+        BTimerMgr.Ins.AddTimer(static _ => BTriggerGuideMgr.Ins.CheckArenaGuide(), 0.12f);
     }
 
     /// <summary>Goes to the fief on the map first.</summary>

@@ -1,6 +1,6 @@
-using Game.Guide;
 using Game.Fight;
 using Game.General;
+using Game.Guide;
 
 namespace Game.Arena;
 

@@ -1,3 +1,4 @@
+using Game.Assistant;
 using System.Numerics;
 
 public enum EM_WinRecord { None = 0, RecordOpen = 1, RecordClose = 2 }
@@ -211,7 +212,7 @@ public abstract class Release_BaseMediator
     {
         if (v_Record == EM_WinRecord.RecordOpen) v_Record = EM_WinRecord.None;
         CloseWin(false);
-        LaterFeatures.ShowLaterPreview(this);
+        BSystemOpenMgr.Ins.ShowLaterPreview(this);
         m_CloseBack?.Invoke();
         m_CloseBack = null;
         RemoveListen();

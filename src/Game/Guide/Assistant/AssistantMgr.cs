@@ -1,0 +1,318 @@
+using System.Numerics;
+using Game.Building;
+using Game.Equip;
+using Game.Fight;
+using Game.General;
+using Game.Guide;
+using Game.Instance;
+using Game.Login;
+using Game.Military;
+using Game.World;
+
+namespace Game.Assistant;
+
+/// <summary>
+/// Leads the player through a feature: a row of "guidestep" names what he has to do, one step after the other. Every screen reports what he does; a
+/// report out of turn ends the walkthrough.
+/// </summary>
+public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
+{
+    public const int BuBing = 8000;
+    const int ExpFlag = 30001, MilitaryFlag = 30005, RedSeal = 30021, OrangeBind = 30023, RedBind = 30024, Gathering = 305;
+    const int OrangeSealItem = 1050101, RedSealItem = 1050102, OrangeGuide = 58, RedGuide = 59;
+
+    public int curEventID { get; private set; }
+    public Release_GuideStepConfigVo? curConfigVo { get; private set; }
+    public int curAssistantStepIndex { get; private set; } = -1;
+    public bool curIsForceGuide { get; private set; }
+    public Vector2 curCenterSize = Vector2.One;
+
+    /// <summary>Changes with every walkthrough, so that a timer or a glide of one that has ended does nothing.</summary>
+    int run;
+
+    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+    static Release_AssistantGuideMediator? Overlay => Screen<Release_AssistantGuideMediator>();
+
+    /// <summary>Where a node stands in the space of all screens.</summary>
+    public static Vector2 GetGoPos(Node node) => UiRootMgr.g_Ins.v_GoAnchor?.ToLocal(node.Position) is { } place ? new(place.X, place.Y) : default;
+
+    // ---- beginning and end ------------------------------------------------------------------------------------
+
+    /// <summary>False when another walkthrough runs, there is none of that number, or it can't begin now.</summary>
+    public bool Start(int eventID, int guideID, bool isForce)
+    {
+        if (curConfigVo != null || Release_ConfigManager.g_Ins.Get<Release_GuideStepConfigVo>(guideID) is not { } row) return false;
+        MediatorMgr.g_Ins.GetBaseMediator("Release_AssistantMediator")?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator("Release_MonthLoginMediator")?.Close();
+        if (Refusal(eventID) is not 0 and var why)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(why);
+            return false;
+        }
+        run++;
+        (curIsForceGuide, curConfigVo, curEventID, curAssistantStepIndex) = (isForce, row, eventID, -1);
+        ProcessStep();
+        return true;
+    }
+
+    /// <summary>The text that says why a walkthrough can't begin, 0 when it can.</summary>
+    static int Refusal(int eventID) => eventID switch
+    {
+        102 or 201 or 205 when BattleMgr.g_Ins.curSceneId != 0 => 508,
+        103 or 203 when BattleMgr.g_Ins.v_CurSceneType is not (ESceneType.none or ESceneType.town) => 510,
+        206 when Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { canClaimCredit: true } => Release_BuildingTechnologyData.Ins.IsTechUnLock(15) ? 511 : 512,
+        Gathering when Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 0 => 513,
+        _ => 0,
+    };
+
+    public void EndAndStartNew(int eventID, int guideID)
+    {
+        EndAssistant();
+        Start(eventID, guideID, false);
+    }
+
+    public void EndAssistant()
+    {
+        run++;
+        (curConfigVo, curEventID, curAssistantStepIndex) = (null, 0, -1);
+    }
+
+    void Finish()
+    {
+        EndAssistant();
+        Overlay?.Close();
+    }
+
+    /// <summary>What the last step said is read first; then the walkthrough is over.</summary>
+    void Conclude(string text)
+    {
+        GuideDialog(text);
+        EndAssistant();
+    }
+
+    /// <summary>The walkthrough hands over to the one with its number times 100.</summary>
+    void FollowUp()
+    {
+        var (eventId, next) = (curEventID, (curConfigVo?.id ?? 0) * 100);
+        EndAssistant();
+        if (!Start(eventId, next, false)) Overlay?.Close();
+    }
+
+    /// <summary>A new general of rank may be bound by a seal, if the player has one.</summary>
+    public void CheckGuideBind(ERare rare, int grantState)
+    {
+        if (grantState == (int)EGeneralGrantState.Grant || AppSetting.v_Unguided) return;
+        if (rare == ERare.hong && Item.Release_ItemData.g_Ins.GetItemCount(RedSealItem) > 0) Start(RedBind, RedGuide, false);
+        if (rare == ERare.cheng && Item.Release_ItemData.g_Ins.GetItemCount(OrangeSealItem) > 0) Start(OrangeBind, OrangeGuide, false);
+    }
+
+    // ---- reports ----------------------------------------------------------------------------------------------
+
+    public int GetCurStepType() => curConfigVo?.guideSteps.ElementAtOrDefault(curAssistantStepIndex) ?? 0;
+    public int GetCurStepID() => GetCurStepType();
+
+    /// <summary>A screen reports what the player has done.</summary>
+    public void CheckAssistantStep(AssistantStepTypes stepType, float waitTime = 0.05f)
+    {
+        if (curConfigVo == null) return;
+        if (waitTime == 0)
+        {
+            CheckStep(stepType);
+            return;
+        }
+        if (Overlay is { IsOpen: true } overlay) overlay.ShowNone();
+        Later(waitTime, () => CheckStep(stepType));
+    }
+
+    void Later(float seconds, Action then)
+    {
+        var mine = run;
+        BTimerMgr.Ins.AddTimer(_ => { if (mine == run && curConfigVo != null) then(); }, seconds);
+    }
+
+    void CheckStep(AssistantStepTypes stepType)
+    {
+        if (Overlay is not { IsOpen: true }) EndAssistant();
+        else if (stepType == AssistantStepTypes.CityInfoEntry && Release_GeneralData.Ins.isSupplying) Conclude(Text(514));
+        else if (GetCurStepType() == (int)stepType) ProcessStep();
+        else Finish();
+    }
+
+    // ---- steps ------------------------------------------------------------------------------------------------
+
+    void ProcessStep()
+    {
+        if (curConfigVo is not { } row) return;
+        if (++curAssistantStepIndex >= row.guideSteps.Count)
+        {
+            Finish();
+            return;
+        }
+        var (index, step) = (curAssistantStepIndex, (AssistantStepTypes)GetCurStepType());
+        if (!Release_GuideMgr.Ins.isGuideComplete || IsGuideSuspend(step))
+        {
+            Finish();
+            return;
+        }
+        Log.Info("DoStep 执行步骤：" + (int)step);
+        var texts = (row.guideContents.ElementAtOrDefault(index) ?? "").Split('&');
+        DoStep(step, row.guideTypes.ElementAtOrDefault(index), texts[0], texts.ElementAtOrDefault(1) ?? "");
+    }
+
+    /// <summary>There is nothing to lead to any more.</summary>
+    static bool IsGuideSuspend(AssistantStepTypes step)
+    {
+        if (Role is not { } role) return true;
+        var city = Release_BuildingData.Ins;
+        return step switch
+        {
+            AssistantStepTypes.ClickGranary => city.IsBuildingBuild(EBuildingType.warehouse_food),
+            AssistantStepTypes.ClickSilver => city.IsBuildingBuild(EBuildingType.warehouse_money),
+            AssistantStepTypes.ClickBuildUpgrate => city.GetBuildingLevel((int)EBuildingType.warehouse_food) >= role.level,
+            AssistantStepTypes.ClickBuildUpgrateSliver => city.GetBuildingLevel((int)EBuildingType.warehouse_money) >= role.level,
+            _ => false,
+        };
+    }
+
+    void DoStep(AssistantStepTypes step, int kind, string text, string other)
+    {
+        void Show() => ShowGuideUI(step, kind, text);
+        void ShowOr(bool can, string otherwise)
+        {
+            if (can) Show();
+            else Conclude(otherwise);
+        }
+        void Skip(bool done, float wait = 0)
+        {
+            if (!done) Show();
+            else if (wait == 0) ProcessStep();
+            else Later(wait, ProcessStep);
+        }
+        void AtBuilding(int building)
+        {
+            Overlay?.ShowNone();
+            var mine = run;
+            Screen<Release_BuildingMediator>()?.FocusPosition(building, () => { if (mine == run) Show(); }, true);
+        }
+
+        switch (step)
+        {
+            case AssistantStepTypes.Word: Skip(BSystemOpenMgr.WorldShown); break;
+            case AssistantStepTypes.Build: Skip(BSystemOpenMgr.CityShown); break;
+            case AssistantStepTypes.Levy: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_SacrificeMediator")); break;
+            case AssistantStepTypes.SpreadGeneral: Skip(Screen<Release_GeneralTeamMediator>() is { IsOpen: true }); break;
+            case AssistantStepTypes.General when curEventID == RedSeal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
+            case AssistantStepTypes.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
+            case AssistantStepTypes.CityWar: ShowOr(Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true }, other); break;
+            case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2: ShowGuideUI(step, kind, other); break;
+            case AssistantStepTypes.UnifyingKyushu or AssistantStepTypes.ThreeKindom:
+                Screen<Release_InstanceMediator>()?.ScrollToPos(-50);
+                Show();
+                break;
+            case AssistantStepTypes.ExperienceCar or AssistantStepTypes.AttackArmy or AssistantStepTypes.StrikeArmyCity or AssistantStepTypes.GenaralWuLian:
+                Screen<Release_InstanceMediator>()?.ScrollToPos(663);
+                Show();
+                break;
+            case AssistantStepTypes.CityWarFirstPos when Screen<Release_AtkTaskMediator>()?.HadAtkTask() != true:
+                if (curEventID is ExpFlag or MilitaryFlag) FollowUp();
+                else Conclude(other);
+                break;
+            case AssistantStepTypes.CityInfoEntry:
+                Show(); // opens the overlay, which must be there to hear of it
+                Overlay?.ShowNone();
+                break;
+            case AssistantStepTypes.BackToWar when BattleMgr.g_Ins.curSceneId == 0: FollowUp(); break;
+            case AssistantStepTypes.MilitaryTaskFirstPos: Skip(BssistantSteps.GetGuidePosition(step) == Vector2.One); break;
+            case AssistantStepTypes.FarmlandOne: AtBuilding(5); break;
+            case AssistantStepTypes.Marketone: AtBuilding(1); break;
+            case AssistantStepTypes.Industry: ShowAffair(other); break;
+            case AssistantStepTypes.GeneralGeneral or AssistantStepTypes.GeneralTeam:
+                Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(37 - (int)step) == true, 0.1f);
+                break;
+            case AssistantStepTypes.GeneralAdvance or AssistantStepTypes.GeneralEquip: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(42 - (int)step) == true); break;
+            case AssistantStepTypes.GeneralLoyal: ShowOr(BssistantSteps.GetGuidePosition(step) != Vector2.One, other); break;
+            case AssistantStepTypes.CityPos: PointAtStar(); break;
+            case AssistantStepTypes.Fogging or AssistantStepTypes.Strengthen or AssistantStepTypes.UpStars: Skip(Screen<Release_EquipMediator>()?.IsChecked(46 - (int)step) == true); break;
+            case AssistantStepTypes.ForgingWorkshop: AtBuilding(15); break;
+            case AssistantStepTypes.GrandCouncilTactics: AtBuilding(18); break;
+            case AssistantStepTypes.GeneralEmptyGoTo: ShowOr(Screen<Release_GeneralTeamChangeMediator>() is { IsBtnToTavernActive: true }, other); break;
+            case AssistantStepTypes.TavernExtend: AtBuilding(9); break;
+            case AssistantStepTypes.ClickGranary or AssistantStepTypes.ClickGranaryR or AssistantStepTypes.ClickBuildUpgrate: AtBuilding(10); break;
+            case AssistantStepTypes.ClickSilver or AssistantStepTypes.ClickSilverR or AssistantStepTypes.ClickBuildUpgrateSliver: AtBuilding(11); break;
+            case AssistantStepTypes.ClickPost or AssistantStepTypes.ClickPostR: AtBuilding(12); break;
+            case AssistantStepTypes.ClickCreateWeapon:
+                Screen<Release_EquipMediator>()?.ChoseWeapon();
+                Show();
+                break;
+            case AssistantStepTypes.ClickMaxFightGeneral:
+                Screen<Release_GeneralTeamMediator>()?.CheckedPage(1);
+                Show();
+                break;
+            case AssistantStepTypes.ClickGeneralEquip_Weapon or AssistantStepTypes.SelectFirstWeapon or AssistantStepTypes.WeaponInfo_Upgrade:
+                Overlay?.ShowNone();
+                Later(0.2f, Show);
+                break;
+            case AssistantStepTypes.ClickFiefChangeOrApply:
+                if (Screen<Release_WorldMapMediator>() is not { } map || map.GetAChoseTownID() is not (not 0 and var town))
+                {
+                    FollowUp();
+                    break;
+                }
+                Overlay?.ShowNone();
+                map.SetMapPos(town, DirectArrowState.None);
+                Later(1, Show);
+                break;
+            default: Show(); break;
+        }
+    }
+
+    /// <summary>The map points at a town with an affair by itself; the walkthrough waits until it is begun.</summary>
+    void ShowAffair(string none)
+    {
+        if (Release_WorldData.Ins.FindAffairsCityID() is not (not 0 and var city))
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(none);
+            Finish();
+            return;
+        }
+        Screen<Release_WorldMapMediator>()?.SetMapPos(city, DirectArrowState.AffairDirect);
+        Overlay?.Open();
+        Overlay?.ShowNone();
+    }
+
+    void PointAtStar()
+    {
+        if (Release_WorldData.Ins.GetArmyStarCityID() is not 0 and var city)
+        {
+            Screen<Release_WorldMapMediator>()?.SetMapPos(city, DirectArrowState.CityDirect);
+            ProcessStep();
+        }
+        else if (curConfigVo?.guideContents.ElementAtOrDefault(3) is { Length: > 0 } text) Conclude(text);
+        else Finish();
+    }
+
+    // ---- what the player sees ---------------------------------------------------------------------------------
+
+    void ShowGuideUI(AssistantStepTypes step, int kind, string text)
+    {
+        BssistantSteps.SetCenterSize(step);
+        if (kind is 1 or 2)
+        {
+            Overlay?.Open();
+            Overlay?.ShowArrow(BssistantSteps.GetGuidePosition(step), kind, text);
+        }
+        else if (kind is 3 or 4) GuideDialog(text);
+        else if (kind == 5)
+        {
+            Overlay?.Open();
+            Overlay?.ShowDialogTip(text);
+        }
+    }
+
+    static void GuideDialog(string text)
+    {
+        Overlay?.Open();
+        Overlay?.ShowDialog(text);
+    }
+}

@@ -1,0 +1,75 @@
+using Game.Fight;
+using Game.Guide;
+using Game.Home;
+using Game.Login;
+
+namespace Game.Assistant;
+
+/// <summary>Tells a player what his new level opens: one feature at once with a notice, the others as small signs on the main screen that wait to be touched.</summary>
+public sealed class BSystemOpenMgr
+{
+    public static readonly BSystemOpenMgr Ins = new();
+
+    bool findFirstShow;
+    Release_SystemOpenConfigVo? laterShowVo;
+
+    /// <summary>The menu's button that lights up when the icon has flown there.</summary>
+    public string moveEndEffectBtnName = "";
+    /// <summary>What happens once the player has left the field.</summary>
+    public Action? ClickSysOpenNewOnBattle;
+
+    static bool IsOpen(string screen) => MediatorMgr.g_Ins.IsScreenOpen(screen);
+    public static bool WorldShown => IsOpen("Release_WorldMapMediator");
+    public static bool CityShown => IsOpen("Release_BuildingMediator");
+
+    public void Reset() => (findFirstShow, laterShowVo, moveEndEffectBtnName, ClickSysOpenNewOnBattle) = (false, null, "", null);
+
+    /// <summary>
+    /// Announces all levels since the last time, however many were passed at once: from the first on when the tutorial ends. True when there was something.
+    /// </summary>
+    public bool CheckSystemOpen()
+    {
+        if (!Release_GuideMgr.Ins.isGuideComplete || Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        var marks = Release_LocalDataMgr.g_Ins;
+        var last = marks.AnnouncedLevel ?? (Release_GuideMgr.Ins.HasJustEnded ? 0 : role.level);
+        marks.AnnouncedLevel = role.level;
+        if (last >= role.level || AppSetting.v_Unguided) return false;
+        findFirstShow = false;
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
+            if (row is { face: 1, LevelUnLock: { } levels } && (levels.Length == 1 || role.worldLevel >= levels[0]) && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
+        return findFirstShow;
+    }
+
+    void ShowView(Release_SystemOpenConfigVo vo)
+    {
+        if (findFirstShow || !WorldShown && !CityShown)
+        {
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(vo);
+            return;
+        }
+        if (MediatorMgr.g_Ins.IsTopWorldOrBuild()) Show(vo);
+        else laterShowVo = vo;
+        findFirstShow = true;
+    }
+
+    public static void Show(Release_SystemOpenConfigVo? vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_SystemOpenMediator>()?.RefreshUI(vo);
+
+    /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>
+    public void ShowLaterPreview(Release_BaseMediator closing)
+    {
+        if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete) return;
+        if (closing.GetType().Name is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator" or "Release_GeneralEquipSuitQualityMediator"
+            or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator" or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator"
+            or "Release_ThreeKindomsLevelMediator" || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
+        laterShowVo = null;
+        Show(vo);
+    }
+
+    /// <summary>The player has left the field for a notice.</summary>
+    public void LeftBattle()
+    {
+        var waiting = ClickSysOpenNewOnBattle;
+        ClickSysOpenNewOnBattle = null;
+        waiting?.Invoke();
+    }
+}

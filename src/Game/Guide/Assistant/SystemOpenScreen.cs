@@ -1,0 +1,180 @@
+using System.Numerics;
+using Game.Else;
+using Game.Fight;
+using Game.Home;
+
+namespace Game.Assistant;
+
+/// <summary>A new feature: its sign, what it is for, and what comes next. A touch sends the sign to its button and begins the walkthrough there.</summary>
+public sealed class Release_SystemOpenMediator : Release_BaseMediator
+{
+    const float Flight = 0.6f, Arrived = 0.45f, Darkness = 0.7f;
+    const int Anywhere = 1, City = 2, World = 3;
+
+    Release_Sprite sp_icon = null!, sp_icon_bg = null!;
+    Release_GameObject go_page = null!;
+    Release_Label lbl_name = null!, lbl_describe = null!;
+    Release_ScrollPanel spl_preview_list = null!;
+    Node? effect_sys_open;
+    Vector2 home;
+    bool flies;
+
+    public Release_SystemOpenConfigVo? curConfigVo { get; private set; }
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        home = sp_icon.Position;
+        effect_sys_open = Release_EffectManager.g_Ins.PlayUiEffect("gongnengjiesuo", sp_icon_bg.Go, sp_icon.uiSprite, 0, false);
+        maskView!.tx_mask.uiTexture.Alpha = Darkness;
+        maskView.btn_mask.SetClickDelegate(_ => BtnClickMask());
+    }
+
+    protected override void Destory() => (effect_sys_open, curConfigVo, flies) = (null, null, false);
+
+    public void RefreshUI(Release_SystemOpenConfigVo? configVo)
+    {
+        curConfigVo = configVo;
+        Open();
+    }
+
+    public override void UpdateWin()
+    {
+        flies = false;
+        go_page.SetActive(true);
+        sp_icon_bg.SetActive(true);
+        (sp_icon.Position, sp_icon.Go.LocalScale) = (home, Vector3.One);
+        spl_preview_list.ClearItem();
+        if (curConfigVo is not { } row) return;
+        sp_icon.SetSpriteName(row.icon);
+        (lbl_name.Text, lbl_describe.Text) = (row.nameChinese, row.describeChinese);
+        foreach (var id in row.IdPreview ?? [])
+            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { LevelUnLock: [var level, ..] } next)
+                spl_preview_list.AddItem<Release_ComponentPreviewItem>()?.Show(next.icon, string.Format(row.describe_preChinese, next.nameChinese, level));
+        spl_preview_list.Reposition(true, false);
+    }
+
+    void BtnClickMask()
+    {
+        if (curConfigVo is not { } row || flies) return;
+        flies = true;
+        go_page.SetActive(false);
+        sp_icon_bg.SetActive(false);
+        var (place, button) = ButtonOf(row.id);
+        if (button != "") BSystemOpenMgr.Ins.moveEndEffectBtnName = button;
+        var seen = row.move_type switch { Anywhere => BSystemOpenMgr.WorldShown || BSystemOpenMgr.CityShown, City => BSystemOpenMgr.CityShown, World => BSystemOpenMgr.WorldShown, _ => false };
+        if (!seen || place == default)
+        {
+            MoveEnd(row);
+            return;
+        }
+        var from = sp_icon.Position;
+        Stage.Current.Tweens.Start(0f, 1f, Flight, share =>
+        {
+            if (!flies) return;
+            sp_icon.Position = Vector2.Lerp(from, place, share) + new Vector2(0, 90 * MathF.Sin(share * MathF.PI));
+            sp_icon.Go.LocalScale = new(1 - (1 - Arrived) * share);
+        }).Ease(Ease.SineInOut).On(sp_icon.Go, "flight").Then(() => { if (flies) MoveEnd(row); });
+    }
+
+    void MoveEnd(Release_SystemOpenConfigVo row)
+    {
+        Close();
+        if (Menu is { } menu)
+        {
+            menu.menuUpMediatorView.UpdatePreSystemBtn(false);
+            menu.PlayEffectOnMoveEnd();
+        }
+        Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false);
+    }
+
+    static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();
+
+    /// <summary>Where a feature's button stands, and the name by which the menu lights it up.</summary>
+    static (Vector2 Place, string Button) ButtonOf(int feature)
+    {
+        if (Menu is not { isInit: true } menu || MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is not { isInit: true } main) return (default, "");
+        return feature switch
+        {
+            30001 or 30005 or 30050 => (menu.BtnTaskPos, "BtnTaskPos"),
+            30002 or 30020 => (menu.BtnBuildPos, "BtnBuildPos"),
+            30003 or 30018 or 30019 => (new(menu.BtnFiefPos.X, menu.BtnFiefPos.Y), "BtnFiefPos"),
+            30004 => (menu.BtnActivity, "BtnActivity"),
+            30006 or 30012 or 30015 or 30053 or 30058 or 30060 or 30061 => (menu.multiMenuView.BtnMFlagPos, "BtnFlagPos"),
+            30007 or 30009 => (menu.multiMenuView.BtnMGeneral, "BtnGeneral"),
+            30008 or 30010 or 30011 or 30016 or 30059 => (menu.menuBottomView.BtnInstancePos, "BtnInstancePos"),
+            30013 or 30014 => (menu.menuBottomView.BtnTavern, "BtnTavern"),
+            30017 => (menu.expeditionView.BtnExpedition, "BtnExpedition"),
+            30022 => (menu.multiMenuView.BtnCountryWar, "BtnCountryWar"),
+            30071 => (menu.GetArenaBtnPos, "BtnArena"),
+            30054 => (main.BtnMilitaryPledgePos, ""),
+            30055 or 30057 => (menu.BtnSevenDay, ""),
+            30056 => (menu.BtnAchievePos, ""),
+            30065 => (main.BtnFriendsPos, ""),
+            30070 => (menu.BtnAssistant, ""),
+            _ => (default, ""),
+        };
+    }
+}
+
+/// <summary>What comes next.</summary>
+public sealed class Release_ComponentPreviewItem : Release_BaseComponentView
+{
+    Release_Sprite sp_preview_icon1 = null!;
+    Release_Label lbl_preview_des1 = null!;
+
+    public override void GetCom() => panel!.Fill(this);
+
+    public void Show(string icon, string text)
+    {
+        sp_preview_icon1.SetSpriteName(icon);
+        lbl_preview_des1.Text = text;
+    }
+}
+
+/// <summary>A new feature that waits on the main screen until its notice is wanted.</summary>
+public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
+{
+    const int Watching = 3;
+
+    Release_Button btn_systemnew = null!;
+    Release_Sprite sp_icon = null!, sp_new = null!;
+    Release_Label lbl_systemnew = null!;
+    Release_SystemOpenConfigVo curConfigVo = null!;
+    Action? gone;
+
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        btn_systemnew.SetClickDelegate(_ => Click());
+        Release_EffectManager.g_Ins.PlayUiEffect("xingongneng_saoguang", sp_new.Go, sp_new.uiSprite, 0, true);
+    }
+
+    /// <param name="gone">Takes the sign away once it was touched.</param>
+    public void RefreshView(Release_SystemOpenConfigVo curConfigVo, Action gone)
+    {
+        (this.curConfigVo, this.gone) = (curConfigVo, gone);
+        sp_icon.SetSpriteName(curConfigVo.icon);
+        lbl_systemnew.Text = curConfigVo.nameChinese;
+    }
+
+    void Click()
+    {
+        var row = curConfigVo;
+        gone?.Invoke();
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator"))
+        {
+            Release_BattleData.Ins.IsLightingState = false;
+            if (BattleMgr.g_Ins.curSceneState == Watching)
+            {
+                BSystemOpenMgr.Ins.ClickSysOpenNewOnBattle += () => BTimerMgr.Ins.AddTimer(_ => BSystemOpenMgr.Show(row), 1);
+                Release_BattleData.Ins.SendPlayerLeaveSceneReq(0);
+                return;
+            }
+        }
+        if (!BSystemOpenMgr.WorldShown) MediatorMgr.g_Ins.OpenWorld();
+        BSystemOpenMgr.Show(row);
+    }
+}

@@ -1,0 +1,76 @@
+using Game.Building;
+using Game.Guide;
+using Game.Login;
+using Game.World;
+
+namespace Game.Assistant;
+
+/// <summary>Walkthroughs that nobody asked for: when a store runs full, troops are on their way for the first time, a first siege is won, or a lord learns slowly.</summary>
+public sealed class BTriggerGuideMgr
+{
+    const int BuildGranary = 66, FirstSupply = 67, FirstVictory = 68, Challenges = 69, EnlargeGranary = 72, BuildVault = 83, EnlargeVault = 84;
+
+    public static readonly BTriggerGuideMgr Ins = new();
+
+    bool done_arena_guide, done_build_upgrade;
+    /// <summary>The finger over the generals was shown since the player logged in.</summary>
+    public bool done_dispatch_guide;
+
+    static Release_RoleMessageVo? Role => AppSetting.v_Unguided ? null : Release_RoleData.Ins.curRoleMessageVo;
+    static CurConfigManager Levels => CurConfigManager.g_Ins;
+    static bool Start(int guide, int eventId = 0) => Release_AssistantMgr.g_Ins.Start(eventId, guide, false);
+
+    public void Reset() => done_arena_guide = done_build_upgrade = done_dispatch_guide = false;
+
+    static float FoodFill(Release_RoleMessageVo role) => role.grain_capacity > 0 ? (float)role.food / role.grain_capacity : 0;
+    static float CoinFill(Release_RoleMessageVo role) => role.silver_capacity > 0 ? (float)role.coin / role.silver_capacity : 0;
+
+    public void CheckStores()
+    {
+        CheckGKAndLCGuide();
+        CheckGKAndLCUpdadeGuide();
+    }
+
+    /// <summary>A store is nearly full, and there is no building for more.</summary>
+    public void CheckGKAndLCGuide()
+    {
+        if (Role is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
+        if (Math.Max(FoodFill(role), CoinFill(role)) < percent / 100f) return;
+        var city = Release_BuildingData.Ins;
+        if (!city.IsBuildingBuild(EBuildingType.warehouse_food)) Start(BuildGranary);
+        else if (!city.IsBuildingBuild(EBuildingType.warehouse_money)) Start(BuildVault);
+    }
+
+    /// <summary>A store is nearly full, and its building could be larger.</summary>
+    public void CheckGKAndLCUpdadeGuide()
+    {
+        if (done_build_upgrade || Role is not { } role || Levels.GKAndLCUpdadeGuideParams is not [var first, var last, var percent, ..] || role.level < first || role.level > last) return;
+        var city = Release_BuildingData.Ins;
+        var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
+        if (city.GetCurBuildCount() >= role.maxBuildCount || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
+        var full = percent / 100f;
+        if (FoodFill(role) >= full) done_build_upgrade = Start(EnlargeGranary);
+        else if (CoinFill(role) >= full) done_build_upgrade = Start(EnlargeVault);
+    }
+
+    public void CheckBuBingGuide()
+    {
+        var marks = Release_LocalDataMgr.g_Ins;
+        if (Role != null && Release_GuideMgr.Ins.isGuideComplete && !marks.IsDoneFirstBuBingState() && Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
+    }
+
+    public void CheckSmallMapGuide()
+    {
+        var marks = Release_LocalDataMgr.g_Ins;
+        if (Role != null && Release_GuideMgr.Ins.isGuideComplete && !marks.IsDoneFirstWinCityWar() && Start(FirstVictory)) marks.RecordFirstWinCityWar();
+    }
+
+    /// <summary>Somebody who learns slowly is shown the challenges that change it.</summary>
+    public void CheckArenaGuide()
+    {
+        if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role || Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
+        if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.Close();
+        done_arena_guide = Start(Challenges);
+    }
+}
