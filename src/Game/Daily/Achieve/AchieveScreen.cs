@@ -166,7 +166,7 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
 
     public void ShowAchieveReach()
     {
-        if (!IsOpen && LaterFeatures.TutorialComplete && !LaterFeatures.WalkthroughRuns) Open();
+        if (!IsOpen && Guide.Release_GuideMgr.Ins.isGuideComplete && Assistant.Release_AssistantMgr.g_Ins.curConfigVo == null) Open();
     }
 
     public override void UpdateWin() => ShowNextNewAchieve();

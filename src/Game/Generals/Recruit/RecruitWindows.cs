@@ -192,6 +192,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         {
             sp_general_image.ShowPortrait(row);
             lbl_recruit_success.Text = Text(3025, Release_Const.GetColorString(row.nameChinese, Release_Const.GetRareColorStr(row.eGeneralRare))) + "！";
+            Release_AssistantMgr.g_Ins.CheckGuideBind(row.eGeneralRare, Release_GeneralData.Ins.GetGeneral(curShowGeneralType)?.messageVo?.grantState ?? 0);
         }
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_recruit_general_get);
     }

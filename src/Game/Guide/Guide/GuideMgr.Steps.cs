@@ -133,7 +133,7 @@ public sealed partial class Release_GuideMgr
             case EGuideStepType.Building_Build or EGuideStepType.Building_SpeedUp:
                 return Number(row.details2, "建筑等级未配置：") is { } building && Release_BuildingData.Ins.GetBuildingLevel(building) >= GameUtil.IntParse(row.details3);
             case EGuideStepType.Building_Check_Mediator_Open or EGuideStepType.Check_Mediator_Open: return Screen(row) is { } opened && IsShown(opened);
-            case EGuideStepType.Check_Mediator_Close: return Screen(row) is { } closed && !IsShown(closed);
+            case EGuideStepType.Check_Mediator_Close: return Screen(row) is { } closed && !closed.isOpen && !IsShown(closed);
             case EGuideStepType.Select_Checkbox: return Screen(row) is { } screen && screen.mRelease_Panel?.GetCom(row.componentName) is Release_Checkbox { IsChecked: true };
             case EGuideStepType.GeneralInfo_Change:
                 return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");

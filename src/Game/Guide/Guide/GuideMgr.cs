@@ -169,8 +169,7 @@ public sealed partial class Release_GuideMgr
                 case "WorldMapMediator": MediatorMgr.g_Ins.OpenWorld(); break;
                 case "RecruitSuccessMediator" or "GeneralInfoMediator" when row.details2 == "": Log.Error($"打开 B{name} 未配置武将 type（details2）：{row.id}"); break;
                 case "RecruitSuccessMediator":
-                    LaterFeatures.NewGeneral(GameUtil.IntParse(row.details2));
-                    LaterFeatures.ShowNewGenerals();
+                    Introduce(GameUtil.IntParse(row.details2));
                     break;
                 case "GeneralInfoMediator":
                     MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralInfoMediator>()?.ShowGeneral(GameUtil.IntParse(row.details2), General.EGeneralInfoTab.none);
@@ -180,6 +179,13 @@ public sealed partial class Release_GuideMgr
                     else Log.Error("重新登录打开界面名称配置错误：" + row.id);
                     break;
             }
+    }
+
+    internal static void Introduce(int generalType)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<General.Release_RecruitSuccessMediator>() is not { } screen) return;
+        screen.EnqueueNewGeneral(generalType);
+        screen.Open();
     }
 
     void Focus(Release_GuideConfigVo row, bool first)

@@ -36,8 +36,8 @@ public sealed partial class Release_GuideMgr
             EGuideStepType.Building_Upgrade => request is Release_BuildingUpgradeSendVo,
             EGuideStepType.Building_SpeedUp => request is Release_BuildingConstructSpeedUpSendVo,
             EGuideStepType.Building_Collect => request is Release_HarvestProductsSendVo,
-            EGuideStepType.Tavern_Recruit => request.GetType().Name == "Release_GeneralRecruitSendVo",
-            EGuideStepType.Tavern_Invest => request.GetType().Name == "Release_GeneralCoinRecruitSendVo",
+            EGuideStepType.Tavern_Recruit => request is Release_GeneralRecruitSendVo,
+            EGuideStepType.Tavern_Invest => request is Release_GeneralCoinRecruitSendVo,
             EGuideStepType.GeneralTeam_Change => request is Release_GeneralTeamChangeSendVo,
             EGuideStepType.GeneralInfo_Upgrade => request is Release_GeneralUpgradeSendVo,
             EGuideStepType.Camp_Select => request is Release_PlayerCampSendVo,
@@ -94,8 +94,7 @@ public sealed class Release_GuideOptReceive : Release_BaseReceive<Release_GuideO
         if (vo.general is { } general)
         {
             Release_GeneralData.Ins.UpdateGeneral(general, true);
-            LaterFeatures.NewGeneral(general.type);
-            LaterFeatures.ShowNewGenerals();
+            Release_GuideMgr.Introduce(general.type);
         }
         if (vo.team is { } team)
         {
