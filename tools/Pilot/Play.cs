@@ -156,6 +156,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         if (first) Do("click (Checkbox)cb_agree in Release_LoginMediator");
         Do("click (Button)btn_enter in Release_LoginMediator");
         Until(UsualWait, () => Client.IsOpen("Release_LoginMediator") || Client.IsOpen("Release_ProgressMediator") ? "the player did not get into the game" : null);
+        if (Client.IsOpen("Release_AdvertisementMediator")) return; // a script that lets the hub open wants to see what lies below it, too
         foreach (var offer in s_offers)
             if (Client.IsOpen(offer)) Do($"click (Button)btn_close in {offer}");
     }

@@ -29,7 +29,12 @@ public sealed class MonthCards : Feature, ISellForMoney
 
     IReadOnlyList<Release_MonthCardConfigVo> Cards => Realm.Tables.GetList<Release_MonthCardConfigVo>() ?? [];
 
-    public bool Holds(Role role, int card) => role.State<Wallet>() is var wallet && card == Month ? wallet.MonthEnds > Now : card == Honorable && wallet.Honorable;
+    public bool Holds(Role role, int card) => card switch
+    {
+        Month => role.State<Wallet>().MonthEnds > Now,
+        Honorable => role.State<Wallet>().Honorable,
+        _ => false,
+    };
 
     DateTime TrialEnds(Role role) => role.State<Wallet>().TrialBegan.AddSeconds(Realm.Constants.GetCurConfigValue(TrialSeconds));
 
@@ -48,11 +53,12 @@ public sealed class MonthCards : Feature, ISellForMoney
         var holds = Holds(role, card);
         return new()
         {
-            cardid = card, days = holds && card == Month ? (wallet.MonthEnds - Now.Date).Days : 0, receiveStats = holds && !role.Today.ContainsKey(Claimed(card)) ? 0 : 1,
-            cardStats = holds ? Held : card == Month ? None : Now < TrialEnds(role) ? OnTrial : !IsTrialLevel(role.Level) ? None : wallet.TrialBegan == default ? Offered : TrialOver,
-            expStartTime = wallet.TrialBegan,
+            cardid = card, cardStats = holds ? Held : card == Honorable ? TrialOf(role) : None, expStartTime = wallet.TrialBegan,
+            days = holds && card == Month ? (wallet.MonthEnds - Now.Date).Days : 0, receiveStats = holds && !role.Today.ContainsKey(Claimed(card)) ? 0 : 1,
         };
     }
+
+    int TrialOf(Role role) => Now < TrialEnds(role) ? OnTrial : !IsTrialLevel(role.Level) ? None : role.State<Wallet>().TrialBegan == default ? Offered : TrialOver;
 
     void Tell(Role role, int card) => role.Push(new Release_MonthCardPushMessageVo { card = Describe(role, card) });
 
@@ -94,7 +100,7 @@ public sealed class MonthCards : Feature, ISellForMoney
     {
         var role = s.Role;
         Refused.If(request.cardId != Honorable, Codes.BadRequest);
-        Refused.If(Describe(role, Honorable).cardStats != Offered, Codes.NotAvailable);
+        Refused.If(Holds(role, Honorable) || TrialOf(role) != Offered, Codes.NotAvailable);
         role.State<Wallet>().TrialBegan = Now;
         role.At(TrialEnds(role), new TrialEnd());
         s.Reply(new Release_MonthCardExperienceRespMessageVo { card = Describe(role, Honorable), success = true });

@@ -1,6 +1,7 @@
 using Game.Activity;
 using Game.Login;
 using Game.MonthCard;
+using Game.Recharge;
 using Realm;
 using Realm.Activity;
 using Xunit;
@@ -53,9 +54,24 @@ public sealed class OfferTests : IDisposable
         {
             Assert.Equal(bag.gold == 0, bag.product != 0);
             if (bag.product == 0) continue;
-            var product = ContentTables.Store.Get<Game.Recharge.Release_RechargeConfigVo>(bag.product)!;
+            var product = ContentTables.Store.Get<Release_RechargeConfigVo>(bag.product)!;
             Assert.Equal((2, (1000001, product.get_gold)), (product.ios, bag.Awards.First()));
         }
+    }
+
+    [Fact]
+    public void What_cannot_be_had_now_is_not_ordered()
+    {
+        const int Bag = 141, HonourableCard = 132;
+        string Order(int product) => _client.Ask<Release_GetOrderRespMessageVo>(new Release_GetOrderReqSendVo { rgid = product }).orderId;
+        int Refused(int product) => _client.Refusal(new Release_GetOrderReqSendVo { rgid = product });
+
+        Snapshot();
+        Assert.Equal(Codes.Over, Refused(Bag));
+        _realm.Host.Command($"activity start {Weekend}");
+        Assert.NotEqual(Order(Bag), Order(HonourableCard));
+        _realm.Host.Command("card 2");
+        Assert.Equal(Codes.HoldsCard, Refused(HonourableCard));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Game.Activity;
 /// <summary>The gift bags of one kind of activity. Each is on sale for a while, so many times to a player, for gold or for money.</summary>
 public abstract class GiftBagData(ActivityType type, int changed) : Release_BaseData
 {
-    public const int ForMoney = 1;
+    const int ForMoney = 1;
 
     /// <summary>The bags in the order in which they came, each with its row.</summary>
     public readonly OrderedDictionary<int, InsBctTaskVo> dicInsBctTaskVo = [];
@@ -74,9 +74,15 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
     static (int Kind, int[] Price) PriceOf(InsBctTaskVo bag) =>
         bag.insideConfigVo?.cost1.Split(';') is [var kind, var price] ? (GameUtil.IntParse(kind), [.. Cells.AllInts(price, '|')]) : (0, [0]);
 
-    /// <summary>The price in words, null where the bag's row names none that is known.</summary>
-    public static string? PriceText(InsBctTaskVo bag) => PriceOf(bag) is var (kind, price) && kind != ForMoney ? price[0] + Text(5)
-        : Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(price[0]) is { } product ? Text(175, product.money) : null;
+    /// <summary>The price in words, null for a product that nobody knows.</summary>
+    public static string? PriceText(InsBctTaskVo bag)
+    {
+        var (kind, price) = PriceOf(bag);
+        if (kind != ForMoney) return price[0] + Text(5);
+        if (Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(price[0]) is { } product) return Text(175, product.money);
+        Log.Info($"没有该充值类型：{price[0] / 100}");
+        return null;
+    }
 
     /// <summary>Orders what costs money; for gold it asks first. <paramref name="close"/> makes way for the shop when there is too little.</summary>
     public void Buy(int bagId, Action close)
