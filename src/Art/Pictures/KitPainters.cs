@@ -147,6 +147,7 @@ static class KitPainters
             Label(c, w[0], r, r.Height * 0.66f, Cream, SKTextAlign.Center, TitleBold, Palette.Dark(Dyes.Find(w[1]), 0.65f));
         }, 72, 28),
         ["flag"] = new(Flag, 96, 128),
+        ["state-flag"] = new(StateFlag, 96, 128),
         ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
         ["seal-wheel"] = new((c, r, _) => SealWheel.Plate(c, r), 470, 470),
         ["seal-heart"] = new((c, r, w) => SealWheel.Heart(c, r, w[0], Dyes.Find(w[1]), w[2] != "asleep"), 72, 72),
@@ -237,6 +238,14 @@ static class KitPainters
         Carve(canvas, disc, h * 0.03f, Palette.Light(colour, 0.7f).WithAlpha(160), SKColors.Black.WithAlpha(120));
         canvas.Line(disc, Palette.LacquerDeep, h * 0.03f);
         if (sign != "") Label(canvas, sign, area, h * 0.58f, Palette.Light(colour, 0.75f), SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.8f));
+    }
+
+    /// <summary>The national flag as it waves in windows and on fields: colour, and the state from 1 to 8 that says how rich it is.</summary>
+    static void StateFlag(SKCanvas canvas, SKRect area, Words words)
+    {
+        const float tall = 7.4f, wide = 4.4f;
+        using var flag = new CampFlag(Dyes.Find(words[0]), "汉", (CampFlag.Finery)(int.Parse(words[1]) - 1));
+        flag.Paint(canvas, Battleground.ViewAt(new(area.Left + area.Width * 0.11f, area.Bottom - area.Height * 0.04f), area.Width / wide), tall, 0.35f, 0.1f, false);
     }
 
     /// <summary>A flag on its pole, blown to the right: colour, character, and "great" for one with a flaming edge.</summary>

@@ -22,6 +22,7 @@ public sealed class CountryWars : Feature, IBattleground
         Refused.If(attacker is < 1 or > 3 || attacker == fort.Record.camp, Codes.BadRequest);
         (fort.Record.enemyNum, fort.Record.defNum) = (100, 100);
         Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
+        Get<Chat.Chats>().Tell(Chat.Chats.WarBegins, $"{fort.Record.cityid}", Towns.NameOf(attacker), Towns.RowOf(fort.Record.cityid).nameChinese);
         Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
     }
 

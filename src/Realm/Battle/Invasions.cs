@@ -60,7 +60,11 @@ public sealed class Invasions : Feature, IBattleground
     }
 
     /// <summary>A town that they overrun lies in ruins, but they don't stay.</summary>
-    void Settle(Fort fort, bool held) => Towns.SetState(fort, held ? EM_CityStatus.Peace : EM_CityStatus.Construct);
+    void Settle(Fort fort, bool held)
+    {
+        Towns.SetState(fort, held ? EM_CityStatus.Peace : EM_CityStatus.Construct);
+        Get<Chat.Chats>().TellCamp(fort.Record.camp, held ? Chat.Chats.AliensLeft : Chat.Chats.AliensWon, $"{fort.Record.cityid}", Towns.RowOf(fort.Record.cityid).nameChinese);
+    }
 
     // ---- the fight
 

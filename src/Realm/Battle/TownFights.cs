@@ -152,7 +152,8 @@ public sealed class TownFights : Feature, IBattleground
         }
         if (siege.Outcome is EOutcome.fallen or EOutcome.held)
             Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());
-        if (undecided && (siege.Place.Revolts || siege.Outcome == EOutcome.held)) Towns.SetState(fort, EM_CityStatus.Peace);
+        if (undecided && siege.Place.Revolts) Towns.SetState(fort, EM_CityStatus.Peace);
+        else if (undecided && siege.Outcome == EOutcome.held) Towns.Hold(fort);
         return true;
     }
 

@@ -4,6 +4,7 @@ using Game.General;
 using Game.Login;
 using Realm.Activity;
 using Realm.Building;
+using Realm.Chat;
 using Realm.General;
 using Realm.GrainPrinting;
 using Realm.Item;
@@ -107,6 +108,7 @@ public sealed class Equips : Feature, IKeeper
         s.Role.Take(row.costItemId, row.costItemNum);
         s.Role.Give(row.id, 1);
         s.Role.Did(Deed.EquipForged, row.quality);
+        Get<Fame>().Forged(s.Role, s.Role.State<Armoury>().Pieces[^1]);
         s.Reply(new Release_EquipForgeMessageVo { equip = Answer(s.Role, s.Role.State<Armoury>().Pieces[^1]), resource = s.Role.Changes() });
     }
 
@@ -119,7 +121,8 @@ public sealed class Equips : Feature, IKeeper
         Refused.If(!System.Enum.IsDefined(type), Codes.BadRequest);
         var piece = Open(role, request.id);
         var (row, level) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
-        Refused.If(piece.strengthenLevel >= Smithing.Cap(row.eEquipRare, Realm.Constants), Codes.Highest);
+        var cap = Smithing.Cap(row.eEquipRare, Realm.Constants);
+        Refused.If(piece.strengthenLevel >= cap, Codes.Highest);
         if (type == AEEquipReinforceType.hammer_normal) role.Take(Smithing.Hammer, 1);
         if (type == AEEquipReinforceType.hammer_advanced) role.Take(Smithing.FineHammer, 1);
         var (city, forge) = (Get<Buildings>(), EBuildingType.forging);
@@ -130,6 +133,7 @@ public sealed class Equips : Feature, IKeeper
             piece.strengthenLevel++;
             Reckon(role, piece);
             role.Did(Deed.EquipReinforced, piece.strengthenLevel);
+            Get<Fame>().Reinforced(role, piece, piece.strengthenLevel == cap);
         }
         s.Reply(new Release_EquipLevelUpMessageVo { success = success, equip = Answer(role, piece), resource = role.Changes() });
     }
@@ -147,6 +151,7 @@ public sealed class Equips : Feature, IKeeper
         piece.level = next.id;
         Reckon(role, piece);
         role.Did(Deed.EquipStarRaised, next.star_level);
+        Get<Fame>().Starred(role, piece, next.star_level);
         s.Reply(new Release_EquipStarUpMessageVo { equip = Answer(role, piece), resource = role.Changes() });
     }
 

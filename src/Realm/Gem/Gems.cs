@@ -1,5 +1,6 @@
 using Game.Gem;
 using Game.Login;
+using Realm.Chat;
 
 namespace Realm.Gem;
 
@@ -45,6 +46,7 @@ public sealed class Gems : Feature, IKeeper
         {
             role.Give(next.id, raised);
             role.Did(Deed.GemRaised, next.gemlevel, raised);
+            Get<Fame>().Raised(role, next);
         }
         var answer = new Release_UpgradeGemMessageVo { gem = Open(role, row.id), nextlevelGem = Open(role, next.id), failcount = tries - raised, operation = request.operation };
         role.News.gems.RemoveAll(gem => gem == answer.gem || gem == answer.nextlevelGem); // the client shows the tries before it counts

@@ -1,6 +1,7 @@
 using Game.General;
 using Game.Login;
 using Realm.Battle;
+using Realm.Chat;
 using Realm.Equip;
 using Realm.Guard;
 using Realm.Handbook;
@@ -29,7 +30,11 @@ public sealed class Generals : Feature, IKeeper
         var officers = role.State<Army>().Officers;
         var officer = officers.Find(o => o.Type == TypeOf(id));
         var isNew = officer == null;
-        if (officer == null) officers.Add(officer = new Officer());
+        if (officer == null)
+        {
+            officers.Add(officer = new Officer());
+            Get<Fame>().Won(role, row);
+        }
         officer.Serves = true;
         if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
         officer.Seal = row.eGeneralRare >= ERare.cheng ? EGeneralGrantState.NotGrant : EGeneralGrantState.CanNotGrant;
@@ -162,10 +167,10 @@ public sealed class Generals : Feature, IKeeper
 
     // ---- rivals
 
-    /// <summary>Another lord takes a general away, who can be won back in the tavern. Sealed ones stay.</summary>
-    public static void Rob(Role victim, Officer officer, Role robber)
+    /// <summary>Another lord takes a general away, who can be won back in the tavern. Sealed ones stay: then it is false.</summary>
+    public static bool Rob(Role victim, Officer officer, Role robber)
     {
-        Refused.If(officer.Seal >= EGeneralGrantState.Grant, Codes.NotAvailable);
+        if (officer.Seal >= EGeneralGrantState.Grant) return false;
         Leave(victim, officer);
         robber.Give(officer.Row, 1);
         var notice = new Release_GeneralRobInfoMessageVo
@@ -175,16 +180,20 @@ public sealed class Generals : Feature, IKeeper
         if (!victim.Online) victim.State<Army>().Robbed.Add(notice);
         var guest = victim.Realm.Get<Taverns>().Welcome(victim, officer.Type, robber);
         victim.News.generals.RemoveAll(g => g.type == officer.Type);
-        if (victim.News.generals is { Count: > 0 } friends) victim.Push(new Release_PushGeneralDataMessageVo { general = [.. friends] }); // before the team is reckoned anew
+        if (victim.News.generals is { Count: > 0 } friends)
+        {
+            victim.Push(new Release_PushGeneralDataMessageVo { general = [.. friends] }); // before the team is reckoned anew
+            friends.Clear();
+        }
         victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice, recruitGeneralInfo = guest });
+        return true;
     }
 
     [Operator("rob", "somebody takes a general away")]
     string Rob(Role role, int type)
     {
         var robber = Realm.Roles.Where(r => r.Invented).MaxBy(r => r.Level) ?? throw new OperatorException("nobody lives here");
-        Rob(role, Find(role, type) ?? throw new Refused(Codes.NotFound), robber);
-        return $"{robber.Name} has taken him";
+        return Rob(role, Find(role, type) ?? throw new Refused(Codes.NotFound), robber) ? $"{robber.Name} has taken him" : "his seal of office holds him";
     }
 
     [Operator("team", "the team, its generals' types and powers")]

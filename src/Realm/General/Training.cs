@@ -1,6 +1,7 @@
 using Game.Equip;
 using Game.Gem;
 using Game.General;
+using Realm.Chat;
 using Realm.Equip;
 using Realm.Item;
 using Realm.Recruit;
@@ -39,6 +40,7 @@ public sealed class Training : Feature
         {
             Advance(officer, next);
             s.Role.Did(Deed.GeneralAdvanced, next.advancedLevel);
+            Get<Fame>().Advanced(s.Role, next);
         }
         else officer.Chance = Math.Min(officer.Chance + Comfort(row), row.strongMaxRate);
         Reply(s, officer, new Release_GeneralUpgradeMessageVo());
@@ -72,6 +74,7 @@ public sealed class Training : Feature
         s.Role.Take(SealFor(officer), 1);
         officer.Seal = EGeneralGrantState.Grant;
         s.Role.Did(Deed.GeneralBound, officer.Type);
+        Get<Fame>().Bound(s.Role, Row(officer.Row));
         Reply(s, officer, new Release_GeneralGrantMessageVo());
     }
 

@@ -8,7 +8,7 @@ namespace Realm.People;
 /// <summary>The invented people talk, as long as somebody is there to read it: of the sieges that go on, or of nothing much.</summary>
 public sealed class Gossip : Feature
 {
-    const int Shortest = 25, Longest = 110;
+    const int Shortest = 25, Longest = 110, Boasts = 8;
 
     static readonly string[] s_calls = ["{0}缺人　速来支援！", "一起打{0}吗？", "{0}快破了　再来几个！", "守住{0}！别让他们得手", "{0}见"];
 
@@ -41,6 +41,7 @@ public sealed class Gossip : Feature
         // Who comes first finds people talking already.
         if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => Realm.Random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
         if (!Realm.Online.Any()) return;
+        if (Realm.Random.Next(Boasts) == 0) Get<Fame>().Boast(people, Realm.Random.Next(2) == 0);
         var speaker = people[Realm.Random.Next(people.Length)];
         var sieges = Get<Towns>().Forts.Values.Where(f => f.Record.status == (int)EM_CityStatus.NationalDefense && (f.Record.camp == speaker.Camp || f.Record.atkCamp == speaker.Camp)).ToArray();
         if (sieges.Length > 0 && Realm.Random.Next(2) == 0)

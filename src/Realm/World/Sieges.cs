@@ -53,7 +53,13 @@ public sealed class Sieges : Feature
             }
         Towns.Tell(fought);
         if (Towns.Forts.Values.Count(IsUnderAttack) < Most && Realm.Random.Next(3) == 0) Begin();
-        if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Towns.SetState(rebels, EM_CityStatus.Rebellion);
+        if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Revolt(rebels);
+    }
+
+    void Revolt(Fort fort)
+    {
+        Towns.SetState(fort, EM_CityStatus.Rebellion);
+        Get<Chat.Chats>().TellCamp(fort.Record.camp, Chat.Chats.TownRevolts, $"{fort.Record.cityid}", Towns.RowOf(fort.Record.cityid).nameChinese);
     }
 
     public bool Rests => Realm.Store.Get<War>(0).Rests;
@@ -100,7 +106,7 @@ public sealed class Sieges : Feature
         fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 3000));
         if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0 || Towns.IsCutOff(fort));
         if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
-        else if (town.enemyNum < 4) Towns.SetState(fort, EM_CityStatus.Peace);
+        else if (town.enemyNum < 4) Towns.Hold(fort);
         else return false;
         return true;
     }
@@ -142,6 +148,7 @@ public sealed class Sieges : Feature
         if (status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce) Attack(fort, camp, status);
         else if (status == EM_CityStatus.Invade) Get<Invasions>().Begin(fort);
         else if (status == EM_CityStatus.DecisiveBattle) Get<CountryWars>().Begin(fort, camp);
+        else if (status == EM_CityStatus.Rebellion) Revolt(fort);
         else Towns.SetState(fort, status, camp);
     }
 

@@ -121,6 +121,13 @@ public sealed class Towns : Feature
         Get<Alliances>().Weigh();
     }
 
+    /// <summary>Its attackers give up.</summary>
+    public void Hold(Fort fort)
+    {
+        SetState(fort, EM_CityStatus.Peace);
+        Get<Chats>().TellCamp(fort.Record.camp, Chats.TownHeld, $"{fort.Record.cityid}", RowOf(fort.Record.cityid).nameChinese);
+    }
+
     public static string NameOf(int camp) => camp switch { 1 => "魏国", 2 => "蜀国", 3 => "吴国", _ => "" };
 
     // ---- seats

@@ -82,6 +82,7 @@ public sealed class Votes : Feature
         {
             Get<Sieges>().Attack(fort, camp, EM_CityStatus.NationalDefense);
             fort.Wanted = [.. ballot.Votes.Where(v => v.Value == winner).Select(v => v.Key)];
+            Get<Chat.Chats>().TellCamp(camp, Chat.Chats.ArmyMarches, $"{winner}", Towns.RowOf(winner).nameChinese);
         }
         ballot.Towns.Clear();
         ballot.Due = Now + s_pause;

@@ -115,6 +115,21 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void A_bond_grows_with_all_who_ever_served_and_halves_while_one_is_away()
+    {
+        const int Liu = 21205;
+        var own = ContentTables.Store.Get<Release_LeaderConfigVo>(Liu * 100)!.atk;
+        var alone = AttackAfter("give 2120500");
+        Assert.Equal([0.04f, 0.1f, 0.05f, 0.1f], new[] { "give 2120100", "give 2120400", "rob 21204", "give 2120400" }.Select(command => MathF.Round((AttackAfter(command) - alone) / (float)own, 2)));
+
+        int AttackAfter(string command)
+        {
+            Tell(command);
+            return _client.Next<Release_PushGeneralDataMessageVo>().general.Find(static g => g.type == Liu)!.attack;
+        }
+    }
+
+    [Fact]
     public void A_commander_stands_as_high_as_his_conditions_allow_and_all_levels_earn_a_flag()
     {
         Assert.Equal(Codes.NotAvailable, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 123 }));

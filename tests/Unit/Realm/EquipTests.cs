@@ -1,7 +1,10 @@
+using Game.Chat;
 using Game.Equip;
 using Game.Gem;
 using Game.Item;
+using Game.Login;
 using Realm;
+using Realm.Chat;
 using Xunit;
 
 /// <summary>Making and bettering equipment and gems, in a realm with the game's own tables.</summary>
@@ -68,6 +71,33 @@ public sealed class EquipTests : IDisposable
         Assert.Equal(Codes.NotFound, _client.Refusal(new Release_EquipLevelUpSendVo { id = 1, type = 1 }));
         Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_UpgradeGemSendVo { gemId = Gem }));
         Assert.Equal(Codes.NotFound, _client.Refusal(new Release_EquipForgeSendVo { equipsId = 7 }));
+    }
+
+    [Fact]
+    public void A_dressed_team_beats_those_whom_it_was_even_with_when_bare()
+    {
+        foreach (var name in (string[])["曹孟德", "孙仲谋"]) _realm.Host.Command($"create {name} {name} 24 1");
+        var bare = Won();
+        foreach (var piece in ContentTables.Store.GetList<Release_EquipConfigVo>()!.Where(row => row.quality == 3)) _realm.Host.Command($"give @曹孟德 {piece.id}");
+        _realm.Host.Command("dress @曹孟德");
+        Assert.InRange(bare, 5, 15);
+        Assert.InRange(Won(), 18, 20);
+
+        int Won() => int.Parse(_realm.Host.Command("duel @曹孟德 孙仲谋 20").Split(' ')[0]);
+    }
+
+    [Fact]
+    public void Whoever_reads_of_a_great_piece_can_look_at_it()
+    {
+        _realm.Host.Command("give 1040203 10");
+        Forge();
+        var spear = _client.Ask<Release_EquipForgeMessageVo>(new Release_EquipForgeSendVo { equipsId = 3010104 }).equip!;
+        using var reader = new RealmClient(_realm.Host);
+        using var chat = new RealmClient(_realm.Host);
+        chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = 3, roleId = reader.Enter("sunquan", "孙仲谋", 10, 3).role!.roleid });
+        var news = Assert.Single(chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats, static line => line.chatTipId == Fame.PieceForged);
+        var seen = reader.Ask<Release_GetEquipDetailMessageVo>(new Release_GetEquipDetailSendVo { roleid = news.sendRoleId, equipid = long.Parse(news.chatTipParam) });
+        Assert.Equal((spear.id, spear.equipid), (seen.equip!.id, seen.equip.equipid));
     }
 
     [Fact]

@@ -70,15 +70,18 @@ public sealed partial class Release_GeneralInfoMediator
         else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(394), () => GoForging(view.eEquipType, row.job), Text(63));
     }
 
-    /// <summary>Who comes back from the forge finds the same general again.</summary>
-    void GoForging(EEquipType place, int job)
+    void GoForging(EEquipType place, int job) => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.OpenToCreate((int)place, job, MakeWay());
+
+    /// <summary>For the smithy, which would lie below. Who comes back from there finds the same general again.</summary>
+    public Action MakeWay()
     {
+        var general = curGeneralType;
         CloseWithTeam();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.OpenToCreate((int)place, job, () =>
+        return () =>
         {
             Open();
-            UpdateGeneralInfo(curGeneralType);
-        });
+            UpdateGeneralInfo(general);
+        };
     }
 
     void ArmAtOnce()

@@ -52,6 +52,8 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         base.Open();
     }
 
+    public override void SetDepthOffset(int offset) => base.SetDepthOffset(Math.Max(offset, IItemInfoScreen.AboveWindows));
+
     protected override void Destory() => (borderHeight, curEquipVo) = (0, null);
 
     // ---- what it shows ----------------------------------------------------------------------------------------
@@ -153,8 +155,8 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         else
         {
             CurSelectEquipVo = piece;
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.Close(EM_WinRecord.RecordOpen);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.Open();
+            var back = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } general ? general.MakeWay() : null;
+            MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.Open(back);
         }
         LaterFeatures.CheckAssistantStep(AssistantStepTypes.WeaponInfo_Upgrade);
     }

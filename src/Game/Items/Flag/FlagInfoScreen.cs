@@ -19,6 +19,8 @@ public sealed class Release_FlagInfoMediator : Release_BaseMediator, IItemInfoSc
             Com<Release_Label>(label).Text = text;
     }
 
+    public override void SetDepthOffset(int offset) => base.SetDepthOffset(Math.Max(offset, IItemInfoScreen.AboveWindows));
+
     public void OpenUI(int id) => ShowUI(id);
 
     public void ShowUI(int flagConfigId)

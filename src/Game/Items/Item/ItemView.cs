@@ -25,6 +25,9 @@ public sealed record ItemLook(string Icon, int Rarity, string Name, string InfoS
 public interface IItemInfoScreen
 {
     void OpenUI(int id);
+
+    /// <summary>Above all windows with icons or links that may open it.</summary>
+    const int AboveWindows = 203;
 }
 
 /// <summary>The icon of anything that can be owned.</summary>

@@ -49,7 +49,9 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
     public override void Update(float deltaTime)
     {
         if (!marqueeViewList.Exists(static view => view.eMarqueeViewState == EMarqueeViewState.start)) ShowNext();
-        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0);
+        var read = MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>() is { IsOpen: true }; // there, and the strip would hide its title
+        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0 && !read);
+        spl_chat_marquee.SetActive(!read);
         for (var i = marqueeViewList.Count - 1; i >= 0; i--)
         {
             var view = marqueeViewList[i];

@@ -14,6 +14,11 @@ public static class ChatLinks
 
     public static void Follow(Release_ChatMessageVo line)
     {
+        if (line.chatTipId is 12 or 13 or 14 or 32 or 33)
+        {
+            Release_RoleData.Ins.SendGetEquipDetail(line.sendRoleId, GameUtil.LongParse(line.chatTipParam));
+            return;
+        }
         var param = GameUtil.IntParse(line.chatTipParam);
         switch (line.chatTipId)
         {
@@ -26,10 +31,10 @@ public static class ChatLinks
             case 10 when line.sendRoleId == Release_RoleData.Ins.GetCurRoleID(): MediatorMgr.g_Ins.OpenTipsMediator(OwnTrade); break;
             case 10: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.BussinessDirect)); break;
             case 11 or 22 or 23 or 31: Release_RoleData.Ins.SendGetGeneralDetail(line.sendRoleId, param); break;
-            case 12 or 13 or 14 or 32 or 33: Release_RoleData.Ins.SendGetEquipDetail(line.sendRoleId, GameUtil.LongParse(line.chatTipParam)); break;
             case 19 or 20: MediatorMgr.g_Ins.GetBaseMediator<Gem.Release_GemInfoMediator>()?.OpenUI(param); break;
             case 21:
-                if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100) is { } general) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(general, Release_GeneralData.Ins.GetGeneral(param) == null);
+                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()
+                    ?.ShowHandbookGeneralIntro(Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100), Release_GeneralData.Ins.GetGeneral(param) == null);
                 break;
             case 30:
                 OutsideBattle(() =>
