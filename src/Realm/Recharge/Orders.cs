@@ -1,6 +1,7 @@
 using System.Collections.Specialized;
 using System.Globalization;
 using System.Security.Cryptography;
+using Game.Item;
 using Game.Login;
 using Game.Recharge;
 using Realm.Item;
@@ -120,7 +121,7 @@ public sealed class Orders : Feature
         var (product, book) = (Product(order.Product), role.State<Book>());
         var bought = book.Bought;
         if (book.FirstBought == default) book.FirstBought = Now;
-        role.GiveAll(Resources.Gold, product.get_gold + (bought.Contains(product.id) ? product.give_gold : product.first_give));
+        role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Resources.Gold, product.get_gold + (bought.Contains(product.id) ? product.give_gold : product.first_give))]) });
         if (!bought.Contains(product.id)) bought.Add(product.id);
         Get<Resources>().Bought(role, product.get_gold);
         role.Push(new Release_PayNotifyMessageVo { orderId = order.Id, status = 1, rgInfo = Describe(role) });
