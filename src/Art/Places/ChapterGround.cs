@@ -249,7 +249,7 @@ public sealed class ChapterGround
         {
             var foot = new SKPoint(Chance.At(i, 11, seed) * (Width + 60) - 30, 40 + Chance.At(i, 12, seed) * (Height + 10));
             var size = look.Size * (0.55f + 0.75f * Chance.At(i, 13, seed));
-            if (Chance.Cloud(foot.X / 150, foot.Y / 150, seed + 5) > 0.32f + look.Rocks * 0.42f || !IsFree(foot, size * 0.66f, size * 1.2f)) continue;
+            if (Chance.Cloud(foot.X / 150, foot.Y / 150, seed + 5) > 0.32f + look.Rocks * 0.42f || !IsFree(foot, size * 0.85f, size * 1.2f)) continue;
             if (peaks.Exists(peak => MathF.Abs(peak.Foot.X - foot.X) < (peak.Half + size * 0.5f) * 0.62f && MathF.Abs(peak.Foot.Y - foot.Y) < 26)) continue;
             peaks.Add((foot, size * 0.5f));
             var number = seed + i;
