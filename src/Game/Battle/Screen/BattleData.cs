@@ -65,7 +65,7 @@ public sealed class Release_BattleData : Release_BaseData
                 {
                     Rebellion => EGroupCamp.attack,
                     Invade => EGroupCamp.def,
-                    _ => town.camp == role.camp ? EGroupCamp.def : EGroupCamp.attack,
+                    _ => Release_WorldData.StandTogether(town.camp, role.camp) ? EGroupCamp.def : EGroupCamp.attack,
                 };
             case ESceneType.instance or ESceneType.arena or ESceneType.expedition or ESceneType.threeKindomsWar or ESceneType.CountryArena or ESceneType.ArenaPvp:
                 return (EGroupCamp)(GetPlayerFightRole()?.battleCamp ?? fightInfoWatchMessageVo?.camp ?? 0);

@@ -65,7 +65,10 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         {
             case RealState.defineState or RealState.nationDefineState when !canEnter: Explain(1156); break;
             case RealState.otherAttackState or RealState.otherNationAttackState when town?.atkCamp is >= 1 and <= 3: Explain(1152 + town.atkCamp); break;
-            case RealState.peaceState when !canEnter: Explain(town?.camp == Login.Release_RoleData.Ins.curRoleMessageVo?.camp ? 1157 : 1163); break;
+            case RealState.peaceState when !canEnter: 
+                var own = Login.Release_RoleData.Ins.GetCurRoleCamp();
+                Explain(town?.camp == own ? 1157 : town != null && Release_WorldData.StandTogether(town.camp, own) ? 1168 : 1163);
+                break;
             case RealState.rebelState:
                 lbl_name_txt.Text = Text(231);
                 lbl_enter_txt.Text = Text(232);

@@ -25,6 +25,11 @@ public sealed partial class Release_WorldData
         : Ids(t => t.messageVo.camp != MyCamp && !Rebels(t));
 
     public bool CheckCampInAllianceCamps(int camp) => Game.Alliance.Release_AllianceData.Current?.Camps.Contains(camp) == true;
+
+    /// <summary>A camp stands by itself and, while there is an alliance, by its ally.</summary>
+    public static bool StandTogether(int camp, int other) =>
+        camp == other || Game.Alliance.Release_AllianceData.Current is { State: not 0 } alliance && alliance.Camps.Contains(camp) && alliance.Camps.Contains(other);
+
     public int GetArmyStarCityID() => GetArmyTownList().Find(id => GetTown(id)!.messageVo.star > 0);
 
     /// <summary>The towns of the country war, in a list that the next call fills anew.</summary>
