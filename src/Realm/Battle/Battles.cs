@@ -1,5 +1,6 @@
 using Game.Fight;
 using Game.Login;
+using Game.MonthCard;
 using Realm.General;
 using Realm.Item;
 
@@ -381,7 +382,7 @@ public sealed class Battles : Feature
         var (fight, captain) = Fighting(s.Role);
         if (!fight.GoByThemselves)
         {
-            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.LevelTooLow);
+            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703) && !Get<MonthCard.MonthCards>().Services(s.Role).Contains(MonthCardLockType.AutoFight), Codes.LevelTooLow);
             captain.Auto = request.type == 0;
         }
         s.Reply(new Release_PlayerAutoDispatchMessageVo { type = captain.Auto ? 0 : 1 });

@@ -110,6 +110,26 @@ public sealed partial class Buildings : Feature
         return building;
     }
 
+    /// <summary>Begins the cheapest level that somebody could begin himself, if a builder is free.</summary>
+    public void RaiseCheapest(Role role, Func<int, bool> allowed)
+    {
+        var city = role.State<City>();
+        if (city.Ends.Count >= Slots(role)) return;
+        var next = city.Buildings.Where(b => allowed(b.buildingid) && CanBegin(role, b)).MinBy(b => Price(Level(b, b.level + 1)!).Count);
+        if (next == null) return;
+        var begun = Begin(role, next.buildingid);
+        begun.isAuto = true;
+        role.Push(new Release_BuildingConstructionMessageVo { building = begun, resource = role.Changes() });
+    }
+
+    bool CanBegin(Role role, Release_BuildingMessageVo building)
+    {
+        var row = Row(building.buildingid);
+        return !role.State<City>().Ends.ContainsKey(row.id) && role.Level >= row.level_demand && (building.level == 0 || building.level < role.Level)
+            && row.dicBuildingId_Level.All(need => Find(role, need.Key).level >= need.Value)
+            && Level(building, building.level + 1) is { } next && Price(next) is var (item, count) && role.Count(item) >= count;
+    }
+
     void Schedule(Role role, Release_BuildingMessageVo building, DateTime end)
     {
         role.State<City>().Ends[building.buildingid] = end;
@@ -128,7 +148,7 @@ public sealed partial class Buildings : Feature
     {
         role.State<City>().Ends.Remove(building.buildingid);
         building.level++;
-        building.constructState = (int)EConstructState.BuildComplete;
+        (building.constructState, building.isAuto) = ((int)EConstructState.BuildComplete, false);
         (building.finishConstructRemainTime, building.startProduceTime) = (0, end);
         Reckon(role, building);
         role.Did(Deed.BuildingRaised, building.buildingid);

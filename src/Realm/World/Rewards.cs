@@ -41,6 +41,7 @@ public sealed class Rewards : Feature
         if (role.Invented) return;
         var shares = role.State<Shares>();
         var share = new Share { Id = ++shares.Last, Town = town, Rank = rank, Earned = Now, Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null)] };
+        if (Get<Guide.Aides>().Keep(role, share)) return;
         shares.Waiting.Add(share);
         role.Push(new Release_AtkCityAwardInfoNotifyMessageVo { info = Notice(share) });
     }

@@ -182,7 +182,7 @@ public sealed partial class Release_BattleMediator
         var level = Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row ? GameUtil.IntParse(row.parameter) : (int?)null;
         var role = Release_RoleData.Ins.curRoleMessageVo;
         lbl_auto_dispatch_open.Text = role != null && level is { } needed ? Text(621, needed) : "";
-        lbl_auto_dispatch_open.SetActive(LaterFeatures.AideFights != true && role != null && role.level < level);
+        lbl_auto_dispatch_open.SetActive(!Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab && role != null && role.level < level);
     }
 
     public void ShowAutoDispatch(bool show) => go_auto_dispatch.SetActive(show && !AppSetting.v_IsCloseRecharge);
@@ -200,7 +200,7 @@ public sealed partial class Release_BattleMediator
 
     public void AutoDispatchBtnClick(Release_Button source)
     {
-        if (LaterFeatures.AideFights is { } aide && Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
+        if (Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab is var aide && Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
             && (aide || role.level >= GameUtil.IntParse(row.parameter)))
         {
             Data.IsLightingState = false;

@@ -60,7 +60,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         Forget();
         InitThreeKindomsWarStartTipItem();
         Instance.Release_InstanceData.Ins.UpdateInstanceTeamChangeDelegate += UpdateBattleTeam;
-        LaterFeatures.WatchPrivileges(RefreshAutoDispatchOpen);
+        Assistant.Release_PrivilegeAssistantData.Ins.OpenPrivilegeTabDelegate += RefreshAutoDispatchOpen;
         BattleFlag.Release_BattleFlagData.g_Ins!.updateExpFlagDelegate += RefreshExpFlag;
         BattleFlag.Release_BattleFlagData.g_Ins.updateMilitalyFlagDelegate += RefreshMilitalyFlag;
         battleItemView.FirstOpen();

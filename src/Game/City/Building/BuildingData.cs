@@ -136,7 +136,7 @@ public sealed class Release_BuildingConstructionReceive : Release_BaseReceive<Re
     internal static void TellAide(Release_BuildingMessageVo? record)
     {
         if (record is { isAuto: true } && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(106) is { } tip
-            && Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(record.buildingid) is { } row) LaterFeatures.AideSays(tip.textChinese.Replace("%s", row.namec));
+            && Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(record.buildingid) is { } row) Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.namec), false);
     }
 }
 

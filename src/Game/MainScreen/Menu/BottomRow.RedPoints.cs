@@ -29,7 +29,7 @@ public sealed partial class MenuBottomView
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, Equip.Release_EquipData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
     public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || Arena.Release_ArenaData.Ins.CheckCanOpenBox());
-    public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, LaterFeatures.AideRedPoint);
+    public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, Assistant.Release_PrivilegeAssistantData.Ins.dicAtkTownRewardType_Vo.Count > 0);
 
     public void RefreshFlagRedPointShow(int id)
     {

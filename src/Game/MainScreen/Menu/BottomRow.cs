@@ -60,6 +60,8 @@ public sealed partial class MenuBottomView : Release_BaseView
         Release_GrainPrintingData.Ins.updateWheelDiscDelegate += UpdateWheelDisc;
         Release_GrainPrintingData.Ins.UpdateGrainPrintingsDelegate += UpdateGrainPrints;
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
+        Release_PrivilegeAssistantData.Ins.AddAtkTownRewardDelegate += UpdateAssistantRedPointShow;
+        Release_PrivilegeAssistantData.Ins.DeleteAtkTownRewardDelegate += UpdateAssistantRedPointShow;
         RefreshRedPointGeneral();
         RefreshRedPointTavern();
         RefreshRedPointGem();

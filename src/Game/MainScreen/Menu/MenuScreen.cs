@@ -254,7 +254,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         else if (source == btn_city_event) MediatorMgr.g_Ins.OpenScreen("Release_MainCityBuildEventMediator");
         else if (source == btn_alien_invasion) MediatorMgr.g_Ins.OpenScreen("Release_AlienInvasionMediator");
         else if (source == btn_nation_arena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
-        else if (source == btn_open_day) LaterFeatures.OpenAssistant(openDays: true);
+        else if (source == btn_open_day) MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenOpenDay();
         else if (source == btn_arenapvp) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_ArenaPvPMediator"), AssistantStepTypes.ArenaPvp);
 
         static void Do(Action act, AssistantStepTypes step)

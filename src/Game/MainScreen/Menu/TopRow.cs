@@ -58,7 +58,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
             (btn_018_growth_fund, To("Release_GrowthFundActivityMediator")), (btn_019_CentralPlains, To("Release_CentralPlainsPowerActivityMediator")),
             (btn_021_growth_fund_other, To("Release_GrowthFundOtherActivityMediator")), (btn_022_LevelGift, To("Release_LevelGiftBagMediator")),
             (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")), (btn_questionnaire, To("QuestionnaireMediator")),
-            (btn_005_review, static () => LaterFeatures.OpenAssistant(openDays: false)),
+            (btn_005_review, static () => MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenFun()),
         ];
         activities =
         [

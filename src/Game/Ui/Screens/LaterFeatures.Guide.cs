@@ -6,7 +6,6 @@ public static partial class LaterFeatures
 {
     public static bool TutorialComplete => Release_GuideMgr.Ins.isGuideComplete;
     public static bool TutorialBattleComplete => Release_GuideMgr.Ins.IsGuideBattleComplete;
-    public static void OpenAssistant(bool openDays) => MediatorMgr.g_Ins.OpenScreen("Release_AssistantMediator");
     /// <summary>The player has done something that a walkthrough may wait for.</summary>
     public static void CheckAssistantStep(AssistantStepTypes step, float wait = 0.05f) => Release_AssistantMgr.g_Ins.CheckAssistantStep(step, wait);
     /// <summary>Where a node stands in the space of all screens.</summary>

@@ -49,7 +49,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     public void RefreshUIByPrivilegeAssistant(long rewardId)
     {
         Open();
-        if (LaterFeatures.AideReward(rewardId) is { } reward) Show(reward, true);
+        if (Assistant.Release_PrivilegeAssistantData.Ins.GetAtkTownRewardVo(rewardId) is { } reward) Show(reward, true);
     }
 
     void Show(Release_AtkTownRewardVo reward, bool byAide)
@@ -96,7 +96,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     void Claim(Release_Button source)
     {
         Close();
-        if (isPrivilegeAssistantOpen) LaterFeatures.ClaimAideReward(curRewardId);
+        if (isPrivilegeAssistantOpen) Assistant.Release_PrivilegeAssistantData.Ins.SendReceiveAideAtkCityAwardReq(curRewardId);
         else Release_AtkTownRewardData.Ins.SendReceiveAtkCityAwardReq(curRewardId);
     }
 }

@@ -157,7 +157,7 @@ public sealed partial class Release_WorldData
 
     /// <summary>The first offered affair that the aide may handle.</summary>
     public Release_GoveAffProgressInfoMessageVo? GetAutoAffairVo() => GetMyTampTown().Select(id => GetTown(id)!.affairVo)
-        .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && LaterFeatures.AideHandles(row.type2));
+        .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && Assistant.Release_PrivilegeAssistantData.Ins.Handles(row.type2));
 
     /// <summary>The road behind the troops in battle is cut.</summary>
     public void ShowCutRoadEffect() => MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.ShowCutRoad();

@@ -116,7 +116,7 @@ public sealed partial class Release_WorldMapMediator
 
     void RefreshAutoAffair(Release_GoveAffProgressInfoMessageVo affair)
     {
-        if (LaterFeatures.AideWorks && !World.isAutoState && Event(affair.gaId) is { } row && HasSetting(2605) && LaterFeatures.AideHandles(row.type2))
+        if (Assistant.Release_PrivilegeAssistantData.Ins.IsOpen(Assistant.PrivilegeAssistantType.AutoStartAffair) && !World.isAutoState && Event(affair.gaId) is { } row && HasSetting(2605) && Assistant.Release_PrivilegeAssistantData.Ins.Handles(row.type2))
             World.SendExecGA(affair.gaId, affair.cityId, affair.rewardNumber, true);
     }
 

@@ -1,0 +1,274 @@
+using System.Numerics;
+using Game.Login;
+using Game.World;
+
+namespace Game.Assistant;
+
+/// <summary>All that the assistant remembers: the walkthroughs, what opens at which level and on which day, and the aide's services.</summary>
+public sealed class Release_AssistantMediator : Release_BaseMediator
+{
+    const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, TipAffairs = 141, TipBuildings = 137, TipShares = 136, TipLocked = 140, MostShares = 4607, CardLevel = 134;
+    static readonly int[] s_worldEntries = [105, 503, 704];
+    static readonly Vector2 s_atTop = new(-83, 0);
+
+    /// <summary>The switches and what they stand for, in the order in which the realm is told of them.</summary>
+    static readonly (string Name, int Id)[] s_affairs = [("field", 2), ("iron", 3), ("milTask", 1), ("callWorker", 9)];
+    static readonly (string Name, int Id)[] s_buildings =
+    [
+        ("granary", 3), ("exchequer", 4), ("farm", 2), ("market", 1), ("inn", 5), ("department", 6), ("banquet", 7), ("forging", 8), ("firm", 9), ("stele", 10), ("army", 11), ("military", 12),
+    ];
+    static readonly (string Name, int Text)[] s_texts =
+    [
+        ("title", 521), ("go_tip", 1037), ("all_get", 1038), ("affair_title", 1039), ("field", 1040), ("iron", 1041), ("milTask", 1042), ("callWorker", 1043), ("resource_building", 1044),
+        ("granary", 1045), ("exchequer", 1046), ("farm", 1047), ("market", 1048), ("fun_building", 1049), ("inn", 1050), ("department", 1051), ("banquet", 1052), ("forging", 1053),
+        ("firm", 1054), ("stele", 1055), ("army", 1056), ("military", 1057), ("goto_active", 1058),
+    ];
+
+    readonly List<Release_Checkbox> checkboxGroup = [], guideboxGroup = [], privilegeboxGroup = [];
+    readonly List<(Release_Checkbox Box, int Id)> affairboxGroup = [], buildingboxGroup = [];
+    readonly List<Release_ComponentAssistantLeftItem> leftItems = [];
+    readonly List<Release_ComponentAssistantRightItem> rightItems = [];
+    readonly List<Release_ComponentAssistantPrivilegeLeftItem> privilegeLeftItems = [];
+    readonly List<Release_OpenDayComponentView> funItems_openDay = [];
+    readonly List<Release_ComponentAssistantFunItem> m_FunMultiViewList = [];
+    readonly Dictionary<long, Release_ComponentAssistantAtkRewardItem> dicAssistantAtkRewardItem = [];
+    List<Release_SysUnLockConfigVo> m_FunMultiDataList = [];
+
+    Release_Checkbox cb_guide = null!, cb_function = null!, cb_openday = null!, cb_privilege = null!;
+    Release_GameObject go_guide_assistant = null!, go_fun_assistant = null!, go_openday = null!, go_privilege = null!, go_affair = null!, go_atkReward = null!, go_build_add_level = null!, go_NoOen = null!;
+    Release_Sprite sp_privilege_redPoint = null!;
+    Release_ScrollPanel spl_guide_left = null!, spl_guide_right = null!, spl_fun_right = null!, spl_openday = null!, spl_privilege_left = null!, spl_privilege_atkReward = null!;
+    BCMultiWarp go_fun_MultiWarp = null!;
+    Release_Label lbl_affair_tip = null!, lbl_auto_build_tip = null!, lbl_atkReward_tip = null!, lbl_goto_tip = null!;
+
+    public Vector2 CBFunctionPos => Release_AssistantMgr.GetGoPos(cb_function.Go);
+    public Vector2 CBOpenPos => Release_AssistantMgr.GetGoPos(cb_openday.Go);
+
+    static Release_PrivilegeAssistantData Aide => Release_PrivilegeAssistantData.Ins;
+    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
+    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
+    static IEnumerable<T> Rows<T>() where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.GetList<T>() ?? [];
+
+    protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var (name, text) in s_texts) Com<Release_Label>("lbl_" + name).Text = Text(text);
+        foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_guide, cb_function, cb_openday, cb_privilege])
+        {
+            tab.SetGroup(checkboxGroup);
+            tab.SetStateChange((box, on) => { if (on) ShowPage(box); });
+        }
+        cb_privilege.SetActive(!AppSetting.v_IsCloseRecharge);
+        FillCatalogue();
+        for (var service = 1; service <= 3; service++)
+        {
+            if (spl_privilege_left.AddItem<Release_ComponentAssistantPrivilegeLeftItem>() is not { } row) continue;
+            var id = service;
+            row.Show(id);
+            row.cb_left.SetGroup(privilegeboxGroup);
+            row.cb_left.SetStateChange((_, on) => { if (on) ShowService(id); });
+            privilegeLeftItems.Add(row);
+        }
+        foreach (var (group, switches) in ((List<(Release_Checkbox, int)>, (string, int)[])[])[(affairboxGroup, s_affairs), (buildingboxGroup, s_buildings)])
+            foreach (var (name, id) in switches)
+            {
+                var box = Com<Release_Checkbox>("cb_" + name);
+                box.canEmpty = true;
+                group.Add((box, id));
+            }
+        Com<Release_Button>("btn_close").SetClickDelegate(_ => CloseAndTell());
+        Com<Release_Button>("btn_all_get").SetClickDelegate(static _ => { if (Aide.dicAtkTownRewardType_Vo.Count > 0) Aide.SendReceiveAideAtkCityAwardReq(Release_PrivilegeAssistantData.Everything); });
+        Com<Release_Button>("btn_goto").SetClickDelegate(static _ =>
+        {
+            if (Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(CardLevel)) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardMediator");
+            else MediatorMgr.g_Ins.OpenTipsMediator(323);
+        });
+    }
+
+    protected override void FirstOpen()
+    {
+        Aide.AddAtkTownRewardDelegate += AddShare;
+        Aide.DeleteAtkTownRewardDelegate += DeleteShare;
+        Aide.OpenPrivilegeTabDelegate += ServicesChanged;
+        m_FunMultiDataList = [.. Rows<Release_SysUnLockConfigVo>().Where(static row => row.id != AtVipPage || !AppSetting.v_IsCloseRecharge)];
+        for (var i = 0; i < c_FunMultiViewCount; i++)
+            if (go_fun_MultiWarp.AddItem<Release_ComponentAssistantFunItem>() is { } view)
+            {
+                view.go!.Name = i.ToString();
+                m_FunMultiViewList.Add(view);
+            }
+        go_fun_MultiWarp.InitMultiWarp(m_FunMultiViewList.Count, FillFunction, spl_fun_right);
+        foreach (var share in Aide.GetAtkTownRewardList()) AddShare(share.rewardId);
+        foreach (var (box, id) in affairboxGroup) if (Aide.dicOpenAffairType.TryGetValue(id, out var on)) box.IsChecked = on;
+        foreach (var (box, id) in buildingboxGroup) if (Aide.dicOpenBuildingType.TryGetValue(id, out var on)) box.IsChecked = on;
+        lbl_affair_tip.Text = Row<Release_TipsConfigVo>(TipAffairs)?.textChinese ?? "";
+        lbl_auto_build_tip.Text = Row<Release_TipsConfigVo>(TipBuildings)?.textChinese ?? "";
+        SharesChanged();
+    }
+
+    public override void Open()
+    {
+        base.Open();
+        if (!IsOpen) return;
+        foreach (var group in leftItems) group.SetActive(Reached(group.configVo));
+        spl_guide_left.Reposition(true, false);
+        if (privilegeboxGroup is [var service, ..]) service.IsChecked = true;
+        cb_guide.IsChecked = true;
+        if (guideboxGroup is [var first, ..]) first.IsChecked = true;
+        ShowPage(cb_guide);
+    }
+
+    public void OpenFun()
+    {
+        Open();
+        if (IsOpen) cb_function.IsChecked = true;
+    }
+
+    public void OpenOpenDay()
+    {
+        Open();
+        if (IsOpen) cb_openday.IsChecked = true;
+    }
+
+    protected override void Destory()
+    {
+        foreach (var group in (ReadOnlySpan<List<Release_Checkbox>>)[checkboxGroup, guideboxGroup, privilegeboxGroup]) group.Clear();
+        affairboxGroup.Clear();
+        buildingboxGroup.Clear();
+        leftItems.Clear();
+        rightItems.Clear();
+        privilegeLeftItems.Clear();
+        funItems_openDay.Clear();
+        m_FunMultiViewList.Clear();
+        dicAssistantAtkRewardItem.Clear();
+    }
+
+    void ShowPage(Release_Checkbox tab)
+    {
+        go_guide_assistant.SetActive(tab == cb_guide);
+        go_fun_assistant.SetActive(tab == cb_function);
+        go_openday.SetActive(tab == cb_openday);
+        go_privilege.SetActive(tab == cb_privilege);
+        if (tab == cb_function)
+        {
+            Release_AssistantMgr.g_Ins.CheckAssistantStep(AssistantStepTypes.ClickAssistantFunPage);
+            go_fun_MultiWarp.InitContent(m_FunMultiDataList.Count);
+        }
+        else if (tab == cb_openday)
+        {
+            Release_AssistantMgr.g_Ins.CheckAssistantStep(AssistantStepTypes.ClickAssistantOpenPage);
+            ShowDays();
+        }
+    }
+
+    // ---- walkthroughs -----------------------------------------------------------------------------------------
+
+    void FillCatalogue()
+    {
+        foreach (var row in Rows<Release_AssistantConfigVo>())
+            if (row.id < FirstEntry && spl_guide_left.AddItem<Release_ComponentAssistantLeftItem>() is { } group)
+            {
+                group.Show(row);
+                group.cb_left.SetGroup(guideboxGroup);
+                group.cb_left.SetStateChange((_, on) => { if (on) ShowEntries(row.id); });
+                leftItems.Add(group);
+            }
+            else if (row.id is >= FirstEntry and < PastEntries && spl_guide_right.AddItem<Release_ComponentAssistantRightItem>() is { } entry)
+            {
+                entry.Show(row);
+                rightItems.Add(entry);
+            }
+    }
+
+    static bool Reached(Release_AssistantConfigVo row) => Role is { } role && role.level >= row.limitLevels.FirstOrDefault()
+        && (!s_worldEntries.Contains(row.id) || role.worldLevel >= row.limitLevels.ElementAtOrDefault(1));
+
+    void ShowEntries(int group)
+    {
+        foreach (var entry in rightItems) entry.SetActive(entry.configVo.id / 100 == group && Reached(entry.configVo));
+        spl_guide_right.Reposition(true, false);
+    }
+
+    // ---- what opens when --------------------------------------------------------------------------------------
+
+    void FillFunction(int view, int index, bool beyond)
+    {
+        if (view < 0 || view >= m_FunMultiViewList.Count) return;
+        m_FunMultiViewList[view].SetActive(!beyond);
+        if (!beyond) m_FunMultiViewList[view].RefreshFunItem(m_FunMultiDataList[index], m_FunMultiDataList.ElementAtOrDefault(index - 1));
+    }
+
+    void ShowDays()
+    {
+        if (funItems_openDay.Count == 0)
+            foreach (var row in Rows<Release_SysOpenDayConfigVo>().OrderBy(static row => row.sort))
+                if (spl_openday.AddItem<Release_OpenDayComponentView>() is { } day)
+                {
+                    day.configVo = row;
+                    funItems_openDay.Add(day);
+                }
+        foreach (var day in funItems_openDay) day.RefreshFunItem(day.configVo);
+        spl_openday.Reposition(true, false);
+    }
+
+    // ---- the aide ---------------------------------------------------------------------------------------------
+
+    void ServicesChanged()
+    {
+        if (!IsOpen || privilegeboxGroup is not [var first, ..]) return;
+        cb_privilege.IsChecked = true;
+        first.IsChecked = true;
+        ShowService(1);
+    }
+
+    void ShowService(int service)
+    {
+        var open = Aide.dicOpenPrivilegeTab.GetValueOrDefault(service);
+        go_affair.SetActive(open && service == 1);
+        go_atkReward.SetActive(open && service == 2);
+        go_build_add_level.SetActive(open && service == 3);
+        go_NoOen.SetActive(!open);
+        if (Row<Release_TipsConfigVo>(TipLocked)?.textChinese.Split('|').ElementAtOrDefault(service - 1) is { } why) lbl_goto_tip.Text = why;
+    }
+
+    /// <summary>The aide hears what he is to leave alone.</summary>
+    void CloseAndTell()
+    {
+        Aide.SendUpdateAideConfigReq(Release_PrivilegeAssistantData.Affairs, Off(affairboxGroup));
+        Aide.SendUpdateAideConfigReq(Release_PrivilegeAssistantData.Buildings, Off(buildingboxGroup));
+        Close();
+
+        static List<int> Off(List<(Release_Checkbox Box, int Id)> switches) => [.. switches.Where(static s => !s.Box.IsChecked).Select(static s => s.Id)];
+    }
+
+    void AddShare(long id)
+    {
+        if (!isInit || Aide.GetAtkTownRewardVo(id) is not { } share) return;
+        if (!dicAssistantAtkRewardItem.ContainsKey(id) && spl_privilege_atkReward.AddItem<Release_ComponentAssistantAtkRewardItem>() is { } row)
+        {
+            row.Show(share);
+            dicAssistantAtkRewardItem.Add(id, row);
+        }
+        SharesChanged();
+    }
+
+    void DeleteShare(long id)
+    {
+        if (!isInit) return;
+        foreach (var gone in id == Release_PrivilegeAssistantData.Everything ? dicAssistantAtkRewardItem.Keys.ToList() : [id])
+            if (dicAssistantAtkRewardItem.Remove(gone, out var row)) spl_privilege_atkReward.RemoveItem(row);
+        SharesChanged();
+    }
+
+    void SharesChanged()
+    {
+        spl_privilege_atkReward.Reposition(true, false);
+        var (count, most) = (Aide.dicAtkTownRewardType_Vo.Count, (int)CurConfigManager.g_Ins.GetCurConfigValue(MostShares));
+        if (Row<Release_TipsConfigVo>(TipShares) is { } tip)
+            lbl_atkReward_tip.Text = Release_Language.AddLineBreak(tip.textChinese).Replace("%s", count < most ? $"{count}/{most}" : Release_Const.GetColorString($"{count}/{most}", Release_Const.redTextColorStr));
+        sp_privilege_redPoint.SetActive(count > 0);
+        if (privilegeLeftItems.ElementAtOrDefault(1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);
+    }
+}
