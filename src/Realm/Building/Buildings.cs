@@ -26,8 +26,8 @@ public sealed partial class Buildings : Feature
     const float WhileTrading = 1.2f;
     /// <summary>The technologies of strategy books.</summary>
     const int Added = 9, Multiplied = 12;
-    /// <summary>Military technologies: more experience from tactics and in sieges, a better rank there, and flags that stand longer.</summary>
-    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeGrade = 18, SiegeExperience = 19, LongerExperienceFlag = 21, LongerMeritFlag = 22;
+    /// <summary>Military technologies: more experience from tactics, sieges and challenges, a better rank there, more merit by the day and from orders, and flags that stand longer.</summary>
+    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeGrade = 18, SiegeExperience = 19, ChallengeExperience = 20, DailyMerit = 15, OrdersMerit = 17, LongerExperienceFlag = 21, LongerMeritFlag = 22;
 
     sealed record Finished(int Building, DateTime Due);
 
@@ -256,8 +256,11 @@ public sealed partial class Buildings : Feature
         role.State<City>().Buildings.Find(b => b.buildingid == (int)type) is { } building ? Level(building, building.level) as T : null;
 
     /// <summary>What a military technology adds at the level that the role has learnt.</summary>
-    internal float Bonus(Role role, int technology) =>
-        Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(role.State<City>().Technologies.Find(id => id / 100 == technology)) is { } row ? GameUtil.FloatParse(row.value1) : 0;
+    internal float Bonus(Role role, int technology) => Learnt(role, technology) is { } row ? GameUtil.FloatParse(row.value1) : 0;
+
+    /// <summary>The row of a military technology that the role has learnt, null while he hasn't.</summary>
+    internal Release_BuildingTechnologyConfigVo? Learnt(Role role, int technology) =>
+        Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(role.State<City>().Technologies.Find(id => id / 100 == technology));
 
     /// <summary>What a building's extension adds to its output or room.</summary>
     internal int Extension(Role role, int building) => role.State<City>().Buildings.Find(b => b.buildingid == building) is { } found ? Extension(found) : 0;

@@ -72,6 +72,11 @@ public sealed class Expeditions : Feature, IBattleground
         Enter(journey, EState.Idle);
         journey.Against = null;
         journey.Since = Now;
+        // What was to happen of the last challenge would disturb the next one.
+        role.Cancel<Accepted>();
+        role.Cancel<Departs>();
+        role.Cancel<Watch>();
+        role.Cancel<Unanswered>();
         role.Cancel<MeterFull>();
         if (journey.Attempts == 0) role.At(Now.AddSeconds((Full - journey.Points) * SecondsAPoint), new MeterFull());
     }
@@ -269,7 +274,6 @@ public sealed class Expeditions : Feature, IBattleground
     /// <summary>He doesn't stand up to his challenger, and people talk.</summary>
     void Yield(Role role)
     {
-        role.Cancel<Unanswered>();
         var price = Realm.Tables.Get<Release_ExpeditionConfigVo>(Of(role).Victories)?.decrease ?? 0;
         role.Take(Prestige, Math.Min(price, role.Count(Prestige)));
         Rest(role, Of(role));

@@ -73,7 +73,8 @@ public sealed class Challenges : Stages
         var (role, row) = (s.Role, RowOf(request.mainTaskId) ?? throw new Refused(Codes.NotFound));
         Refused.If(row.id > role.Record.lastUnlockMainTaskId, Codes.NotReached);
         Refused.If(!role.State<Chests>().Opened.Add(row.id), Codes.Claimed);
-        var got = role.Reward(row.rewardIDList.Zip(row.rewardNumList));
+        var learns = 1 + Get<Building.Buildings>().Bonus(role, Building.Buildings.ChallengeExperience);
+        var got = role.Reward(row.rewardIDList.Zip(row.rewardNumList, (id, count) => (id, id == Item.Resources.Experience ? (int)(count * learns) : count)));
         s.Reply(new Release_ReceiveDupMainTaskRewardRespMessageVo { mainTaskId = row.id, task = ChestOf(role, row.id), rewards = got, resource = role.Changes() });
     }
 }

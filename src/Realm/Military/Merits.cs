@@ -85,7 +85,9 @@ public sealed class Merits : Feature, IKeeper
     {
         Refused.If(!Merit(s.Role).canClaimCredit, Codes.Claimed);
         Merit(s.Role).canClaimCredit = false;
-        var rewards = s.Role.Reward([(Exploit, Capacity(s.Role, s.Role.Level) / 2)]);
+        var luck = Get<Buildings>().Learnt(s.Role, Buildings.DailyMerit)?.value2.Split('|') is [var least, var most]
+            ? float.Lerp(GameUtil.FloatParse(least), GameUtil.FloatParse(most), (float)Realm.Roll()) : 1;
+        var rewards = s.Role.Reward([(Exploit, (int)(Capacity(s.Role, s.Role.Level) / 2 * luck))]);
         s.Reply(new Release_ClaimCreditRespMessageVo { rewards = rewards, resource = s.Role.Changes(), merit = Merit(s.Role) });
     }
 

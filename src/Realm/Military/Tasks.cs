@@ -133,7 +133,8 @@ public sealed class Tasks : Feature
         var awards = Cells.Amounts(row.reward).Select(static award => (award.Item1, award.Item2))
             .Where(award => award.Item1 != Resources.Gold || merit.todayGold < Realm.Constants.GetCurConfigValue(GoldOfDay)).ToList();
         merit.todayGold += awards.Where(static award => award.Item1 == Resources.Gold).Sum(static award => award.Item2);
-        var items = role.Reward(awards);
+        var times = Get<Building.Buildings>().Learnt(role, Building.Buildings.OrdersMerit) is { } orders ? GameUtil.IntParse(orders.value2) : 1;
+        var items = role.Reward(awards.Select(award => award.Item1 == Merits.Exploit ? (award.Item1, award.Item2 * times) : award));
         var militarys = Clear(role, place);
         role.Did(Deed.TaskClaimed, row.type2);
         s.Reply(new Release_MilitarysReceiveMessageVo { militarys = militarys, resource = role.Changes(), items = items, merit = merit });
