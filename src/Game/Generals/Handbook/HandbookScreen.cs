@@ -210,7 +210,7 @@ public sealed class Release_ComponentHandbookAwardView : Release_BaseComponentVi
     void AddBonus(int value, string unit, string icon, int text)
     {
         if (value == 0 || spl_award.AddItem<Release_ComponentItemView>() is not { } view) return;
-        view.ShowItem(0, value, Scale, Release_Const.GetColorString(Text(text), "EADFC6"));
+        view.ShowItem(0, value, Scale, Text(text));
         view.btn_item_border.SetSpriteName(Release_ComponentItemView.Frame + 1);
         view.sp_item_icon.SetSpriteName(icon);
         view.lbl_item_num.SetActive(true);
