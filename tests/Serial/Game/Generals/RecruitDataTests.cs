@@ -1,4 +1,3 @@
-using Game.Activity;
 using Game.General;
 using Game.Handbook;
 using Game.Login;
@@ -61,7 +60,7 @@ public sealed class RecruitDataTests : IDisposable
     public void Of_a_chain_the_first_unclaimed_award_is_shown_or_the_last()
     {
         var data = Release_HandbookData.Ins;
-        void Task(int id, float progress, int claimed) => data.UpdateTaskMessageVo(new Release_TaskMessageVo { taskId = id, progress = progress, receiveProgress = claimed });
+        void Task(int id, float progress, int claimed) => data.dicTaskId_Vo[id] = new() { taskId = id, progress = progress, receiveProgress = claimed };
         (int, EHandbookAwardState, string)[] Shown() => [.. data.GetHandbookAwardVoList().Select(a => (a.id, a.eState, a.progress))];
 
         Task(1001, 2.5f, 0); // rounds to the even number
