@@ -30,18 +30,18 @@ public sealed class Generals : Feature, IKeeper
         var officers = role.State<Army>().Officers;
         var officer = officers.Find(o => o.Type == TypeOf(id));
         var isNew = officer == null;
-        if (officer == null)
-        {
-            officers.Add(officer = new Officer());
-            Get<Fame>().Won(role, row);
-        }
+        if (officer == null) officers.Add(officer = new Officer());
         officer.Serves = true;
         if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
         officer.Seal = row.eGeneralRare >= ERare.cheng ? EGeneralGrantState.NotGrant : EGeneralGrantState.CanNotGrant;
         Tell(role, officer);
         Bonds.Tell(role, officer.Type);
         Bonds.Changed(role, officer.Type);
-        if (isNew) Get<Handbooks>().Tell(role);
+        if (isNew)
+        {
+            Get<Handbooks>().Tell(role);
+            Get<Fame>().Won(role, row);
+        }
         Get<Taverns>().FreeSeatOf(role, officer.Type);
         return 1;
     }

@@ -74,7 +74,7 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
     /// <summary>All places are set anew each time, as a row serves now a stranger, now the player.</summary>
     void Arrange(bool own, Vector2 bubble)
     {
-        var (top, portrait) = (chatVo!.includeTime ? -TimeHeight : 0, sp_portrait.Size);
+        var (top, portrait) = (chatVo!.includeTime ? -TimeHeight : 0, btn_portrait.Size);
         var x = portrait.X + Gap;
         Place(go_anchor_portrait, 0, portrait.X, top);
         Place(go_anchor_chat_text, x, bubble.X, top - NameHeight);

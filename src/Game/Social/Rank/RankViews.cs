@@ -8,14 +8,12 @@ namespace Game.Rank;
 /// <summary>A row of a board: a lord, or one of his generals.</summary>
 public sealed class Release_ComponetRankView : Release_BaseComponentView
 {
-    const int None = 154, FirstArmy = 148, Medals = 3, BesideSeal = 22;
+    const int None = 154, FirstArmy = 148, Medals = 3;
 
-    static readonly Vector2 s_seal = new(56, 50), s_plate = new(140, 32);
+    static readonly Vector2 s_seal = new(40, 40), s_plate = new(140, 32);
 
     Release_Sprite sp_icon_bg = null!, sp_index_icon = null!, sp_nation_icon = null!;
     Release_Label lbl_index = null!, lbl_name = null!, lbl_nation_name = null!, lbl_level = null!, lbl_office = null!;
-
-    Vector2 _middle;
 
     public Release_RankMessageVo? curRankMessageVo { get; private set; }
 
@@ -24,7 +22,6 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        _middle = sp_nation_icon.Position;
         Com<Release_Button>("btn_look").SetClickDelegate(_ =>
         {
             if (curRankMessageVo is { } row) Release_RoleData.Ins.SendGetRoleDetail(row.roleid, Release_RoleData.Ins.GetCurServer()?.serverAreaId ?? 0);
@@ -73,12 +70,11 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
         if (general is { job: >= 1 and <= 5 }) lbl_office.Text = Text(FirstArmy + general.job);
     }
 
-    /// <summary>A camp's name stands beside its seal, a general's on his plate.</summary>
+    /// <summary>A general's name stands on his plate; a camp's is cut into its seal.</summary>
     void ShowIcon(Vector2 size, string sprite)
     {
         sp_nation_icon.SetSpriteName(sprite);
         sp_nation_icon.Size = size;
-        var apart = new Vector2(size == s_seal ? BesideSeal : 0, 0);
-        (sp_nation_icon.Position, lbl_nation_name.Position) = (_middle - apart, _middle + apart);
+        lbl_nation_name.SetActive(size != s_seal || sprite == "");
     }
 }
