@@ -32,6 +32,7 @@ public sealed class Player : IDisposable
         Need<Game.Alliance.Release_AllianceData>();
         Need<Game.NationArena.Release_NationArenaData>();
         TimeSystemMgr.g_Ins.Update();
+        Game.Guide.Release_GuideMgr.Ins.Init(); // he has the tutorial behind him
     }
 
     /// <summary>Models that hear of a role or of a new day.</summary>
@@ -58,6 +59,7 @@ public sealed class Player : IDisposable
     {
         Preferences.Current.Save();
         (FrameClock.Current, Preferences.Current) = _before;
+        Game.Guide.Release_GuideMgr.Ins.Reset();
         DataMgr.g_Ins.Clear();
         BTimerMgr.Ins.Clear();
         TimeSystemMgr.g_Ins.Reset();

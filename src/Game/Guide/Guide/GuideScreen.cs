@@ -154,7 +154,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
 
     void ShowSpeaker(string picture, bool right)
     {
-        var sprite = picture.StartsWith("pic_rwyh", StringComparison.Ordinal);
+        var sprite = !picture.StartsWith("touxiang_", StringComparison.Ordinal); // a general has a portrait of his own
         sp_dialog_role_image.SetActive(sprite);
         tx_dialog_role_texture.SetActive(!sprite);
         if (sprite) sp_dialog_role_image.SetSpriteName(picture);
