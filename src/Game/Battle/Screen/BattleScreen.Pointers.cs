@@ -89,5 +89,8 @@ public sealed partial class Release_BattleMediator
         UpdateItemBtnState();
     }
 
-    public void OnGuideComplete() => ShowAutoDispatch(true);
+    public void OnGuideComplete()
+    {
+        if (isInit) ShowAutoDispatch(true);
+    }
 }

@@ -20,6 +20,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     Release_Button[] strips = [];
     Release_GameObject[] pointers = [];
     double lastClickTime = -DoubleClick;
+    (Vector2 Place, Vector2 Size) shown;
 
     static Release_AssistantMgr Engine => Release_AssistantMgr.g_Ins;
 
@@ -79,7 +80,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
 
     void Place(Vector2 target)
     {
-        if (go_function_center.Position == target && sp_function_frame.Go.ActiveSelf) return;
+        if (shown == (target, Engine.curCenterSize)) return;
+        shown = (target, Engine.curCenterSize);
         go_function_center.Position = target;
         Highlight.Place(go_function_center, strips, sp_function_frame, Engine.curCenterSize);
     }
@@ -172,5 +174,5 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         lastClickTime = now;
     }
 
-    protected override void Destory() => lastClickTime = -DoubleClick;
+    protected override void Destory() => (lastClickTime, shown) = (-DoubleClick, default);
 }
