@@ -12,7 +12,11 @@ static class Dyes
         ["light"] = Palette.PaperDark, ["green"] = Palette.Camp[2],
         ["purple"] = Palette.Rarity[4], ["orange"] = Palette.Rarity[5], ["white"] = Palette.Rarity[1], ["bronze"] = SKColor.Parse("#B4713E"), ["silver"] = SKColor.Parse("#C6C5B8"),
         ["bright"] = Palette.Gold, ["ink"] = Palette.Ink, ["wei"] = Palette.Camp[1], ["shu"] = Palette.Camp[2], ["wu"] = Palette.Camp[3], ["none"] = Palette.Camp[0],
+        ["wei-night"] = Night(1), ["shu-night"] = Night(2), ["wu-night"] = Night(3),
     };
+
+    /// <summary>A camp's colour under bright names.</summary>
+    static SKColor Night(int camp) => Palette.Dark(Palette.Camp[camp], 0.72f);
 
     public static SKColor Find(string name) => All.TryGetValue(name, out var colour) ? colour : throw new ArgumentException($"no colour is called \"{name}\"");
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Item;
 
 namespace Game.Fight;
@@ -154,6 +155,9 @@ public sealed class PositionPlayerFlag : AnimationEntity
     public int generalCount;
 
     Release_ComponentPositionPlayerFlagInfoView? view;
+
+    /// <summary>Where its owner's name is shown.</summary>
+    public Vector3? Plate => view != null && GetBindPointTransform(EBindPoint.head) is { Alive: true } head ? CameraMgr.g_Ins.WorldPointToHudPos(head.Position) : null;
 
     public void Init(Node go, Release_FightRoleMessageVo? messageVo)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Building;
 using Game.General;
 using Game.Item;
@@ -23,7 +24,7 @@ public sealed class CreatureInfo
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
     /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
-    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
+    const float NameWidth = 118, NameHeight = 28, NameAbove = 35, FlagWidth = 140, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
 
     /// <summary>Whose owners can be named.</summary>
     static readonly List<CreatureInfo> s_named = [], s_speaking = [];
@@ -125,7 +126,7 @@ public sealed class CreatureInfo
         HubMgr.g_Ins.SetCreateureInfo(view);
     }
 
-    /// <summary>In a crowd a name gives way to that of whoever came first.</summary>
+    /// <summary>In a crowd a name gives way to that of whoever came first, and to those of the flags.</summary>
     void ThinNames(float deltaTime)
     {
         if (!m_HasName || (m_NamesIn -= deltaTime) > 0) return;
@@ -137,15 +138,16 @@ public sealed class CreatureInfo
             var same = other.creatureOwner.roleId == creatureOwner.roleId;
             hidden = other.creatureInfoView?.go_role_info.GetActive() == true && other.IsNear(this, same ? OwnerWidth : NameWidth, same ? OwnerHeight : NameHeight);
         }
-        creatureInfoView!.go_role_info.SetActive(!hidden);
+        creatureInfoView!.go_role_info.SetActive(!hidden && !Battlefield.Ins.GetPositionPlayerFlagList().Exists(IsNear));
     }
 
-    bool IsNear(CreatureInfo other, float width, float height)
-    {
-        if (creatureInfoView?.go is not { } own || other.creatureInfoView?.go is not { } its) return false;
-        var apart = own.LocalPosition - its.LocalPosition;
-        return Math.Abs(apart.X) < width && Math.Abs(apart.Y) < height;
-    }
+    bool IsNear(CreatureInfo other, float width, float height) =>
+        creatureInfoView?.go is { } own && other.creatureInfoView?.go is { } its && AreNear(own.LocalPosition, its.LocalPosition, width, height);
+
+    bool IsNear(PositionPlayerFlag flag) =>
+        creatureInfoView?.go is { } own && flag.Plate is { } plate && AreNear(own.LocalPosition + new Vector3(0, NameAbove, 0), plate, FlagWidth, NameHeight);
+
+    static bool AreNear(Vector3 one, Vector3 other, float width, float height) => Math.Abs(one.X - other.X) < width && Math.Abs(one.Y - other.Y) < height;
 
     public void Update(float deltaTime)
     {
