@@ -60,6 +60,8 @@ public sealed class Release_MilitaryPledgeData : Release_BaseData
     public readonly Records<int, Release_MilitaryPledgeVo, Release_MilitaryPledgeTaskMessageVo> dicMilitaryPledge_Vo = new(static record => record.id,
         static record => new(record.id, record), static (pledge, record) => pledge.Merge(record));
 
+    DateTime m_ToldOn;
+
     public override void Init()
     {
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_MilitaryPledgeConfigVo>() ?? []) dicMilitaryPledge_Vo.TryAdd(row.id, Fresh(row.id));
@@ -90,8 +92,10 @@ public sealed class Release_MilitaryPledgeData : Release_BaseData
             if (pledge.messageVo is { requireProgress: NoGoal }) InitMilitaryPledgeDefaultData(pledge);
     }
 
+    /// <summary>What the realm told on entering today is today's already.</summary>
     public void ResetMilitaryPledge(int type)
     {
+        if (m_ToldOn == FrameClock.Current.LocalNow.Date) return;
         foreach (var pledge in GetMilitaryPledgeTaskVoList())
             if (pledge.configVo?.type == type) InitMilitaryPledgeDefaultData(pledge);
     }
@@ -109,7 +113,12 @@ public sealed class Release_MilitaryPledgeData : Release_BaseData
 
     // ---- records ----------------------------------------------------------------------------------------------
 
-    public void UpdateMilitaryPledgeTasks(List<Release_MilitaryPledgeTaskMessageVo> records) => dicMilitaryPledge_Vo.Take(records);
+    public void UpdateMilitaryPledgeTasks(List<Release_MilitaryPledgeTaskMessageVo> records)
+    {
+        m_ToldOn = FrameClock.Current.LocalNow.Date;
+        dicMilitaryPledge_Vo.Take(records);
+    }
+
     public Release_MilitaryPledgeVo? UpdateMilitaryPledgeTask(Release_MilitaryPledgeTaskMessageVo? record) => dicMilitaryPledge_Vo.Take(record);
 
     public void SendRecieveMilitaryPledgeTaskAwardReq(int id) => NetManager.Ins.SendSocket(new Release_RecieveMilitaryPledgeTaskSendVo { id = id });
