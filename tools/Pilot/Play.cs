@@ -16,13 +16,15 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     // A player looks for a moment too before he says that something isn't there.
     const float Grace = 2, UsualWait = 10;
 
-    const string Greeting = "Release_AchieveReachMediator";
+    /// <summary>A new level or an achievement may be greeted at any time, over everything. A script that doesn't come to speak of it taps it away, as a player does.</summary>
+    static readonly string[] s_greetings = ["Release_RoleUpgradeMediator", "Release_AchieveReachMediator"];
 
     readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
     readonly Dictionary<string, IsolatedClient> _clients = [];
     readonly Dictionary<string, string> _settings = [];
     readonly HashSet<string> _players = [];
-    bool _greets;
+    /// <summary>The lines still to be done, the present one included.</summary>
+    ReadOnlyMemory<string> _ahead;
     readonly ErrorLines _errors = new(log);
     ManualClock _clock = null!;
     RealmHost? _realm;
@@ -39,10 +41,11 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         var number = 0;
         try
         {
-            foreach (var line in File.ReadLines(file))
+            var lines = File.ReadAllLines(file);
+            while (number < lines.Length)
             {
-                number++;
-                Do(line);
+                _ahead = lines.AsMemory(number);
+                Do(lines[number++]);
             }
             number++;
             if (_errors.Wanted is { } wanted) throw new ScriptException($"the error \"{wanted}\" never came");
@@ -181,7 +184,6 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     /// <summary>Does one line of a script.</summary>
     public void Do(string line)
     {
-        _greets |= line.Contains(Greeting);
         var words = new Words(line);
         if (!words.End) Do(words.Next("command"), words);
         words.Done();
@@ -233,15 +235,15 @@ sealed class Play(string output, bool window, bool log) : IDisposable
 
     void Try(Func<string, string?> act, Words words) => Reach(Target.Read(words), act);
 
-    /// <summary>An achievement may be greeted at any time, over everything. A script that isn't about it taps it away, as a player does.</summary>
     void Reach(string target, Func<string, string?> act) => Until(Grace, () =>
     {
-        while (!_greets && Client.IsOpen(Greeting) && Client.Press(Target.Read(new Words($"(Button)btn_mask in {Greeting}"))) == null)
-        {
-            Step();
-            Client.Release();
-            Step();
-        }
+        foreach (var greeting in s_greetings.Where(greeting => !target.Contains(greeting) && !_ahead.ToArray().Any(line => line.Contains(greeting))))
+            while (Client.IsOpen(greeting) && Client.Press(Target.Read(new Words($"(Button)btn_mask in {greeting}"))) == null)
+            {
+                Step();
+                Client.Release();
+                Step();
+            }
         return act(target);
     });
 

@@ -41,7 +41,7 @@ public class ProtocolsTests
     public void Every_message_has_its_class_and_handler()
     {
         var missing = ConnectMessages.All.Where(e => !e.IsComplete).Select(e => e.Class == null ? e.ClassName : e.HandlerName).ToList();
-        Assert.SkipWhen(missing.Count > 0, $"{missing.Count} of {ConnectMessages.All.Count} messages are not complete: {string.Join(", ", missing.Take(20))}");
+        Assert.Empty(missing);
     }
 }
 

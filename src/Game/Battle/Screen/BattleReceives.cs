@@ -106,3 +106,6 @@ public sealed class Release_AtkCityInfoReceive : Release_BaseReceive<Release_Atk
 {
     protected override void ProcessDataSuccess(Release_AtkCityInfoMessageVo vo) => Release_BattleData.Ins.UpdateAtkCityInfo(vo);
 }
+
+/// <summary>The scene itself says when it is left.</summary>
+public sealed class Release_PlayerLeaveSceneReceive : Release_BaseReceive;

@@ -20,8 +20,8 @@ public sealed partial class Release_BattleMediator
     static Release_BattleFlagData Flags => Release_BattleFlagData.g_Ins!;
 
     /// <summary>Where walkthroughs point.</summary>
-    public Vector2 BtnExpPos => LaterFeatures.GetGoPos(btn_exp.Go);
-    public Vector2 BtnMilPos => LaterFeatures.GetGoPos(btn_mil.Go);
+    public Vector2 BtnExpPos => Guidance.GetGoPos(btn_exp.Go);
+    public Vector2 BtnMilPos => Guidance.GetGoPos(btn_mil.Go);
 
     void InitFlags()
     {
@@ -93,7 +93,7 @@ public sealed partial class Release_BattleMediator
     {
         Data.IsLightingState = false;
         if (Flags.GetExpFlag(Battle.curSceneId) == null) Plant(Release_Const.ITEM_EXP_FLAG, 330, ExpFlagEnoughCallBack);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ExperienceFlag);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ExperienceFlag);
     }
 
     public void BtnClickMil(Release_Button source)
@@ -103,7 +103,7 @@ public sealed partial class Release_BattleMediator
             Data.IsLightingState = false;
             Plant(Release_Const.ITEM_MILITALY_FLAG, 329, UseMilitaryFlagEnoughCallBack);
         }
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.MilitaryFlag);
+        Guidance.CheckAssistantStep(AssistantStepTypes.MilitaryFlag);
     }
 
     void Plant(int item, int question, Action plant)

@@ -17,7 +17,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
     Release_Button btn_sure = null!;
 
     /// <summary>Where walkthroughs point.</summary>
-    public Vector2 BtnSurePos => LaterFeatures.GetGoPos(btn_sure.Go);
+    public Vector2 BtnSurePos => Guidance.GetGoPos(btn_sure.Go);
     public Vector2 BtnSureSize => btn_sure.Size;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -82,6 +82,6 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         battle.ExitBattle(battle.curSceneId);
         if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } reward }, ..])
             MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(reward.cityId, DirectArrowState.AtkCityReward);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFightOverSure);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickFightOverSure);
     }
 }

@@ -73,7 +73,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
             view.btn_build_can_build.SetClickDelegate(_ =>
             {
                 BtnClick(building.id);
-                LaterFeatures.CheckAssistantStep(AssistantStepTypes.SuggestUpBuildFirstPos);
+                Guidance.CheckAssistantStep(AssistantStepTypes.SuggestUpBuildFirstPos);
             });
             view.UpdateData();
         }
@@ -121,5 +121,5 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         city.ShowArrowEffect(building);
     }
 
-    public System.Numerics.Vector2 FirstUpBuildPos => grid_build_can_build.Go.Children is [var first, ..] ? LaterFeatures.GetGoPos(first) : default;
+    public System.Numerics.Vector2 FirstUpBuildPos => grid_build_can_build.Go.Children is [var first, ..] ? Guidance.GetGoPos(first) : default;
 }

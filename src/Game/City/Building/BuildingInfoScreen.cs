@@ -51,10 +51,10 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     void OnClose(Release_Button source)
     {
         Close();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.CloseBuildInfo);
+        Guidance.CheckAssistantStep(AssistantStepTypes.CloseBuildInfo);
     }
 
-    public Vector2 BtnClosePos => LaterFeatures.GetGoPos(btn_close.Go);
+    public Vector2 BtnClosePos => Guidance.GetGoPos(btn_close.Go);
 
     public void ShowBuildingInfo(Release_BuildingVo vo)
     {

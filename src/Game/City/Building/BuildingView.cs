@@ -43,8 +43,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
     }
 
-    public Vector2 BtnFastFunctionPos => LaterFeatures.GetGoPos(btn_fast_function.Go);
-    public Vector2 BtnExtendPos => LaterFeatures.GetGoPos(btn_extend_board.Go);
+    public Vector2 BtnFastFunctionPos => Guidance.GetGoPos(btn_fast_function.Go);
+    public Vector2 BtnExtendPos => Guidance.GetGoPos(btn_extend_board.Go);
 
     bool IsMarket => buildingVo!.type <= EBuildingType.market_04;
     bool IsFarm => buildingVo!.type is >= EBuildingType.farm_01 and <= EBuildingType.farm_04;

@@ -44,15 +44,15 @@ public sealed partial class Release_BuildingMediator
                 break;
             case EBuildingUIState.tip: ShowTipPanel(building); break;
         }
-        if (building.type == EBuildingType.army) LaterFeatures.CheckAssistantStep(AssistantStepTypes.GrandCouncil);
-        if (building.type == EBuildingType.forging) LaterFeatures.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
+        if (building.type == EBuildingType.army) Guidance.CheckAssistantStep(AssistantStepTypes.GrandCouncil);
+        if (building.type == EBuildingType.forging) Guidance.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
     }
 
     /// <summary>Walkthroughs wait for what the player does with his stores and his inn.</summary>
     static void Report(Release_BuildingVo building, AssistantStepTypes granary, AssistantStepTypes vault, AssistantStepTypes? inn = null)
     {
         if (building.type switch { EBuildingType.warehouse_food => granary, EBuildingType.warehouse_money => vault, EBuildingType.inn => inn, _ => null } is { } step)
-            LaterFeatures.CheckAssistantStep(step);
+            Guidance.CheckAssistantStep(step);
     }
 
     /// <summary>What is missing before a building can stand here.</summary>
@@ -72,7 +72,7 @@ public sealed partial class Release_BuildingMediator
         if (building.CanExtend())
         {
             City.SendExtBuild(id);
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.TavernExtend);
+            Guidance.CheckAssistantStep(AssistantStepTypes.TavernExtend);
         }
         else if (building.CanLevelUp()) Pay(building, () =>
         {
@@ -111,7 +111,7 @@ public sealed partial class Release_BuildingMediator
     void ExtendBoardBtnClick(int id)
     {
         if (City.GetBuilding(id) is { } building) Screen<Release_BuildingExtendMediator>()?.Show(building);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.TavernSign);
+        Guidance.CheckAssistantStep(AssistantStepTypes.TavernSign);
     }
 
     void BtnClickTradeRole()

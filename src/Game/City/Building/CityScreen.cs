@@ -354,7 +354,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public bool IsBtnFastFunctionActive(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.btn_fast_function.GetActive() == true;
     public Vector2 GetBtnFastFunctionPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.BtnFastFunctionPos ?? default;
     public Vector2 GetTavernExtendPos() => dicBuildingId_View.GetValueOrDefault((int)EBuildingType.pub)?.BtnExtendPos ?? default;
-    public Vector2 GetBuildPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? LaterFeatures.GetGoPos(view) : default;
+    public Vector2 GetBuildPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? Guidance.GetGoPos(view) : default;
     public Vector2 GetBtnBuildingPos(int buildID) =>
         dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 

@@ -53,7 +53,7 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         if (Tokens > 0)
         {
             Raise();
-            LaterFeatures.CheckAssistantStep(levy.typeId == (int)SacrificeItemType.SliverType ? AssistantStepTypes.LevySilver : AssistantStepTypes.LevyFood);
+            Guidance.CheckAssistantStep(levy.typeId == (int)SacrificeItemType.SliverType ? AssistantStepTypes.LevySilver : AssistantStepTypes.LevyFood);
         }
         else if (row.limit != -1 && record.leftCount >= row.limit) return;
         else if (levy.typeId == (int)SacrificeItemType.stone_coin) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_COIN, price);
@@ -139,7 +139,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(card.Position) : new(0, -200);
 
     /// <summary>Where a walkthrough points at a card.</summary>
-    public Vector2 GetTwoLevyPos(int kind) => dicSacrificeView.GetValueOrDefault(kind)?.go is { } card ? LaterFeatures.GetGoPos(card) : default;
+    public Vector2 GetTwoLevyPos(int kind) => dicSacrificeView.GetValueOrDefault(kind)?.go is { } card ? Guidance.GetGoPos(card) : default;
 
     public override void Close(Release_Button? button)
     {

@@ -125,7 +125,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         ShowPointPage(true);
         while (pointList.Count < Data.allPointConfigVo.Count && spl_points.AddItem<Release_ComponentAchievePoint>() is { } added) pointList.Add(added);
         RefreshPoints();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAchievePointAward);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickAchievePointAward);
     }
 
     void RefreshPoints()

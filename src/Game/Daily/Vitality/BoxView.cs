@@ -98,12 +98,12 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
         if (Release_VitalityData.Ins.dicVitalityNumItem_Vo.GetValueOrDefault(curBoxTaskId)?.messageVo is not { } record) return;
         if (record.progress != 1) MediatorMgr.g_Ins.OpenTipsMediator(64);
         else if (record.receiveProgress == 0) Release_VitalityData.Ins.SendReceiveVitalityAward(curBoxTaskId, Release_VitalityData.Box);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
     }
 
     public void BtnPressDownBoxByVitality(Release_Button source)
     {
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
         go_reward_panel.SetActive(true);
         if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }

@@ -31,7 +31,7 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
     public Release_VitalityMediator() => listeners = new((EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum));
 
     // ---- what the walkthroughs point at
-    public Vector2 HundredRewardPos => dicBoxView.TryGetValue(HundredBox, out var box) ? LaterFeatures.GetGoPos(box.go!) : default;
+    public Vector2 HundredRewardPos => dicBoxView.TryGetValue(HundredBox, out var box) ? Guidance.GetGoPos(box.go!) : default;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -12,7 +12,7 @@ public sealed class Release_GeneralEquipInMediator : Release_BaseMediator
 
     Release_ScrollPanel spl_general_equip = null!;
 
-    public Vector2 FirstEquipPos => spl_general_equip?.viewList is [{ go: { } go }, ..] ? LaterFeatures.GetGoPos(go) : default;
+    public Vector2 FirstEquipPos => spl_general_equip?.viewList is [{ go: { } go }, ..] ? Guidance.GetGoPos(go) : default;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -46,7 +46,7 @@ public sealed class Release_GeneralEquipInMediator : Release_BaseMediator
 
     void Choose(Release_EquipVo piece)
     {
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.SelectFirstWeapon);
+        Guidance.CheckAssistantStep(AssistantStepTypes.SelectFirstWeapon);
         MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.EquipIn(piece.id);
         Close();
     }

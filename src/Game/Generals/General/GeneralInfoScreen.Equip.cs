@@ -16,7 +16,7 @@ public sealed partial class Release_GeneralInfoMediator
     Release_EquipSuitConfigVo? curEquipSuitQuality, curEquipSuitReinforce;
     Node? suitQualityEff, suitReinforceEff;
 
-    public Vector2 GetEquipWeaponPos => equipViewList.Find(view => view.eEquipType == EEquipType.wuqi)?.go is { } go ? LaterFeatures.GetGoPos(go) : default;
+    public Vector2 GetEquipWeaponPos => equipViewList.Find(view => view.eEquipType == EEquipType.wuqi)?.go is { } go ? Guidance.GetGoPos(go) : default;
 
     void InitEquip()
     {
@@ -63,7 +63,7 @@ public sealed partial class Release_GeneralInfoMediator
     void EquipBtnClick(Release_ComponentGeneralEquipView view)
     {
         if (!ReachedLevel(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 393) || Shown?.configVo is not { } row) return;
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickGeneralEquip_Weapon);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickGeneralEquip_Weapon);
         if (view.curEquipVo != null) MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>()?.ShowGeneralEquipInfo(curGeneralType, view.curEquipVo);
         else if (Release_EquipData.Ins.IsHadEquipCanDress(curGeneralType, view.eEquipType))
             MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(curGeneralType, view.eEquipType);

@@ -67,7 +67,7 @@ public sealed partial class Release_GeneralInfoMediator
 
     void GrantBtnClick(Release_Button source)
     {
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.BindStamp);
+        Guidance.CheckAssistantStep(AssistantStepTypes.BindStamp);
         if (Shown?.messageVo is { grantState: (int)EGeneralGrantState.Grant } record)
         {
             var price = CurConfigManager.g_Ins.RelieveGrantParam * (record.relieveGrantCount + 1);

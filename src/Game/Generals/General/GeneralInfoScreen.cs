@@ -49,11 +49,11 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     public Release_GeneralInfoMediator() =>
         listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Close()));
 
-    public Vector2 CbUpGrade => LaterFeatures.GetGoPos(cb_upgrade.Go);
-    public Vector2 CbEquip => LaterFeatures.GetGoPos(cb_equip.Go);
-    public Vector2 CbLoyal => LaterFeatures.GetGoPos(cb_loyal.Go);
-    public Vector2 BtnGrant => LaterFeatures.GetGoPos(btn_grant.Go);
-    public Vector2 CheckBoxFetter => LaterFeatures.GetGoPos(cb_fetter.Go);
+    public Vector2 CbUpGrade => Guidance.GetGoPos(cb_upgrade.Go);
+    public Vector2 CbEquip => Guidance.GetGoPos(cb_equip.Go);
+    public Vector2 CbLoyal => Guidance.GetGoPos(cb_loyal.Go);
+    public Vector2 BtnGrant => Guidance.GetGoPos(btn_grant.Go);
+    public Vector2 CheckBoxFetter => Guidance.GetGoPos(cb_fetter.Go);
 
     static Release_GeneralData Generals => Release_GeneralData.Ins;
     Release_GeneralVo? Shown => Generals.GetGeneral(curGeneralType);
@@ -135,7 +135,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         foreach (var (tab, page, step) in pages)
         {
             page.SetActive(tab == checkbox);
-            if (tab == checkbox && step is { } done) LaterFeatures.CheckAssistantStep(done);
+            if (tab == checkbox && step is { } done) Guidance.CheckAssistantStep(done);
         }
         if (checkbox != cb_fetter) return;
         PlayerPrefsHelper.SetInt(m_FetterRedTag, 1);

@@ -104,6 +104,6 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
         var step = (AssistantStepTypes)Release_AssistantMgr.g_Ins.GetCurStepType();
         if (step is AssistantStepTypes.ClickMaxFightGeneral or AssistantStepTypes.GeneralFirst
             || step == AssistantStepTypes.FirstRedGeneral && general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant })
-            LaterFeatures.CheckAssistantStep(step);
+            Guidance.CheckAssistantStep(step);
     }
 }

@@ -16,7 +16,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     Release_Label lbl_notBuildTavern = null!, lbl_tip = null!;
     Release_Checkbox cb_tip = null!;
 
-    public System.Numerics.Vector2 BtnToTavern => LaterFeatures.GetGoPos(btn_to_tavern.Go);
+    public System.Numerics.Vector2 BtnToTavern => Guidance.GetGoPos(btn_to_tavern.Go);
     public bool IsBtnToTavernActive => go_tips.GetActive();
 
     static Release_BuildingVo? Tavern => Release_BuildingData.Ins.GetBuilding((int)EBuildingType.pub);
@@ -92,6 +92,6 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         Close();
         MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
         MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
+        Guidance.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

@@ -65,7 +65,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     void BindTab(Release_Checkbox box, AssistantStepTypes step)
     {
         box.SetGroup(checkboxGroup);
-        box.SetOnClick(_ => LaterFeatures.CheckAssistantStep(step));
+        box.SetOnClick(_ => Guidance.CheckAssistantStep(step));
         box.SetStateChange((_, chosen) =>
         {
             if (!chosen) return;
@@ -159,17 +159,17 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     /// <summary>Puts a general into the place last clicked.</summary>
     public void JoinTeam(int generalType) => Generals.SendGeneralTeamChange(curSelectTeamIndex, generalType);
 
-    public Vector2 CbTeamPos => LaterFeatures.GetGoPos(cb_team.Go);
-    public Vector2 CbGeneralPos => LaterFeatures.GetGoPos(cb_general.Go);
+    public Vector2 CbTeamPos => Guidance.GetGoPos(cb_team.Go);
+    public Vector2 CbGeneralPos => Guidance.GetGoPos(cb_general.Go);
     public Vector2 GetFirstGeneralPos => PlaceOf(m_GeneralViewList.FirstOrDefault());
-    public Vector2 GetGeneralFivePos => teamViewList is [.., var last] ? LaterFeatures.GetGoPos(last.btn_general_team.Go) : default;
-    public Vector2 GetFirstLoyalPos => teamViewList.Find(view => view.IsLoyalUnLocked) is { } view ? LaterFeatures.GetGoPos(view.btn_general_loyal.Go) : Vector2.One;
-    public Vector2 GetFirstGemPos => teamViewList.Find(view => view.IsGemUnLocked) is { } view ? LaterFeatures.GetGoPos(view.btn_general_gem.Go) : default;
+    public Vector2 GetGeneralFivePos => teamViewList is [.., var last] ? Guidance.GetGoPos(last.btn_general_team.Go) : default;
+    public Vector2 GetFirstLoyalPos => teamViewList.Find(view => view.IsLoyalUnLocked) is { } view ? Guidance.GetGoPos(view.btn_general_loyal.Go) : Vector2.One;
+    public Vector2 GetFirstGemPos => teamViewList.Find(view => view.IsGemUnLocked) is { } view ? Guidance.GetGoPos(view.btn_general_gem.Go) : default;
     public Vector2 GetGeneralListFirstRed => PlaceOf(m_GeneralViewList.Find(view => view.generalVo?.configVo?.eGeneralRare == ERare.hong));
     public Vector2 GetMaxFightGeneralPos =>
         PlaceOf(m_GeneralViewList.Find(view => view.generalVo?.id == Generals.GetTeamMaxFightGeneralID()) ?? m_GeneralViewList.FirstOrDefault());
 
-    static Vector2 PlaceOf(Release_ComponentGeneralView? view) => view?.go is { } go ? LaterFeatures.GetGoPos(go) : default;
+    static Vector2 PlaceOf(Release_ComponentGeneralView? view) => view?.go is { } go ? Guidance.GetGoPos(go) : default;
 
     // ---- the team ---------------------------------------------------------------------------------------------
 
@@ -203,7 +203,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         curSelectTeamIndex = view.index;
         Release_OneKeyChangeEquipData.g_Ins.generalVo_old = view.generalVo;
         MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamChangeMediator>()?.Open();
-        if (view.index == Places - 1) LaterFeatures.CheckAssistantStep(AssistantStepTypes.GeneralTeamFivePos);
+        if (view.index == Places - 1) Guidance.CheckAssistantStep(AssistantStepTypes.GeneralTeamFivePos);
     }
 
     void Swap(Release_ComponentGeneralTeamView from, Release_ComponentGeneralTeamView? to)

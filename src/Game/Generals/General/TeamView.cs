@@ -48,7 +48,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         if (generalVo == null || MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is not { } info) return;
         info.Open();
         info.ShowGeneral(generalVo.type, tab);
-        LaterFeatures.CheckAssistantStep(step);
+        Guidance.CheckAssistantStep(step);
     }
 
     public void UpdateGeneral()

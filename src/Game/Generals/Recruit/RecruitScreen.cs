@@ -159,7 +159,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 
     public bool IsChecked => isInit && cb_banquet.IsChecked;
     public bool IsBanqueActivited => isInit && cb_banquet.GetActive();
-    public Vector2 BanquetPos => LaterFeatures.GetGoPos(cb_banquet.Go);
+    public Vector2 BanquetPos => Guidance.GetGoPos(cb_banquet.Go);
     public void SetGiftRecruit(bool speaks) => v_GiftRecruit = speaks;
 
     // ---- tabs -------------------------------------------------------------------------------------------------
@@ -173,7 +173,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         go_banquet.SetActive(!tavern);
         go_tavern_cost.SetActive(tavern);
         btn_tavern.SetActive(tavern);
-        if (!tavern) LaterFeatures.CheckAssistantStep(AssistantStepTypes.IngotRecruit, 0.05f);
+        if (!tavern) Guidance.CheckAssistantStep(AssistantStepTypes.IngotRecruit, 0.05f);
         Cards.SetComplete();
         Cards.UnLoadViewTexture();
         foreach (var box in recruitCheckboxList) box.IsChecked = false;

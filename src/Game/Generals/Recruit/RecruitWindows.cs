@@ -144,7 +144,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     Release_Button btn_show = null!;
     int curShowGeneralType;
 
-    public Vector2 BtnShow => LaterFeatures.GetGoPos(btn_show.Go);
+    public Vector2 BtnShow => Guidance.GetGoPos(btn_show.Go);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -206,6 +206,6 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
             info.ShowGeneral(type, EGeneralInfoTab.none);
         }
         ShowNextNewGeneral();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.LookOverGeneral);
+        Guidance.CheckAssistantStep(AssistantStepTypes.LookOverGeneral);
     }
 }

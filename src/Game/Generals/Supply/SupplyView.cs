@@ -99,7 +99,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer + (Release_GuideMgr.Ins.isGuideComplete ? "" : Text(FirstTimeFree)));
         }
         else MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(NoGrain), null);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);
     }
 
     void EnoughCallBack() => Generals.SendGeneralGoldSupplement();

@@ -31,7 +31,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
     /// <summary>The piece that the player wants to better; the smithy takes it over when it opens.</summary>
     public Release_EquipVo? CurSelectEquipVo { get; set; }
 
-    public Vector2 BtnUpGrade => btn_equip_upgrade == null ? default : LaterFeatures.GetGoPos(btn_equip_upgrade.Go);
+    public Vector2 BtnUpGrade => btn_equip_upgrade == null ? default : Guidance.GetGoPos(btn_equip_upgrade.Go);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -158,6 +158,6 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
             var back = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } general ? general.MakeWay() : null;
             MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.Open(back);
         }
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.WeaponInfo_Upgrade);
+        Guidance.CheckAssistantStep(AssistantStepTypes.WeaponInfo_Upgrade);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class Release_EquipMediator
         btn_create.SetClickDelegate(_ =>
         {
             Data.SendEquipForge((int)curSelectEquipId);
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickCreateWeapon);
+            Guidance.CheckAssistantStep(AssistantStepTypes.ClickCreateWeapon);
         });
         btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType));
         btn_star_up.SetClickDelegate(_ => Data.SendEquipStarUp(curSelectEquipId));

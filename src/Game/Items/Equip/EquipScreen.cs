@@ -45,7 +45,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         {
             tab.SetGroup(functionCheckboxList);
             tab.SetStateChange((_, chosen) => { if (chosen) ChooseFunction((EFunctionType)i); });
-            tab.SetOnClick(_ => LaterFeatures.CheckAssistantStep(steps[i]));
+            tab.SetOnClick(_ => Guidance.CheckAssistantStep(steps[i]));
         }
         foreach (var (i, tab) in slots.Index())
         {
@@ -249,10 +249,10 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
 
     // ---- the walkthroughs -------------------------------------------------------------------------------------
 
-    public System.Numerics.Vector2 CbCreatPos => LaterFeatures.GetGoPos(cb_create.Go);
-    public System.Numerics.Vector2 CbReinForce => LaterFeatures.GetGoPos(cb_reinforce.Go);
-    public System.Numerics.Vector2 CbStarUpPos => LaterFeatures.GetGoPos(cb_star_up.Go);
-    public System.Numerics.Vector2 BtnCreatePos => LaterFeatures.GetGoPos(btn_create.Go);
+    public System.Numerics.Vector2 CbCreatPos => Guidance.GetGoPos(cb_create.Go);
+    public System.Numerics.Vector2 CbReinForce => Guidance.GetGoPos(cb_reinforce.Go);
+    public System.Numerics.Vector2 CbStarUpPos => Guidance.GetGoPos(cb_star_up.Go);
+    public System.Numerics.Vector2 BtnCreatePos => Guidance.GetGoPos(btn_create.Go);
 
     /// <summary>1 stars, 2 reinforcing, 3 forging.</summary>
     public bool IsChecked(int page) => page is >= 1 and <= 3 && functions[3 - page].IsChecked;

@@ -21,8 +21,8 @@ public sealed class Release_FlagMediator : Release_BaseMediator
 
     static Release_FlagData Flags => Release_FlagData.Ins;
 
-    public Vector2 FlagXuanWuPos => dicFlagItems.GetValueOrDefault((int)FlagType.TortoiseType)?.go is { } item ? LaterFeatures.GetGoPos(item) : default;
-    public Vector2 BtnGetPos => selectFlagDetailsView is { } details ? LaterFeatures.GetGoPos(details.btn_get.Go) : default;
+    public Vector2 FlagXuanWuPos => dicFlagItems.GetValueOrDefault((int)FlagType.TortoiseType)?.go is { } item ? Guidance.GetGoPos(item) : default;
+    public Vector2 BtnGetPos => selectFlagDetailsView is { } details ? Guidance.GetGoPos(details.btn_get.Go) : default;
 
     protected override void GetCom()
     {
@@ -229,7 +229,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
             MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None);
         }
         else MediatorMgr.g_Ins.OpenTipsMediator(412);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickLeaveForReward);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickLeaveForReward);
     }
 
     // ---- what changes -----------------------------------------------------------------------------------------

@@ -26,7 +26,7 @@ public sealed class Release_ComponentFlagView : Release_BaseComponentView
     void BtnClickItem(Release_Button source)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()?.UpdateSelectFlagUI(curFlagId);
-        if (curFlagId == (int)FlagType.TortoiseType) LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFlagFirst);
+        if (curFlagId == (int)FlagType.TortoiseType) Guidance.CheckAssistantStep(AssistantStepTypes.ClickFlagFirst);
     }
 
     public void UpdateUI(int flagId)

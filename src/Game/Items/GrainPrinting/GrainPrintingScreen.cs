@@ -34,7 +34,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     static Release_GrainPrintingData Data => Release_GrainPrintingData.Ins;
     Release_WheelDiscVo? Shown => Data.GetWheelDisc(curSelectWheelDiscType);
 
-    public System.Numerics.Vector2 CheckBoxLevelUpPos => LaterFeatures.GetGoPos(cb_level_up.Go);
+    public System.Numerics.Vector2 CheckBoxLevelUpPos => Guidance.GetGoPos(cb_level_up.Go);
 
     // ---- life -------------------------------------------------------------------------------------------------
 
@@ -137,7 +137,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         if (setting) wheelDiscItemDic[(int)WheelDiscType.DivineTroops].cb_gem.IsChecked = true;
         else
         {
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickWenYinUpgrade);
+            Guidance.CheckAssistantStep(AssistantStepTypes.ClickWenYinUpgrade);
             grainPrintListView.ShowGrainPrintList();
         }
         RefreshTabRedPoints();

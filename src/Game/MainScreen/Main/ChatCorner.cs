@@ -42,7 +42,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         btn_military_pledge.SetClickDelegate(_ =>
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
+            Guidance.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
         });
         btn_email.SetClickDelegate(_ => OpenUnlit("Release_EmailMediator"));
         btn_chat.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));
@@ -50,7 +50,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         btn_friends.SetClickDelegate(_ =>
         {
             MediatorMgr.g_Ins.OpenScreen("Release_FriendMediator");
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFriendsIcon);
+            Guidance.CheckAssistantStep(AssistantStepTypes.ClickFriendsIcon);
         });
         recourseMaxLife = CurConfigManager.g_Ins.GetCurConfigValue(137);
     }

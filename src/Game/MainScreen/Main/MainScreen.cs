@@ -32,10 +32,10 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
-    public Vector2 BtnFriendsPos => LaterFeatures.GetGoPos(mianLeftBottomView.btn_friends.Go);
-    public Vector2 BtnMilitaryPledgePos => LaterFeatures.GetGoPos(mianLeftBottomView.btn_military_pledge.Go);
-    public Vector2 BtnArena => LaterFeatures.GetGoPos(btn_arena.Go);
-    public Vector2 BtnSupply => generalSupplyView?.panel?.GetCom("(Button)btn_general_supply") is { } button ? LaterFeatures.GetGoPos(button.Go) : default;
+    public Vector2 BtnFriendsPos => Guidance.GetGoPos(mianLeftBottomView.btn_friends.Go);
+    public Vector2 BtnMilitaryPledgePos => Guidance.GetGoPos(mianLeftBottomView.btn_military_pledge.Go);
+    public Vector2 BtnArena => Guidance.GetGoPos(btn_arena.Go);
+    public Vector2 BtnSupply => generalSupplyView?.panel?.GetCom("(Button)btn_general_supply") is { } button ? Guidance.GetGoPos(button.Go) : default;
 
     protected override void GetCom()
     {
@@ -221,6 +221,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         }
         Release_BattleData.Ins.IsLightingState = false;
         MediatorMgr.g_Ins.OpenScreen("Release_ArenaMediator");
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickArena);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickArena);
     }
 }

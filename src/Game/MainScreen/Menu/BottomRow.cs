@@ -143,7 +143,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         static void Open(string screen, AssistantStepTypes step)
         {
             MediatorMgr.g_Ins.OpenScreen(screen);
-            LaterFeatures.CheckAssistantStep(step);
+            Guidance.CheckAssistantStep(step);
         }
     }
 
@@ -160,7 +160,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         else
         {
             MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.Tavern);
+            Guidance.CheckAssistantStep(AssistantStepTypes.Tavern);
         }
         return true;
     }

@@ -132,7 +132,7 @@ public sealed partial class MultiMenuView : Release_BaseView
             group.PopUp.SetActive(true);
             group.Grid.Reposition();
             group.PopUp.Position = Release_MenuMediator.Place(group.Button) + group.Move;
-            LaterFeatures.CheckAssistantStep(group.Step);
+            Guidance.CheckAssistantStep(group.Step);
             return;
         }
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_RESOURCES_SHOW);
@@ -142,7 +142,7 @@ public sealed partial class MultiMenuView : Release_BaseView
             return;
         }
         MediatorMgr.g_Ins.OpenScreen(group.Screen);
-        if (group.ScreenStep != 0) LaterFeatures.CheckAssistantStep(group.ScreenStep);
+        if (group.ScreenStep != 0) Guidance.CheckAssistantStep(group.ScreenStep);
     }
 
     public void HideMMask()
@@ -158,7 +158,7 @@ public sealed partial class MultiMenuView : Release_BaseView
         if (source == btn_guard)
         {
             MediatorMgr.g_Ins.OpenScreen("Release_GuardMediator");
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.Guard);
+            Guidance.CheckAssistantStep(AssistantStepTypes.Guard);
         }
         else if (source == btn_m_countrywar) MediatorMgr.g_Ins.OpenScreen("Release_CountryWarMediator");
         else if (source == btn_m_countrywarshop) MediatorMgr.g_Ins.OpenScreen("Release_ShopMediator");

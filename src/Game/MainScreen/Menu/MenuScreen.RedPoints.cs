@@ -220,7 +220,7 @@ public sealed partial class Release_MenuMediator
 
     // ---- where the tutorial points to -------------------------------------------------------------------------
 
-    internal static Vector2 Place(Release_Button button) => LaterFeatures.GetGoPos(button.Go);
+    internal static Vector2 Place(Release_Button button) => Guidance.GetGoPos(button.Go);
     internal static Vector3 Place3(Release_Button button) => new(Place(button), 0);
 
     public bool IsBtnTaskActive => btn_task.GetActive();

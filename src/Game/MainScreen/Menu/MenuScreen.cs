@@ -260,7 +260,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         static void Do(Action act, AssistantStepTypes step)
         {
             act();
-            LaterFeatures.CheckAssistantStep(step);
+            Guidance.CheckAssistantStep(step);
         }
     }
 

@@ -176,7 +176,7 @@ public sealed class MenuExpeditionView : Release_BaseView
     {
         if (Release_ExpeditionData.Ins.curExpedInfoMessageVo == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
         MediatorMgr.g_Ins.OpenScreen(Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Expedition);
+        Guidance.CheckAssistantStep(AssistantStepTypes.Expedition);
     }
 }
 

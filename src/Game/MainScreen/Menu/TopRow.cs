@@ -70,14 +70,14 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         static Action To(string screen, AssistantStepTypes step = 0) => () =>
         {
             MediatorMgr.g_Ins.OpenScreen(screen);
-            if (step != 0) LaterFeatures.CheckAssistantStep(step);
+            if (step != 0) Guidance.CheckAssistantStep(step);
         };
     }
 
     static void OpenVitality()
     {
         MediatorMgr.g_Ins.OpenScreen("Release_VitalityMediator", EM_WinRecord.RecordOpen);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Activity);
+        Guidance.CheckAssistantStep(AssistantStepTypes.Activity);
     }
 
     public override void Init(Release_Panel panel)

@@ -99,7 +99,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 
     // ---- where a walkthrough points ---------------------------------------------------------------------------
 
-    public Vector2 GetTargetPos(int index) => index < dicInsTypeItem.Count ? LaterFeatures.GetGoPos(dicInsTypeItem.GetAt(index).Value.go!) : default;
+    public Vector2 GetTargetPos(int index) => index < dicInsTypeItem.Count ? Guidance.GetGoPos(dicInsTypeItem.GetAt(index).Value.go!) : default;
     public void ScrollToPos(float offset) => spl_items.dragOffset = new(offset, 0);
 }
 
@@ -211,7 +211,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
             Data.GetInstanceList(insType);
             MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceDetailMediator>()?.Open();
         }
-        if (s_steps.TryGetValue(insType, out var step)) LaterFeatures.CheckAssistantStep(step);
+        if (s_steps.TryGetValue(insType, out var step)) Guidance.CheckAssistantStep(step);
     }
 
     static void OpenChallenges()

@@ -184,6 +184,6 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
         Close();
         foreach (var name in (ReadOnlySpan<string>)["Release_InstanceBattleArrayMediator", "Release_InstanceMediator", "Release_InstanceDetailMediator"]) MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
         MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
-        LaterFeatures.CheckAssistantStep(Assistant.AssistantStepTypes.GeneralEmptyGoTo);
+        Guidance.CheckAssistantStep(Assistant.AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

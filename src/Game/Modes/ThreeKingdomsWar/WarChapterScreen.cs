@@ -79,7 +79,7 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
 
     void RefreshTallies() => lbl_tiger_number.Text = $"{Data.Tallies}/{Release_ThreeKindomsWarData.MostTallies}";
 
-    public Vector2 GoChapter1Pos => LaterFeatures.GetGoPos(go_chapterArray[0].Go);
+    public Vector2 GoChapter1Pos => Guidance.GetGoPos(go_chapterArray[0].Go);
 }
 
 /// <summary>A stage of the campaign on the ground of its chapter.</summary>
@@ -101,6 +101,6 @@ public sealed class Release_ComponentThreeKindomsWarChapterItem : StageNode
         Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo.curThreeKindomsWarVo = stage;
         if (stage.state == ArenaTaskProgressState.NoPassNoOpenWithCur) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
         else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelInfoMediator>()?.Open();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickPYZZS);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickPYZZS);
     }
 }

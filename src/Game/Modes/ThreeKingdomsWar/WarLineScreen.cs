@@ -99,10 +99,10 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
     {
         Close();
         MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelMediator>()?.Open(Open);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickThreeWarEnter);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickThreeWarEnter);
     }
 
-    public Vector2 BtnEnterPos => LaterFeatures.GetGoPos(btn_enter.Go);
+    public Vector2 BtnEnterPos => Guidance.GetGoPos(btn_enter.Go);
 }
 
 /// <summary>A war line: its stages won, or the level from which it opens.</summary>

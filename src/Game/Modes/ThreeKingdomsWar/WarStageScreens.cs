@@ -54,7 +54,7 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
         }
         else if (stage.state is ArenaTaskProgressState.Pass or ArenaTaskProgressState.NoPassOpenWithCur)
         {
-            if (stage.state == ArenaTaskProgressState.NoPassOpenWithCur && !LaterFeatures.TutorialComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();
+            if (stage.state == ArenaTaskProgressState.NoPassOpenWithCur && !Guidance.TutorialComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();
             Release_BattleData.Ins.SendPlayerEnterScene(stage.id, 1);
         }
     }
@@ -68,10 +68,10 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
     static void BtnClickReward(Release_Button source)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelRewardMediator>()?.Open();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickRewardInfo);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickRewardInfo);
     }
 
-    public Vector2 BtnRewardPos => LaterFeatures.GetGoPos(btn_reward.Go);
+    public Vector2 BtnRewardPos => Guidance.GetGoPos(btn_reward.Go);
 }
 
 /// <summary>What a stage of the campaign pays for the first victory, and for each further one.</summary>

@@ -33,7 +33,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     static string Constant(int id) => CurConfigManager.g_Ins.GetCurCurConfigValue(id).Replace("\\n", "\n");
 
     /// <summary>Where the pointer is among the parts of the small map.</summary>
-    Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot!.Pointer - LaterFeatures.GetGoPos(btn_bg.Go.Parent!);
+    Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot!.Pointer - Guidance.GetGoPos(btn_bg.Go.Parent!);
 
     public Release_AliianceMediator() => listeners = new((EventID.E_UPDATE_ARMY_SALARY, _ => UpdateArmySalaryInfo(Release_AllianceData.Ins.m_ArmySalaryVo)));
 

@@ -181,7 +181,7 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
                 case 17: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             }
         }
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.MilitaryTaskFirstPos);
+        Guidance.CheckAssistantStep(AssistantStepTypes.MilitaryTaskFirstPos);
     }
 
     static void GoToBuilding(EBuildingType building)

@@ -66,7 +66,7 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 
     public override void Open()
     {
-        if (LaterFeatures.TutorialBattleComplete) base.Open();
+        if (Guidance.TutorialBattleComplete) base.Open();
     }
 
     public override void UpdateWin()

@@ -40,7 +40,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     public Release_StrategicsMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => CheckUnlock(true)), (EventID.E_UPDATE_ROLE, _ => UpdateFlag()));
 
     /// <summary>Where the walkthroughs point.</summary>
-    public Vector2 CbCavalry => LaterFeatures.GetGoPos(cb_cavalry.Go);
+    public Vector2 CbCavalry => Guidance.GetGoPos(cb_cavalry.Go);
 
     // ---- building ---------------------------------------------------------------------------------------------
 
@@ -123,7 +123,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         if (!chosen) return;
         foreach (var other in tabs) other.Tree.SetActive(other.Tree == tree);
         if (NodeOf(first) is { } node) node.cb_strategics.IsChecked = true;
-        if (tab == cb_cavalry) LaterFeatures.CheckAssistantStep(AssistantStepTypes.Rider);
+        if (tab == cb_cavalry) Guidance.CheckAssistantStep(AssistantStepTypes.Rider);
     }
 
     void Choose(int type)

@@ -39,7 +39,7 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
         btn_portrait.SetClickDelegate(_ =>
         {
             if (chatVo is { } line && line.messageVo.sendRoleId != Release_RoleData.Ins.GetCurRoleID())
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPosition(line, LaterFeatures.GetGoPos(btn_portrait.Go));
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPosition(line, Guidance.GetGoPos(btn_portrait.Go));
         });
     }
 

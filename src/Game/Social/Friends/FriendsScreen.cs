@@ -57,8 +57,8 @@ public sealed class Release_FriendMediator : Release_BaseMediator
     }
 
     // ---- what the walkthroughs point at
-    public System.Numerics.Vector2 CheckBoxFriendsPos => LaterFeatures.GetGoPos(cb_friend.Go);
-    public System.Numerics.Vector2 CheckBoxApplyPos => LaterFeatures.GetGoPos(cb_application.Go);
+    public System.Numerics.Vector2 CheckBoxFriendsPos => Guidance.GetGoPos(cb_friend.Go);
+    public System.Numerics.Vector2 CheckBoxApplyPos => Guidance.GetGoPos(cb_application.Go);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -83,7 +83,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
     {
         box.SetGroup(tabCheckBox);
         box.SetStateChange((_, chosen) => { if (chosen) ShowTab(tab); });
-        if (step is { } clicked) box.SetOnClick(_ => LaterFeatures.CheckAssistantStep(clicked));
+        if (step is { } clicked) box.SetOnClick(_ => Guidance.CheckAssistantStep(clicked));
     }
 
     protected override void FirstOpen()

@@ -27,7 +27,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     {
         base.Init(panel);
         foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
-        sp_head.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, LaterFeatures.GetGoPos(sp_head_board.Go)));
+        sp_head.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
         Com<Release_Button>("btn_agree").SetClickDelegate(_ => { if (!Release_FriendMediator.IsFull()) Answer(true); });
         Com<Release_Button>("btn_refuse").SetClickDelegate(_ => Answer(false));
         btn_add.SetClickDelegate(_ => { if (baseFriendVo != null && !Release_FriendMediator.IsFull()) Friends.SendAddFriendReq(baseFriendVo.id); });
@@ -109,7 +109,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
         {
             if (battle.battleSceneId == battle.curSceneId) MediatorMgr.g_Ins.OpenBattle();
             else Release_BattleData.Ins.SendPlayerEnterScene(battle.battleSceneId, battle.battleSceneState == 3 ? 2 : 1);
-            LaterFeatures.CheckAssistantStep(AssistantStepTypes.BackToWar);
+            Guidance.CheckAssistantStep(AssistantStepTypes.BackToWar);
         }
         else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call) Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
     }

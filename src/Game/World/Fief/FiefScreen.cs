@@ -61,7 +61,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
             {
                 RefreshInfomaitonUI(row.id);
                 selectFiefItemInfoView?.RefreshBtnProduceState(row.id);
-                LaterFeatures.CheckAssistantStep(AssistantStepTypes.MaxLevelMine);
+                Guidance.CheckAssistantStep(AssistantStepTypes.MaxLevelMine);
             });
         }
         spl_build_items.Reposition(true, false);
@@ -176,9 +176,9 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     public Vector2 GetMaxStonePos()
     {
         var best = Array.Find([1003, 1002, 1001], id => dicbuildItem.ContainsKey(id) && Data.dicNDItem_Vo.GetValueOrDefault(id) is { State: not ItemBuildState.Lock });
-        return dicbuildItem.GetValueOrDefault(best != 0 ? best : 1001)?.go is { } item ? LaterFeatures.GetGoPos(item) : default;
+        return dicbuildItem.GetValueOrDefault(best != 0 ? best : 1001)?.go is { } item ? Guidance.GetGoPos(item) : default;
     }
 
-    public Vector2 BtnProductionPos => selectFiefItemInfoView is { } info ? LaterFeatures.GetGoPos(info.btn_production.Go) : default;
-    public Vector2 BtnApplyFief => selectFiefItemInfoView is { } info ? LaterFeatures.GetGoPos(info.btn_apply_fief.Go) : default;
+    public Vector2 BtnProductionPos => selectFiefItemInfoView is { } info ? Guidance.GetGoPos(info.btn_production.Go) : default;
+    public Vector2 BtnApplyFief => selectFiefItemInfoView is { } info ? Guidance.GetGoPos(info.btn_apply_fief.Go) : default;
 }

@@ -140,7 +140,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
                 BTimerMgr.Ins.AddTimer(_ => BeginChoice(map), 0.02f);
             }
         }
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ApplyFief);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ApplyFief);
     }
 
     static void BeginChoice(Release_WorldMapMediator map)
@@ -215,7 +215,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 
     public void BtnClickProduction(int id)
     {
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Production);
+        Guidance.CheckAssistantStep(AssistantStepTypes.Production);
         if (Data.GetFiefBuildingVo(id) is not { } item) return;
         if (item.State == ItemBuildState.FinishBuild) ProductItem(item);
         else if (!Release_FiefBuildingData.HasFief) return;

@@ -132,7 +132,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         }
         spl_item.Reposition(true, false);
         go_empty.SetActive(rows.Count == 0);
-        if (tab.Step is { } step) LaterFeatures.CheckAssistantStep(step);
+        if (tab.Step is { } step) Guidance.CheckAssistantStep(step);
     }
 
     static bool IsRebel(Release_TownVo town) => Release_WorldData.Ins.getCityRealState(Login.Release_RoleData.Ins.GetCurRoleCamp(), town.messageVo) == RealState.rebelState;
@@ -141,7 +141,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(row.TownID, DirectArrowState.CityDirect);
         Close();
-        LaterFeatures.CheckAssistantStep(Release_AssistantMgr.g_Ins.curEventID == 30025 ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
+        Guidance.CheckAssistantStep(Release_AssistantMgr.g_Ins.curEventID == 30025 ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
     }
 
     protected override void Destory() => rows.Clear();
@@ -151,9 +151,9 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
     public bool HadAtkTask() => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.GetNationAttackCityId() is not (null or 0);
 
     public Vector2 FirstAtkTaskPos => rows is [{ go: { } first }, ..] ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(first.Position) : default;
-    public Vector2 FirstSideTaskPos => rows is [{ go: { } first }, ..] ? LaterFeatures.GetGoPos(first) : default;
-    public Vector2 BtnSidePos => LaterFeatures.GetGoPos(buttons[2].Go);
-    public Vector2 BtnDefPos => LaterFeatures.GetGoPos(buttons[1].Go);
+    public Vector2 FirstSideTaskPos => rows is [{ go: { } first }, ..] ? Guidance.GetGoPos(first) : default;
+    public Vector2 BtnSidePos => Guidance.GetGoPos(buttons[2].Go);
+    public Vector2 BtnDefPos => Guidance.GetGoPos(buttons[1].Go);
 
     /// <summary>The first town in revolt, scrolled into view.</summary>
     public Vector2 RebelPos
@@ -163,7 +163,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
             var place = rows.FindIndex(row => Release_WorldData.Ins.GetTown(row.TownID) is { } town && IsRebel(town));
             if (place < 0) return Vector2.One;
             if (place >= 4) spl_item.dragOffset = new(0, place / 2 * 110 - 225);
-            return LaterFeatures.GetGoPos(rows[place].go!);
+            return Guidance.GetGoPos(rows[place].go!);
         }
     }
 }

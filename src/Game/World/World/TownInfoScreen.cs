@@ -109,7 +109,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
     void ClickBtnEnter(Release_Button source)
     {
         if (curMessageVo is not { } info || Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(info.cityid) is not { } row) return;
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.CityInfoEntry, 1.5f);
+        Guidance.CheckAssistantStep(AssistantStepTypes.CityInfoEntry, 1.5f);
         var scene = BattleMgr.g_Ins.battleSceneId;
         var watches = scene == 0 ? Release_GeneralData.Ins.isSupplying : scene != row.id;
         Release_BattleData.Ins.SendPlayerEnterScene(row.id, watches ? 2 : 1);

@@ -161,7 +161,7 @@ public sealed partial class Release_TownComponent
     public void BtnClickTakeManor(Release_Button source)
     {
         Release_FiefBuildingData.Ins.SendTackManor(curCityId);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickFiefChangeOrApply);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickFiefChangeOrApply);
     }
 
     // ---- government affair ------------------------------------------------------------------------------------
@@ -188,7 +188,7 @@ public sealed partial class Release_TownComponent
     public void BtnClickAffair(Release_Button source)
     {
         if (World.GetTown(curCityId) is { affairVo: { } affair } town) ShowAffair(town, affair);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Industry);
+        Guidance.CheckAssistantStep(AssistantStepTypes.Industry);
     }
 
     void ShowAffair(Release_TownVo town, Release_GoveAffProgressInfoMessageVo affair)

@@ -125,7 +125,7 @@ public sealed partial class Release_WorldMapMediator
     void BtnClickIntegerRefresh(Release_Button source)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.Open();
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.Mine);
+        Guidance.CheckAssistantStep(AssistantStepTypes.Mine);
     }
 
     public void RefreshRedPointShow(bool isShow) { if (isInit) sp_red_point.SetActive(isShow); }

@@ -88,7 +88,7 @@ public sealed partial class Release_WorldMapMediator
         var battle = BattleMgr.g_Ins;
         if (battle.battleSceneId == battle.curSceneId) MediatorMgr.g_Ins.OpenBattle();
         else Release_BattleData.Ins.SendPlayerEnterScene(battle.battleSceneId, battle.battleSceneState == (int)EBattleState.watch ? 2 : 1);
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.BackToWar);
+        Guidance.CheckAssistantStep(AssistantStepTypes.BackToWar);
     }
 
     // ---- rewards for attacks ----------------------------------------------------------------------------------
@@ -124,7 +124,7 @@ public sealed partial class Release_WorldMapMediator
     void BtnClickAlliance(Release_Button source)
     {
         MediatorMgr.g_Ins.OpenScreen("Release_AliianceMediator");
-        LaterFeatures.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
+        Guidance.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
     }
 
     void OnUpdateArmySalary(string _) => sp_alliance_red_point.SetActive(Release_AllianceData.Ins.m_ArmySalaryVo?.status == 1);

@@ -326,8 +326,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         return towns is [var first, ..] ? first.curCityId : 0;
     }
 
-    public Vector2 GetAChoseTownPos() => towns is [var first, ..] ? LaterFeatures.GetGoPos(first.sp_apply.Go) : default;
-    public Vector2 BtnIntegerRefreshPos => LaterFeatures.GetGoPos(btn_integer_refresh.Go);
-    public Vector2 BtnBackToBattlePos => LaterFeatures.GetGoPos(btn_back_war.Go);
-    public Vector2 BtnAlliancePos => LaterFeatures.GetGoPos(btn_alliance.Go);
+    public Vector2 GetAChoseTownPos() => towns is [var first, ..] ? Guidance.GetGoPos(first.sp_apply.Go) : default;
+    public Vector2 BtnIntegerRefreshPos => Guidance.GetGoPos(btn_integer_refresh.Go);
+    public Vector2 BtnBackToBattlePos => Guidance.GetGoPos(btn_back_war.Go);
+    public Vector2 BtnAlliancePos => Guidance.GetGoPos(btn_alliance.Go);
 }

@@ -10,6 +10,9 @@ public sealed class RegistrationTests
         ["list items"] = (171, typeof(Release_BaseComponentView), Registrations.Items.Select(i => i.Name)),
     };
 
+    /// <summary>Kept for their places in the list; the chat draws emojis into its own labels, and no window asks for the other.</summary>
+    static readonly string[] s_unused = ["Release_ComponentChatEmojiSpriteView", "Release_ComponentThreeKindomsWarTipItem"];
+
     public static TheoryData<string> Lists => [.. s_lists.Keys];
 
     [Theory, MemberData(nameof(Lists))]
@@ -19,26 +22,6 @@ public sealed class RegistrationTests
         Assert.Equal(count, names.Distinct().Count());
         Assert.Equal(count, names.Count());
         Assert.All(names.Select(TypeNames.Find).OfType<Type>(), type => Assert.True(type.IsSubclassOf(kind), type.Name));
-        var missing = names.Where(name => TypeNames.Find(name) == null).ToList();
-        Assert.SkipWhen(missing.Count > 0, $"{missing.Count} of {count} {list} are still to come: {string.Join(", ", missing.Take(20))}");
-    }
-
-    /// <summary>By the screen that comes last.</summary>
-    static readonly Dictionary<string, string> s_features = new()
-    {
-        ["Activities"] = "CentralPlainsPowerActivity", ["Aide"] = "Assistant", ["Alliance"] = "Aliiance", ["Campaign"] = "ThreeKindomsWar", ["Conquest"] = "Conquer",
-        ["Daily"] = "Vitality", ["Equip"] = "Equip", ["Expedition"] = "Expedition", ["Exploits"] = "MilitaryExploits", ["Festivals"] = "ArmyFlagActivity", ["Flags"] = "Flag",
-        ["Friends"] = "Friend", ["Gems"] = "Gem", ["Generals"] = "GeneralInfo", ["Guard"] = "Guard", ["Guide"] = "Assistant", ["Handbook"] = "Handbook",
-        ["Instances"] = "InstanceBattleResult", ["Mail"] = "Email", ["NationArena"] = "NationArenaAward", ["Pledges"] = "MilitaryPledge", ["Rank"] = "Rank",
-        ["Recruit"] = "Recruit", ["Salary"] = "FiefSalary", ["Seals"] = "GrainPrinting", ["Shops"] = "Shop", ["Strategics"] = "Strategics",
-    };
-
-    [Fact]
-    public void Nobody_waits_for_features_that_are_there()
-    {
-        var waiting = Directory.GetFiles(Path.Combine(ContentTables.Root, "src", "Game", "Ui", "Screens"), "LaterFeatures.*.cs").Select(f => Path.GetFileName(f).Split('.')[1]).ToList();
-        Assert.All(waiting, feature => Assert.NotNull(ScreenInfo.All.FirstOrDefault(s => s.Name == $"Release_{s_features[feature]}Mediator")));
-        var there = waiting.Where(feature => TypeNames.Find($"Release_{s_features[feature]}Mediator") != null).ToList();
-        Assert.SkipWhen(there.Count > 0, $"LaterFeatures still answers for {string.Join(", ", there)}");
+        Assert.Empty(names.Where(name => TypeNames.Find(name) == null).Except(s_unused));
     }
 }

@@ -2,7 +2,7 @@ using Game.Assistant;
 using Game.Guide;
 
 /// <summary>Shorter names for what nearly every screen asks of the tutorial and the walkthroughs.</summary>
-public static partial class LaterFeatures
+public static class Guidance
 {
     public static bool TutorialComplete => Release_GuideMgr.Ins.isGuideComplete;
     public static bool TutorialBattleComplete => Release_GuideMgr.Ins.IsGuideBattleComplete;
