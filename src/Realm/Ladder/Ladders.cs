@@ -73,6 +73,7 @@ public sealed class Ladders : Feature, IBattleground
         Refused.If(place == 0 || place == own, Codes.NotFound);
         Refused.If(own > 0 ? Math.Abs(place - own) > Reach : place <= Places.Count - Reach, Codes.NotAvailable);
         Refused.If(Get<Battles>().IsFighting(role), Codes.FightsElsewhere);
+        Refused.If(Get<Battles>().Find(Scene, role) != null, Codes.TooSoon); // he would fight the first and be ranked against the second
         _against[role] = Realm.Find(request.targetId)!;
         Get<Battles>().Invite(role, Scene, true); // the client loads the scene without asking once more
         s.Reply(new Release_ArenaFightRespMessageVo { sceneId = Scene });

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Game.ArenaPvP;
+using Realm;
 using Xunit;
 
 public sealed class DuelTests
@@ -17,5 +19,16 @@ public sealed class DuelTests
         }
         Assert.InRange(won, 20, 40);
         Assert.All(seconds, s => Assert.InRange(s, 80, 140));
+    }
+
+    [Fact]
+    public void Two_quick_challenges_lead_to_one_fight()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao", "曹孟德", 24, 1);
+        var last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 99, end = 100 }).ranklist;
+        Assert.Equal(600002, client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last[1].roleid }).sceneId);
+        Assert.Equal(Codes.TooSoon, client.Refusal(new Release_ArenaFightReqSendVo { targetId = last[0].roleid }));
     }
 }
