@@ -66,10 +66,11 @@ public sealed class Role
         if (!Invented && count > 0) Realm.Each(f => f.Did(this, deed, subject, count));
     }
 
-    /// <summary>Tells of a new level, perhaps of several at once.</summary>
+    /// <summary>Tells of a new level, perhaps of several at once: first the client, then whoever brings something with it.</summary>
     internal void Rise(int from)
     {
         if (Invented) return;
+        if (ChangedRecord() is { } risen) Push(new Release_RoleDataPushMsgMessageVo { role = risen });
         Realm.Each(f => f.Rose(this, from));
         Did(Deed.LevelReached, Level, Level - from);
     }

@@ -142,8 +142,8 @@ public sealed class Release_GemMediator : Release_BaseMediator
 
     public void UpdateGemInfo(int gemId)
     {
-        if (!IsOpen || ViewOf(gemId) is not { } view) return;
-        view.UpdateInfo();
+        if (!IsOpen) return;
+        ViewOf(gemId)?.UpdateInfo();
         ShowGemUpgradeInfo();
     }
 

@@ -53,17 +53,26 @@ public sealed partial class Release_EquipMediator
     {
         if (effectGameObject) effectGameObject!.Destroy();
         effectGameObject = null;
-        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_create, go_attribute, go_reinforce, go_star_up]) part.SetActive(false);
-        if (curFunctionType == EFunctionType.Create) ShowCreateInfo();
-        else if (Data.GetEquip(curSelectEquipId) is { configVo: { } row, levelConfigVo: { } star } piece)
-        {
-            ShowHeader(row.icon, piece.Name, star.eEquipRare, star.star_level);
-            go_attribute.SetActive(true);
-            (lbl_current_name.Text, lbl_next_name.Text) = ("", "");
-            Show(Smithing.Worth(row, star, piece.reinforceConfigVo), lbl_current_atk, lbl_current_def, lbl_current_hp);
-            if (curFunctionType == EFunctionType.Reinforce) ShowReinforceInfo(piece, row, star);
-            else ShowStarUpInfo(piece, row);
-        }
+        DrawPanel();
+    }
+
+    /// <summary>Leaves an effect that still plays alone.</summary>
+    void DrawPanel()
+    {
+        var forged = curFunctionType == EFunctionType.Create ? Row<Release_EquipConfigVo>((int)curSelectEquipId) : null;
+        var piece = curFunctionType == EFunctionType.Create ? null : Data.GetEquip(curSelectEquipId);
+        var owned = piece is { configVo: not null, levelConfigVo: not null };
+        go_create.SetActive(forged != null);
+        go_attribute.SetActive(owned);
+        go_reinforce.SetActive(owned && curFunctionType == EFunctionType.Reinforce);
+        go_star_up.SetActive(owned && curFunctionType == EFunctionType.StarUp);
+        if (forged != null) ShowCreateInfo(forged);
+        if (piece is not { configVo: { } row, levelConfigVo: { } star }) return;
+        ShowHeader(row.icon, piece.Name, star.eEquipRare, star.star_level);
+        (lbl_current_name.Text, lbl_next_name.Text) = ("", "");
+        Show(Smithing.Worth(row, star, piece.reinforceConfigVo), lbl_current_atk, lbl_current_def, lbl_current_hp);
+        if (curFunctionType == EFunctionType.Reinforce) ShowReinforceInfo(piece, row, star);
+        else ShowStarUpInfo(piece, row);
     }
 
     void ShowHeader(string icon, string name, ERare rarity, int stars)
@@ -89,10 +98,8 @@ public sealed partial class Release_EquipMediator
 
     // ---- forging ----------------------------------------------------------------------------------------------
 
-    void ShowCreateInfo()
+    void ShowCreateInfo(Release_EquipConfigVo row)
     {
-        if (Row<Release_EquipConfigVo>((int)curSelectEquipId) is not { } row) return;
-        go_create.SetActive(true);
         ShowHeader(row.icon, row.nameChinese, row.eEquipRare, row.star_level);
         var material = Row<Release_ItemConfigVo>(row.costItemId);
         var held = Release_ItemData.g_Ins.GetItemCount(row.costItemId);
@@ -117,7 +124,6 @@ public sealed partial class Release_EquipMediator
 
     void ShowReinforceInfo(Release_EquipVo piece, Release_EquipConfigVo row, Release_EquipLevelConfigVo star)
     {
-        go_reinforce.SetActive(true);
         ShowNext(piece.NextLevel != null);
         if (piece.NextLevel is { } next) Show(Smithing.Worth(row, star, next), lbl_next_atk, lbl_next_def, lbl_next_hp);
         var capped = piece.AtCap;
@@ -153,7 +159,7 @@ public sealed partial class Release_EquipMediator
         if (level == null) return;
         var discount = Smithing.Discount(row, DiscountDay?.param1, DiscountDay?.param2);
         var cost = Smithing.Price(row, level, Release_EquipData.ForgeReduction, discount);
-        var (enough, reduced, percent) = (Release_EquipData.Silver >= cost, discount is > 0 and <= 1, discount * 100);
+        var (enough, reduced, percent) = (Release_EquipData.Silver >= cost, discount is > 0 and <= 1, MathF.Round(discount * 100, 2));
         btn_reinforce.SetEnable(enough);
         lbl_reinforce_cost.Text = enough ? $"[{(reduced ? Reduced : Light)}]{cost}" : $"[{Short}]" + (reduced ? Text(791, cost, percent) : cost);
         if (!enough || !reduced) return;
@@ -165,8 +171,8 @@ public sealed partial class Release_EquipMediator
     void UpdateReinforceSuccessRate()
     {
         if (Data.GetEquip(curSelectEquipId) is { } piece)
-            lbl_reinforce_success_rate.Text = Smithing.Chance(piece.reinforceConfigVo, curReinforceType,
-                Release_BuildingData.Ins.GetEquipReinforcementProbability(), Release_BuildingTechnologyData.Ins.EquipReinforceAddRate) + "%";
+            lbl_reinforce_success_rate.Text = MathF.Round(Smithing.Chance(piece.reinforceConfigVo, curReinforceType,
+                Release_BuildingData.Ins.GetEquipReinforcementProbability(), Release_BuildingTechnologyData.Ins.EquipReinforceAddRate), 2) + "%";
     }
 
     void HammerChosen()
@@ -189,7 +195,6 @@ public sealed partial class Release_EquipMediator
 
     void ShowStarUpInfo(Release_EquipVo piece, Release_EquipConfigVo row)
     {
-        go_star_up.SetActive(true);
         var next = piece.NextStar;
         ShowNext(next != null);
         foreach (var part in (ReadOnlySpan<Release_GameObject>)[grid_star_up, go_star_up_cost, btn_star_up]) part.SetActive(next != null);

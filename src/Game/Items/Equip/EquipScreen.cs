@@ -26,11 +26,16 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     /// <summary>What is chosen: a row to forge, or a piece.</summary>
     long curSelectEquipId;
 
+    readonly Listeners listeners;
+
     static Release_EquipData Data => Release_EquipData.Ins;
     static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
     static Release_EquipInfoMediator? InfoWindow => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------
+
+    public Release_EquipMediator() => listeners = new((EventID.E_UPDATE_EQUIP, _ => UpdateEquipInfo(Data.GetTempEquipID())),
+        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => ActivityChanged()), (EventID.E_UPDATE_ROLE, _ => StockChanged()), (EventID.E_UPDATE_ITEM, _ => StockChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -81,17 +86,8 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         ShowDiscount();
     }
 
-    protected override void AddListen()
-    {
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_EQUIP, EquipChanged);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_DOUBLE_ACTIVITY, ActivityChanged);
-    }
-
-    protected override void RemoveListen()
-    {
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_EQUIP, EquipChanged);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_DOUBLE_ACTIVITY, ActivityChanged);
-    }
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void Destory()
     {
@@ -208,17 +204,30 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
 
     // ---- what it hears ----------------------------------------------------------------------------------------
 
-    void EquipChanged(string _) => UpdateEquipInfo(Data.GetTempEquipID());
-
     public void UpdateEquipInfo(long id)
     {
         if (!IsOpen) return;
-        if (curFunctionType != EFunctionType.Create && dicEquipId_View.TryGetValue(id, out var view)) view.UpdateEquipInfo(Data.GetEquip(id));
+        if (curFunctionType != EFunctionType.Create && Data.GetEquip(id) is { } piece)
+        {
+            if (dicEquipId_View.TryGetValue(id, out var view)) view.UpdateEquipInfo(piece);
+            else if (piece.configVo?.eEquipType == curEquipType)
+            {
+                BuildList();
+                Choose(curSelectEquipId);
+            }
+        }
         ShowPanel();
         RefreshRedPoint();
     }
 
-    void ActivityChanged(string _)
+    /// <summary>Silver or a material more or less decides what can be done.</summary>
+    void StockChanged()
+    {
+        DrawPanel();
+        RefreshRedPoint();
+    }
+
+    void ActivityChanged()
     {
         if (Release_DBOActivityData.Ins.GetTempDoubleActivity != (int)ActivityType.EquipForceDiscount) return;
         ShowDiscount();
