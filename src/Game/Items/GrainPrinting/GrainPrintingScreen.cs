@@ -91,6 +91,9 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         }
     }
 
+    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, SilverChanged);
+    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, SilverChanged);
+
     protected override void FirstOpen()
     {
         Data.updateWheelDiscDelegate += UpdatWheelDiscInfo;
@@ -177,6 +180,16 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         if (!IsOpen) return;
         if (SelectTabType == TabType.LevelUp) grainPrintListView.UpdateGrainPrintInfo(gpId);
         else RefreshDisc();
+        RefreshTabRedPoints();
+    }
+
+    void SilverChanged(string _)
+    {
+        if (SelectTabType == TabType.LevelUp)
+        {
+            grainPrintListView.RefreshItems();
+            grainPrintLevelUpView?.ShowCosts();
+        }
         RefreshTabRedPoints();
     }
 

@@ -92,6 +92,11 @@ public sealed class GrainPrintListView : Release_BaseView
         Choose(grainPrintItemDic.ContainsKey(curSelectGrainPrintId) ? curSelectGrainPrintId : gpId);
     }
 
+    public void RefreshItems()
+    {
+        foreach (var item in grainPrintItemDic.Values) item.UpdateData();
+    }
+
     void Choose(int id)
     {
         if (grainPrintItemDic.TryGetValue(id, out var item)) item.cb_wenyin.IsChecked = true;
@@ -173,7 +178,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         ShowCosts();
     }
 
-    void ShowCosts()
+    public void ShowCosts()
     {
         lbl_consume_count.Text = costDelta.ToString();
         if (Seal is not { configVo: { } row } seal) return;
