@@ -66,11 +66,10 @@ public sealed class Role
         if (!Invented && count > 0) Realm.Each(f => f.Did(this, deed, subject, count));
     }
 
-    /// <summary>Tells of a new level, perhaps of several at once: first the client, then whoever brings something with it.</summary>
+    /// <summary>Tells of a new level, perhaps of several at once.</summary>
     internal void Rise(int from)
     {
         if (Invented) return;
-        if (ChangedRecord() is { } risen) Push(new Release_RoleDataPushMsgMessageVo { role = risen });
         Realm.Each(f => f.Rose(this, from));
         Did(Deed.LevelReached, Level, Level - from);
     }
@@ -171,7 +170,15 @@ public sealed class Role
             return;
         }
         if (news.generals.Count > 0) Push(new Release_PushGeneralDataMessageVo { general = news.generals });
-        if (news.role != null) Push(new Release_RoleDataPushMsgMessageVo { role = news.role });
+        PushRecord(news.role);
+    }
+
+    /// <summary>For what the client can only understand when it knows the role as it is now.</summary>
+    public void PushRecord() => PushRecord(ChangedRecord());
+
+    void PushRecord(Release_RoleMessageVo? changed)
+    {
+        if (changed != null) Push(new Release_RoleDataPushMsgMessageVo { role = changed });
     }
 }
 

@@ -106,7 +106,11 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
             disc.limit = Math.Max(before, byQuality.ElementAtOrDefault(Equips.BestQuality(role, disc.wheelDiscType) - 1));
             var opened = Enumerable.Range(1, Slots).Where(slot => disc.grainPrintsId[slot - 1] == Locked && slot <= disc.limit && slot <= levels.Count && role.Level >= levels[slot - 1]).ToArray();
             foreach (var slot in opened) disc.grainPrintsId[slot - 1] = Free;
-            if (opened.Length > 0 && tell) role.Push(new Release_UnlockWheelDiscSlotMessageVo { wheelDisc = disc, unlockslotIds = opened });
+            if (opened.Length > 0 && tell)
+            {
+                role.PushRecord(); // clients don't tell of slots below the level that opens the first
+                role.Push(new Release_UnlockWheelDiscSlotMessageVo { wheelDisc = disc, unlockslotIds = opened });
+            }
             else if (disc.limit != before) limited.Add(disc);
         }
         if (limited.Count > 0 && tell) role.Push(new Release_PushWheelDiscMessageVo { wheelDiscs = limited });

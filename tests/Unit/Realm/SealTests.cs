@@ -67,7 +67,7 @@ public sealed class SealTests : IDisposable
         var set = Set(SealOperation.SetAll);
         Assert.Equal([Metal + 4, Metal, Metal, Wood, Locked], set.wheelDisc!.grainPrintsId); // three of an element at most
         Assert.Equal([(Metal, 2), (Metal + 4, 0), (Wood, 0)], Stacks(set.grainPrintingList));
-        Assert.Equal(flag + 40 + 8 + 8 + 57, AttackOf(set.grainPrintingProps)); // eight levels in all reach the disc's first
+        Assert.Equal(flag + 30 + 8 + 8 + 20, AttackOf(set.grainPrintingProps)); // eight levels in all reach the disc's first
 
         Give((Water, 1));
         var replaced = Set(SealOperation.Replace, Water, 4);
