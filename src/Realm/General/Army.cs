@@ -54,7 +54,7 @@ static class Worth
         var pieces = worn.Select(piece => piece == null ? default(SuitPiece?) : new SuitPiece(tables.Get<Release_EquipConfigVo>(piece.equipid)?.quality ?? 0,
             tables.Get<Release_EquipLevelConfigVo>(piece.level)?.star_level ?? 0, piece.strengthenLevel)).ToList();
         var suits = tables.GetList<Release_EquipSuitConfigVo>() ?? [];
-        var (quality, reinforced) = (SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByQuality, pieces), SuitPiece.BestSuit(suits, Release_EquipSuitConfigVo.ByReinforcement, pieces));
+        var (quality, reinforced) = (SuitPiece.BestSuit(suits, EEquipSuitType.quality, pieces), SuitPiece.BestSuit(suits, EEquipSuitType.reinforce, pieces));
 
         var bonds = Bonds.Of(role, officer.Type);
 

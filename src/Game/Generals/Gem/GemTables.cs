@@ -1,5 +1,8 @@
 namespace Game.Gem;
 
+/// <summary>The flag under which the wearer of a gem fights: a general's, a great general's, the king's, the emperor's.</summary>
+public enum EGemFlagType { 普通将旗 = 1, 大将旗, 王旗, 皇旗 }
+
 /// <summary>A gem of one kind and level.</summary>
 public sealed class Release_GemConfigVo : Release_BaseConfigVo
 {
@@ -10,7 +13,7 @@ public sealed class Release_GemConfigVo : Release_BaseConfigVo
     public int cost;                 // silver for taking it out of a general
     public int atk, def, hp, brave;
     public string contestup = "";
-    public int flaglevel;            // 1 general's, 2 great general's, 3 king's, 4 emperor's flag
+    public int flaglevel;            // EGemFlagType
     public int lvlupway;
     public int expend;               // copies for an upgrade
     public string probability = "", gemicon = "";

@@ -55,8 +55,9 @@ public sealed class Release_ComponentGemAttributeView : Release_BaseComponentVie
     /// <summary>The word of the army flag that a gem belongs to; the lowest has none.</summary>
     internal static void ShowFlag(Release_Sprite word, Release_GemConfigVo row)
     {
-        word.SetActive(row.flaglevel is >= 2 and <= 4);
-        if (row.flaglevel is >= 2 and <= 4) word.SetSpriteName("word_bs_0003_0" + (5 - row.flaglevel));
+        var shown = (EGemFlagType)row.flaglevel is >= EGemFlagType.大将旗 and <= EGemFlagType.皇旗;
+        word.SetActive(shown);
+        if (shown) word.SetSpriteName("word_bs_0003_0" + (5 - row.flaglevel));
     }
 
     /// <summary>What a gem adds in fights for towns.</summary>

@@ -37,10 +37,10 @@ public static class FightingPower
 /// <summary>A worn piece as the suits look at it.</summary>
 public readonly record struct SuitPiece(int Quality, int Stars, int Reinforced)
 {
-    bool Reaches(Release_EquipSuitConfigVo suit) => suit.method == Release_EquipSuitConfigVo.ByQuality
+    bool Reaches(Release_EquipSuitConfigVo suit) => suit.method == (int)EEquipSuitType.quality
         ? Quality >= suit.quality && Stars >= suit.star_level : Reinforced >= suit.reinforce_level;
 
     /// <summary>The best suit of a method that all pieces reach; a free slot reaches none.</summary>
-    public static Release_EquipSuitConfigVo? BestSuit(IEnumerable<Release_EquipSuitConfigVo> suits, int method, IReadOnlyCollection<SuitPiece?> worn) =>
-        suits.Where(suit => suit.method == method).TakeWhile(suit => worn.All(piece => piece?.Reaches(suit) == true)).LastOrDefault();
+    public static Release_EquipSuitConfigVo? BestSuit(IEnumerable<Release_EquipSuitConfigVo> suits, EEquipSuitType method, IReadOnlyCollection<SuitPiece?> worn) =>
+        suits.Where(suit => suit.method == (int)method).TakeWhile(suit => worn.All(piece => piece?.Reaches(suit) == true)).LastOrDefault();
 }

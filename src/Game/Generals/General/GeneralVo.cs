@@ -65,10 +65,10 @@ public sealed class Release_GeneralVo
 
     // ---- equipment suits --------------------------------------------------------------------------------------
 
-    public Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(Release_EquipSuitConfigVo.ByQuality);
-    public Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(Release_EquipSuitConfigVo.ByReinforcement);
+    public Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(EEquipSuitType.quality);
+    public Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(EEquipSuitType.reinforce);
 
-    Release_EquipSuitConfigVo? GetSuit(int method) => messageVo == null ? null
+    Release_EquipSuitConfigVo? GetSuit(EEquipSuitType method) => messageVo == null ? null
         : SuitPiece.BestSuit(Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [], method, [.. messageVo.equipArr.Select(static id => Release_EquipData.Ins.GetEquip(id)?.AsWorn)]);
 
     // ---- red points -------------------------------------------------------------------------------------------

@@ -129,7 +129,7 @@ public sealed class Release_EquipData : Release_BaseData
 
     /// <summary>The quality suit that a piece of that quality and star count reaches.</summary>
     public static Release_EquipSuitConfigVo? GetEquipSuit(int quality, int starLevel) => (Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [])
-        .FindLast(suit => suit.method == Release_EquipSuitConfigVo.ByQuality && suit.quality <= quality && suit.star_level <= starLevel);
+        .FindLast(suit => suit.method == (int)EEquipSuitType.quality && suit.quality <= quality && suit.star_level <= starLevel);
 
     public static int GetRareReinforceLimit(ERare eRare) => Smithing.Cap(eRare, CurConfigManager.g_Ins);
 

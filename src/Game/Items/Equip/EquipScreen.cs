@@ -7,7 +7,7 @@ namespace Game.Equip;
 /// <summary>The smithy: what can be forged, or what the player owns, by slot, and beside it what is made of the chosen one.</summary>
 public sealed partial class Release_EquipMediator : Release_BaseMediator
 {
-    const int EntriesInSight = 3;
+    const int EntriesInSight = 4;
 
     Release_Checkbox cb_create = null!, cb_reinforce = null!, cb_star_up = null!, cb_weapon = null!, cb_armor = null!, cb_horse = null!, cb_accessories = null!;
     Release_Sprite sp_redpoint_create = null!, sp_redpoint_reinforce = null!, sp_redpoint_star_up = null!, sp_weapon_redpoint = null!, sp_weapon_armor = null!,
@@ -186,7 +186,8 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         if (dicEquipId_View.Count == 0) return;
         var place = Math.Max(0, dicEquipId_View.IndexOf(id));
         dicEquipId_View.GetAt(place).Value.cb_equip.IsChecked = true;
-        if (place >= EntriesInSight) spl_equip_list.dragOffset = new(0, -(place - EntriesInSight + 1) * spl_equip_list.gridHeight);
+        var above = Math.Min(place - 2, dicEquipId_View.Count - EntriesInSight);
+        if (above > 0) spl_equip_list.dragOffset = new(0, -above * spl_equip_list.gridHeight);
     }
 
     void Chosen(long id)

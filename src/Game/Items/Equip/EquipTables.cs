@@ -52,11 +52,12 @@ public sealed class Release_EquipReinforceConfigVo : Release_BaseConfigVo
     public int probability, probability1, probability2; // percent: without a hammer, with a common one, with an advanced one
 }
 
+/// <summary>What a suit asks of all its pieces.</summary>
+public enum EEquipSuitType { quality = 1, reinforce }
+
 /// <summary>The bonus of four pieces that all reach a quality (1001 on) or a reinforce level (2001 on).</summary>
 public sealed class Release_EquipSuitConfigVo : Release_BaseConfigVo
 {
-    public const int ByQuality = 1, ByReinforcement = 2;
-
     public int method, level, quality, star_level, reinforce_level, number;
     public int atk, def, hp;
     public string contestup = "", descChinese = "";

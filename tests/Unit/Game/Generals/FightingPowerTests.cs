@@ -62,7 +62,7 @@ public sealed class FightingPowerTests
             new() { id = 1, method = 1, quality = 2 }, new() { id = 9, method = 2, reinforce_level = 5 }, new() { id = 2, method = 1, quality = 3 },
             new() { id = 3, method = 1, quality = 3, star_level = 3 }, new() { id = 4, method = 1, quality = 3 },
         ];
-        int Best(int method, params SuitPiece?[] worn) => SuitPiece.BestSuit(suits, method, worn)?.id ?? 0;
+        int Best(int method, params SuitPiece?[] worn) => SuitPiece.BestSuit(suits, (EEquipSuitType)method, worn)?.id ?? 0;
         SuitPiece blue = new(3, 2, 5);
         Assert.Equal(2, Best(1, blue, blue)); // what follows a missed one doesn't count
         Assert.Equal(4, Best(1, blue with { Stars = 3 }, blue with { Stars = 5 }));
