@@ -106,10 +106,14 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    /// <summary>Shows what waits; a battle and a new level go first.</summary>
+    /// <summary>A battle, a new level and what is in a seal stone go first.</summary>
+    static bool IsSomethingShown => Fight.BattleMgr.g_Ins.curSceneId != 0 || MediatorMgr.g_Ins.IsScreenOpen("Release_RoleUpgradeMediator")
+        || MediatorMgr.g_Ins.GetBaseMediator<GrainPrintingShop.Release_GrainPrintShopMediator>() is { IsAppraising: true };
+
+    /// <summary>Shows what waits.</summary>
     public void Announce()
     {
-        if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && !MediatorMgr.g_Ins.IsScreenOpen("Release_RoleUpgradeMediator")) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
+        if (newAchieves.Count > 0 && !IsSomethingShown) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
     public void UpdateATask(int type, Release_TaskMessageVo task)

@@ -65,6 +65,9 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
     int tabType = -1, preTabType = -1;
     StoneType stoneType = StoneType.CommonStone, preStoneType;
 
+    /// <summary>Stones are being broken open, or what was in them is still shown.</summary>
+    public bool IsAppraising => shopLottoView.IsShown;
+
     static Release_GrainPrintShopData Data => Release_GrainPrintShopData.Ins;
     Release_GrainPrintStoreTypeConfigVo? Row => Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>((int)stoneType);
     GrainPrintStoreFreeVo? storeFreeInfo => Data.GetFreeInfoByType((int)stoneType);
