@@ -112,9 +112,10 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         foreach (var screen in m_Screens) if (screen.maskView is { } mask) mask.Seen = screen == top;
     }
 
+    /// <summary>Makes room for another view: no screen brings back the one it came from.</summary>
     public void CloseAllMediator()
     {
-        foreach (var screen in m_Screens.ToArray()) if (!Is(screen, s_lasting)) screen.Close();
+        foreach (var screen in m_Screens.ToArray()) if (!Is(screen, s_lasting)) screen.Close(pNoCloseBack: true);
     }
 
     static bool Is(Release_BaseMediator? screen, HashSet<string> names)
