@@ -81,7 +81,7 @@ public class DragItem : Component, ITouchable
             OnDragDropStart();
             return;
         }
-        Pressed = false;
+        foreach (var own in Node.Components.OfType<ITouchable>().ToArray()) own.OnPress(false); // the copy takes the finger along
         var copy = Node.Clone(Node.Parent).GetComponent<DragItem>()!;
         (copy.Touch, copy.Pressed, copy.Dragging) = (Touch, true, true);
         if (Touch is { } touch) touch.Pressed = copy.Node;

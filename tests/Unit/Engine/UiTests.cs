@@ -213,10 +213,12 @@ public sealed class UiTests
         there.AddComponent<DropArea>();
         var thing = Add<Widget>("thing", home, 10, 10, 50, 50).Node;
         thing.AddComponent<DragItem>().CloneOnDrag = clone;
+        thing.AddComponent<Button>().Pressed = Color.Black;
         Drag(new(10, 10), new(to == "there" ? 300 : -300, 0));
         Assert.Same(to == "there" && !clone ? there : home, thing.Parent);
         Assert.Equal(clone || to == "nowhere" ? 1 : 0, home.Children.Count);
         Assert.Equal(clone || to == "nowhere" ? new(10, 10, 0) : new(-10, 0, 0), thing.LocalPosition, (a, b) => Vector3.Distance(a, b) < 12);
+        Assert.Equal(Color.White, thing.GetComponent<Widget>()!.Tint); // nobody holds it any more
     }
 
     [Fact]
