@@ -98,7 +98,9 @@ public sealed class Generals : Feature, IKeeper
             : best.GroupBy(row => row.job).Select(kind => kind.MinBy(row => (row.quality, -row.id))!).OrderBy(row => row.job);
         foreach (var row in chosen.Take(army.Team.Length)) Give(role, row.id, 1);
         FillTeam(role);
-        if (role.Invented) Get<Equips>().Outfit(role);
+        if (!role.Invented) return;
+        Get<Equips>().Outfit(role);
+        role.ForgetNews(); // nobody is there to be told
     }
 
     public bool IsOpen(Role role, int place) => place < PlacesFromStart

@@ -41,7 +41,8 @@ public sealed partial class MenuBottomView
             var own = Release_FlagData.Ins.GetFlagVo(flag) is { isOpen: true } open ? open : null;
             item.lbl_name.SetActive(own != null);
             item.lbl_unopen.SetActive(own == null);
-            item.lbl_progress.SetActive(own != null);
+            item.lbl_progress.SetActive(own is { DayCap: > 0 });
+            item.reward_hp.SetActive(own != null);
             if (own == null) continue;
             item.reward_hp.SetValue(own.DayCap > 0 ? (float)own.DayExp / own.DayCap : 1);
             item.lbl_progress.Text = $"{own.DayExp}/{own.DayCap}";
