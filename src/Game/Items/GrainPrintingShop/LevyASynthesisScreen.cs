@@ -107,12 +107,19 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         var count = m_Picker.Count;
         if (count > leftLevyCount || leftLevyCount < 1) MediatorMgr.g_Ins.OpenTipsMediator(1730);
         else if (count < 1) return;
-        else if (stoneType == StoneType.CommonStone) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price);
+        else if (stoneType == StoneType.CommonStone) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price, closeUIDel: MakeWay);
         else
         {
             var question = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Confirmation)?.textChinese.Replace("%s", Price.ToString()) ?? "";
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_GOLD, Price, true, question, Text(1723), () => Close());
         }
+    }
+
+    /// <summary>The levy opens below the shop.</summary>
+    void MakeWay()
+    {
+        Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintShopMediator>()?.Close();
     }
 
     void Send(int count)
