@@ -55,10 +55,10 @@ public sealed class GiftBags : ActivityKind, ISellForMoney
     Goal GoalOf(BagRow bag) => Activities.Goals(bag.activity).First(goal => goal.Id == bag.id);
 
     /// <summary>Gold comes from the order. What was paid for is his, even if the bag has gone meanwhile.</summary>
-    public void Deliver(Role role, int product)
+    public void Deliver(Role role, int product, DateTime paid)
     {
         var bag = Sold(product)!;
-        if (Activities.Running.Find(run => run.Id == bag.activity) is { } run)
+        if (Activities.Running.Find(run => run.Id == bag.activity && run.Start <= paid) is { } run)
         {
             Activities.PartOf(role, run).Of(GoalOf(bag)).Claimed++;
             Activities.Tell(role, run, [GoalOf(bag)]);

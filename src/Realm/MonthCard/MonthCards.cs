@@ -122,7 +122,7 @@ public sealed class MonthCards : Feature, ISellForMoney
 
     public void Check(Role role, int product) => Refused.If(Sold(product)!.id == Honorable && Holds(role, Honorable), Codes.HoldsCard);
 
-    public void Deliver(Role role, int product) => Give(role, Sold(product)!.id);
+    public void Deliver(Role role, int product, DateTime paid) => Give(role, Sold(product)!.id);
 
     /// <summary>Bought again, the month card holds so many days longer.</summary>
     [Operator("card", "gives a player a month card, 1 or 2, as if he had paid for it")]

@@ -16,8 +16,8 @@ public interface ISellForMoney
     /// <summary>Refuses a player who can't have it now. Asked when he orders, and again before he pays.</summary>
     void Check(Role role, int product);
 
-    /// <summary>Gives what has been paid for, and tells his client.</summary>
-    void Deliver(Role role, int product);
+    /// <summary>Gives what was paid for, maybe days ago, and tells his client.</summary>
+    void Deliver(Role role, int product, DateTime paid);
 }
 
 /// <summary>
@@ -47,6 +47,7 @@ public sealed class Orders : Feature
         public int Product;
         /// <summary>Proves that it is paid.</summary>
         public string? Receipt;
+        public DateTime Paid;
         public bool Delivered;
     }
 
@@ -99,12 +100,14 @@ public sealed class Orders : Feature
 
     bool Pay(Role role, Order order)
     {
+        // What he has paid for and not fetched is his first, or he would pay twice for what is sold once.
+        foreach (var earlier in role.State<Book>().Orders.Where(earlier => earlier.Product == order.Product && earlier.Receipt != null)) Deliver(role, earlier);
         try
         {
             var product = Product(order.Product);
             Check(role, product);
             Get<Purses>().Take(role, (decimal)product.money);
-            order.Receipt = RandomNumberGenerator.GetHexString(32, lowercase: true);
+            (order.Receipt, order.Paid) = (RandomNumberGenerator.GetHexString(32, lowercase: true), Now);
             return true;
         }
         catch (Refused)
@@ -125,7 +128,7 @@ public sealed class Orders : Feature
         if (!bought.Contains(product.id)) bought.Add(product.id);
         Get<Resources>().Bought(role, product.get_gold);
         role.Push(new Release_PayNotifyMessageVo { orderId = order.Id, status = 1, rgInfo = Describe(role) });
-        SellerOf(product.id)?.Deliver(role, product.id);
+        SellerOf(product.id)?.Deliver(role, product.id, order.Paid);
         role.Did(Deed.GoldBought, count: product.get_gold);
     }
 

@@ -83,7 +83,7 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
             v_CheckView?.ShowNetError(() => SetCheckState(EM_ResCheckState.HttpApp));
             return;
         }
-        AppSetting.v_IsCloseRecharge = false;
+        AppSetting.v_IsCloseRecharge = AppSetting.SellsNothing;
         AppSetting.Log();
         v_CheckLogic.OnAppInfoFinsh();
     }

@@ -40,10 +40,14 @@ public static class AppSetting
     /// <summary>Makes the game's shows repeat themselves.</summary>
     public static int? Seed { get; private set; }
 
-    /// <summary>The same with "network", the kind of connection that the game is to see, and "seed".</summary>
+    /// <summary>A good app-info reply opens the ways to buy, unless this is wanted otherwise.</summary>
+    public static bool SellsNothing { get; private set; }
+
+    /// <summary>The same with "network", the kind of connection that the game is to see, "recharge", which may be "closed", and "seed".</summary>
     public static void Override(string key, string value)
     {
         if (key == "network") Network.Kind = System.Enum.Parse<NetworkKind>(value, ignoreCase: true);
+        else if (key == "recharge") SellsNothing = value == "closed";
         else if (key == "seed") Seed = int.Parse(value);
         else Overrides[key] = value;
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Game.Item;
 using Game.Recharge;
 using Realm;
 using Xunit;
@@ -7,6 +8,7 @@ using Xunit;
 public sealed class OrderTests : IDisposable
 {
     const int Small = 101, Large = 106;
+    const int Weekend = 1000044, Bag = 141;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     RealmClient _client;
@@ -81,5 +83,33 @@ public sealed class OrderTests : IDisposable
         Assert.Equal(Codes.NotFound, other.Refusal(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = receipt }));
         using var again = new RealmClient(_realm.Host);
         Assert.Equal(500 + 120, again.Enter("liubei").role!.gold);
+    }
+
+    [Fact]
+    public void A_bag_that_is_ordered_twice_is_paid_once()
+    {
+        _realm.Host.Command("purse 100");
+        _realm.Host.Command($"activity start {Weekend}");
+        var (first, second) = (Order(Bag), Order(Bag));
+        var receipt = Pay(first, "receipt").Receipt;
+        Assert.Equal((94, false, null), Pay(second, "receipt"));
+        Assert.Equal(first, _client.Ask<Release_OrderVerifyMessageVo>(new Release_OrderVerifyReq { type = 1, orderId = first, receipt = receipt }).orerid);
+        Assert.Equal(Codes.NoneLeft, _client.Refusal(new Release_GetOrderReqSendVo { rgid = Bag }));
+        Assert.Equal((500 + 60, 60), _client.Enter("liubei").role is { } role ? (role.gold, role.amount) : default);
+    }
+
+    [Fact]
+    public void A_bag_paid_before_its_end_is_delivered_after_it_and_leaves_the_next_one_on_sale()
+    {
+        _realm.Host.Command($"activity start {Weekend}");
+        var order = Order(Bag);
+        var receipt = Pay(order, "receipt").Receipt;
+        _realm.Host.Command($"activity stop {Weekend}");
+        _realm.Pass(TimeSpan.FromHours(1));
+        _realm.Host.Command($"activity start {Weekend}");
+        _client.Send(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = receipt });
+        Assert.Equal([1000001], _client.Next<Release_PushShowItemsMessageVo>().showItems.Select(static item => item.itemId));
+        Assert.Equal([1030202, 1030201], _client.Next<Release_PushShowItemsMessageVo>().showItems.Select(static item => item.itemId));
+        Assert.NotEmpty(Order(Bag));
     }
 }

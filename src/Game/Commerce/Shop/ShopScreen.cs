@@ -80,6 +80,7 @@ public sealed class Release_ShopMediator : Release_BaseMediator
             if (AppSetting.v_IsCloseRecharge && first.storetype == (int)ShopType.VIP) tab.SetActive(false);
             if (first.storetype >= 1 && first.storetype <= cb_name.Length) tab.TabLab = cb_name[first.storetype - 1];
         }
+        Com<Release_Grid>("grid_tabs").Reposition();
     }
 
     protected override void AddListen() => listeners.Listen(true);
