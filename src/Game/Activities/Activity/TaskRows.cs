@@ -132,6 +132,7 @@ public abstract class TaskRow : Release_BaseComponentView
     {
         var (text, open) = task.receiveProgress == 1 ? (15, false) : task.progress == 1 ? (16, true) : TaskPlaces.ButtonFor(code);
         lbl_btn_name.Text = Text(text);
+        btn_task_state.SetSpriteName(task.progress == 1 ? "ui_button_red" : "ui_button_jade");
         btn_task_state.SetEnable(open);
     }
 

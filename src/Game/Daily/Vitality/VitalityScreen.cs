@@ -220,6 +220,7 @@ public sealed class Release_ComponentWeekVitalityItem : Release_BaseComponentVie
         sp_received.SetActive(claimed);
         sp_redPoint.SetActive(vo.IsClaimable);
         lbl_goto.Text = Text(claimed ? 15 : 1682);
+        btn_goto.SetSpriteName(vo.IsClaimable ? "ui_button_red" : "ui_button_red_disabled"); // a click says what is missing
     }
 
     /// <summary>The first is the extra, which grows with the days that were filled.</summary>
