@@ -353,10 +353,9 @@ public sealed class Server
             Try($"the new day of {role.Name}", () =>
             {
                 role.Today.Clear();
+                if (newWeek) role.ThisWeek.Clear();
                 Each(f => f.NewDay(role));
-                if (!newWeek) return;
-                role.ThisWeek.Clear();
-                Each(f => f.NewWeek(role));
+                if (newWeek) Each(f => f.NewWeek(role));
             });
 
         static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));

@@ -722,6 +722,37 @@ public static partial class Frames
         Gems(canvas, new SKPoint(area.MidX, area.Bottom - w * 0.3f), w * 0.1f, rarity);
     }
 
+    /// <summary>The side that says nothing: a gold lattice on lacquer, and a medal that tells what the card is for.</summary>
+    public static void CardReverse(SKCanvas canvas, SKRect area, string icon)
+    {
+        var w = area.Width;
+        DropShadow(canvas, area, w * 0.03f, w * 0.03f, 120);
+        using var card = Chamfered(area, w * 0.08f);
+        Lacquer(canvas, card, Palette.Dark(Palette.Cinnabar, 0.25f), w * 0.05f);
+        using var field = Chamfered(Inset(area, w * 0.085f), w * 0.06f);
+        canvas.Save();
+        canvas.ClipPath(field, antialias: true);
+        canvas.Fill(field, Palette.LacquerDeep.WithAlpha(120));
+        using var lattice = Build(b =>
+        {
+            var mesh = w * 0.14f;
+            for (var x = area.MidX % mesh - area.Height; x < area.Right + area.Height; x += mesh)
+            {
+                b.AddPoly([new(x, area.MidY - area.Height), new(x + area.Height * 2, area.MidY + area.Height)], false);
+                b.AddPoly([new(x, area.MidY + area.Height), new(x + area.Height * 2, area.MidY - area.Height)], false);
+            }
+        });
+        canvas.Line(lattice, Palette.Gold.WithAlpha(95), w * 0.011f);
+        canvas.Restore();
+        Gild(canvas, field, w * 0.014f);
+        using var rim = Chamfered(Inset(area, w * 0.025f), w * 0.075f);
+        Gild(canvas, rim, w * 0.028f);
+        Frets(canvas, Inset(area, w * 0.13f), w * 0.075f, Palette.GoldLight.WithAlpha(200));
+        var medal = Square(area.MidX, area.MidY, w * 0.5f);
+        Disc(canvas, medal, Palette.Lacquer);
+        Icons.Draw(canvas, icon, Inset(medal, w * 0.09f));
+    }
+
     static SKRect CardName(SKRect card)
     {
         var w = card.Width;

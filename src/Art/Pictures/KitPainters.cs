@@ -112,6 +112,7 @@ static class KitPainters
             }
         }, 80, 80),
         ["card-back"] = new((c, r, w) => CardBack(c, r, w.Number(0)), 208, 288),
+        ["card-reverse"] = new((c, r, w) => CardReverse(c, r, w[0]), 208, 288),
         ["card-front"] = new((c, r, w) => CardFront(c, r, w.Number(0)), 208, 288),
         ["ribbon"] = new((c, r, w) => Ribbon(c, SKRect.Create(r.Left + 6, r.Top - 8, 96, 96), w[1] == "" ? new string('\u3000', 3) : w[1], w.One<RibbonKind>(0)), 80, 30),
         ["camp-seal"] = new((c, r, w) => CampSeal(c, r, w.Number(0)), 40, 40),

@@ -122,6 +122,17 @@ public sealed class RecruitTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_loses_two_generals_in_a_week_that_has_just_begun()
+    {
+        Tell($"give {XiahouDun}00");
+        Tell("give 2110100");
+        Tell("luck good");
+        _realm.Pass(TimeSpan.FromDays(6)); // it was a Tuesday
+        _client.Next<Release_GeneralRobbedNotifyMessageVo>();
+        Assert.Equal("nobody would go", _realm.Host.Command("lure"));
+    }
+
+    [Fact]
     public void An_award_of_the_handbook_pays_once_and_for_good()
     {
         var claim = new Release_ReceiveHandBookTaskRewardSendVo { taskId = 2001 };

@@ -51,7 +51,7 @@ public sealed partial class Release_GeneralInfoMediator
         else
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
             {
-                Close();
+                CloseWithTeam();
                 MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
             }, Text(63));
     }

@@ -90,8 +90,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
             return;
         }
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
-        MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
+        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
+        team?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.OpenWithTavern(() => team?.Open());
         Guidance.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

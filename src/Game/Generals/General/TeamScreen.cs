@@ -57,7 +57,11 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
         btn_help.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, Text(1), Text(169)));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_handbook.SetClickDelegate(_ => Leave(() => MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator")));
+        btn_handbook.SetClickDelegate(_ =>
+        {
+            Close();
+            MediatorMgr.g_Ins.GetBaseMediator<Handbook.Release_HandbookMediator>()?.Open(Open);
+        });
         BindTab(cb_team, AssistantStepTypes.GeneralTeam);
         BindTab(cb_general, AssistantStepTypes.GeneralGeneral);
     }
@@ -118,13 +122,6 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         checkboxGroup.Clear();
         teamViewList.Clear();
         curSelectTeamIndex = None;
-    }
-
-    /// <summary>Makes way for another screen; whoever opened this one isn't called back.</summary>
-    void Leave(Action open)
-    {
-        Close();
-        open();
     }
 
     // ---- what others ask --------------------------------------------------------------------------------------

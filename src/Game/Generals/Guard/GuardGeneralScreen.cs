@@ -8,9 +8,11 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
 {
     static readonly (string Label, int Text)[] s_texts =
     [
-        ("lbl_d_title", 692), ("lbl_d_starLevel", 693), ("lbl_d_atk", 671), ("lbl_d_def", 672), ("lbl_d_hp", 673), ("lbl_d_command", 694), ("lbl_d_award", 695),
+        ("lbl_d_title", 692), ("lbl_d_starLevel", 693), ("lbl_d_atk", 671), ("lbl_d_def", 672), ("lbl_d_hp", 673), ("lbl_d_command", 694),
         ("lbl_d_duration", 696), ("lbl_d_send", 697),
     ];
+
+    const int Expected = 695, ExpectedAt = 3160;
 
     readonly List<Release_Checkbox> generalCheckboxList = [], durationCheckboxList = [];
     readonly List<Release_ComponentGuardGeneralPortraitView> viewList = [];
@@ -19,7 +21,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     Release_ScrollPanel spl_general_list = null!, spl_award_item = null!;
     Release_Sprite sp_general_border = null!, sp_general_image = null!, sp_general_grant_border = null!, sp_general_type = null!;
     Release_Grid grid_general_star = null!;
-    Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!, lbl_guard_cost = null!,
+    Release_Label lbl_d_award = null!, lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!, lbl_guard_cost = null!,
         lbl_duration_1 = null!, lbl_duration_2 = null!, lbl_duration_3 = null!;
     Release_Checkbox cb_duration_1 = null!, cb_duration_2 = null!, cb_duration_3 = null!;
     Release_Sprite[] starArr = [];
@@ -80,6 +82,8 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         var needed = CurConfigManager.g_Ins.GuardThirdDurationVipLevel;
         var open = Release_RoleData.Ins.curRoleMessageVo?.vipLevel >= needed;
         lbl_duration_3.Text = open ? Hours(3) : $"VIP{needed}\n{Text(515)}";
+        var rate = Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1;
+        lbl_d_award.Text = rate == 1 ? Text(Expected) : Text(Expected) + Text(ExpectedAt, MathF.Round(rate * 100));
         if (cb_duration_3.Enabled != open) cb_duration_3.Enabled = open;
     }
 

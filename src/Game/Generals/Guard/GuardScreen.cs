@@ -99,12 +99,13 @@ public sealed class Release_GuardMediator : Release_BaseMediator
 /// <summary>A post: closed, free, or held by a general.</summary>
 public sealed class Release_ComponentGuardView : Release_BaseComponentView
 {
+    static readonly Color s_closed = new(0.5f, 0.5f, 0.5f);
     static readonly (string Label, int Text)[] s_texts = [("lbl_d_award", 739), ("lbl_d_guard", 740), ("lbl_d_recall", 741), ("lbl_d_guarding", 742), ("lbl_d_remain", 743)];
 
     public Release_Button btn_position = null!, btn_guard = null!, btn_recall = null!;
     Release_Button btn_general_award = null!;
     public Release_Sprite sp_redpoint_btn_guard = null!;
-    Release_Sprite sp_empty = null!, sp_lock = null!, sp_add = null!, sp_general_grant_border = null!, sp_general_type = null!;
+    Release_Sprite sp_empty = null!, sp_lock = null!, sp_add = null!, sp_general_bg = null!, sp_general_grant_border = null!, sp_general_type = null!;
     Release_GameObject go_general = null!, go_guarding = null!;
     Release_Texture sp_general_image = null!;
     Release_Grid grid_general_star = null!;
@@ -141,6 +142,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         {
             v_VipUnlock = false;
             sp_add.SetActive(false);
+            sp_lock.SetActive(false);
             if (Release_GeneralData.Ins.GetGeneral(held.generalType) is { configVo: { } row } general) Show(row, general.messageVo);
             lastGuardTime = held.guardTimeDuration - guardVo!.Passed;
             ShowTime();
@@ -149,6 +151,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         unlock = CheckUnlock();
         sp_add.SetActive(unlock);
         sp_lock.SetActive(!unlock);
+        sp_empty.SetSpriteColor(unlock ? Color.White : s_closed);
         btn_guard.SetEnable(unlock);
         lastGuardTime = 0;
     }
@@ -156,6 +159,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
     void Show(Release_LeaderConfigVo row, Release_GeneralMessageVo? record)
     {
         sp_general_image.ShowPortrait(row);
+        sp_general_bg.SetSpriteName("border_ty_0008_0" + (int)row.eGeneralRare);
         lbl_general_name.Text = row.nameChinese;
         lbl_general_name.Color = Release_Const.GetRareColor(row.eGeneralRare);
         sp_general_grant_border.SetSpriteName(GeneralLook.SealFrame(record));

@@ -8,7 +8,7 @@ namespace Game.General;
 /// <summary>One of the two generals of a transfer, with all he wears.</summary>
 public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentView
 {
-    const string NoGem = "icon_dj_0000_01", Possible = "ui_wj_0005_01", TooDear = "ui_wj_0004_01";
+    const string NoGem = "icon_dj_0000_01";
 
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
@@ -49,6 +49,9 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
         ShowGem(record, isNewGeneral);
     }
 
+    /// <summary>Whether a thing can change hands.</summary>
+    internal static string Mark(bool possible) => possible ? "ui_wj_0005_01" : "ui_wj_0004_01";
+
     void ShowGem(Release_GeneralMessageVo record, bool isNewGeneral)
     {
         gemConfigVo = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
@@ -63,7 +66,7 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
             ? Release_OneKeyChangeEquipMediator.GemOf(Release_OneKeyChangeEquipData.g_Ins.generalVo_old) : null;
         var affordable = Release_RoleData.Ins.curRoleMessageVo?.coin >= offered?.cost;
         sp_canequip.SetActive(offered != null);
-        sp_canequip.SetSpriteName(affordable ? Possible : TooDear);
+        sp_canequip.SetSpriteName(Mark(affordable));
         lbl_gem_down.SetActive(offered != null && !affordable);
         lbl_gem_down.Text = Release_Const.GetColorString(Text(3081), Release_Const.redTextColorStr);
     }
@@ -93,7 +96,8 @@ public sealed class Release_ComponentOneKeyChangeEquipItem : EquipPlaceView
         var transfer = Release_OneKeyChangeEquipData.g_Ins;
         var offered = isNewGeneral && transfer.generalVo_old?.messageVo?.equipArr.ElementAtOrDefault((int)equipType - 1) > 0;
         var fits = equipType != EEquipType.wuqi || transfer.generalVo_old?.configVo?.eArmyType == transfer.generalVo_new?.configVo?.eArmyType;
-        sp_equip_add.SetActive(offered && fits);
+        sp_equip_add.SetActive(offered);
+        sp_equip_add.SetSpriteName(Release_ComponentOneKeyChangeEquip.Mark(fits));
         lbl_down.SetActive(offered);
         lbl_down.Text = fits ? Release_Const.GetColorString(Text(3075), Possible) : Release_Const.GetColorString(Text(3074), Release_Const.redTextColorStr);
     }

@@ -179,6 +179,12 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         base.Open();
     }
 
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        Achieve.Release_AchieveData.Ins.Announce();
+    }
+
     public override void UpdateWin() => ShowNextNewGeneral();
 
     void ShowNextNewGeneral()
