@@ -45,8 +45,11 @@ sealed class ContentBuild(string target)
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Sounds()
     {
         var code = House.Hash("src/Sound");
-        return from sound in Library.Music.Select(name => (Folder: "mp3", Name: name)).Concat(Library.Effects.Select(name => (Folder: "wav", Name: name)))
-               select ($"ab/sound/{sound.Folder}/{sound.Name}.wav", Cache.Key(code, sound.Name), (Func<byte[]>)(() => Library.Render(sound.Name).ToWave()));
+        return
+        [
+            .. Library.Music.Select(name => ($"ab/sound/mp3/{name}.ogg", Cache.Key("opus 1", code, name), (Func<byte[]>)(() => Opus.Loop(Library.Render(name))))),
+            .. Library.Effects.Select(name => ($"ab/sound/wav/{name}.wav", Cache.Key(code, name), (Func<byte[]>)(() => Library.Render(name).ToWave()))),
+        ];
     }
 
     /// <summary>The pieces of all puppets on one picture.</summary>

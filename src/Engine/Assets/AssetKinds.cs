@@ -31,7 +31,7 @@ public static class AssetKinds
         Add(".atlas", Atlas.Open);
         Add(".film", static (name, file) => new VideoClip(name, file));
         Add(".font", static (name, file) => new FontAsset(name, new TextAsset(name, file.Read()).Text.Trim()));
-        Add(".wav", AudioClip.Read);
+        foreach (var extension in (string[])[".wav", ".ogg"]) Add(extension, AudioClip.Read);
     }
 
     /// <summary>A reader that makes nodes belongs on the main thread.</summary>

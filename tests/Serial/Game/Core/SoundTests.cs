@@ -98,25 +98,28 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_is_heard_at_its_volume_ends_without_a_click_and_a_broken_one_is_refused()
+    public void A_sound_is_heard_at_its_volume_goes_round_and_ends_without_a_click_and_a_broken_one_is_refused()
     {
         var heard = Path.Combine(_folder, "heard");
         Speaker.Enabled = true;
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
-        var source = new Node("source").AddComponent<AudioSource>();
-        source.Clip = AudioClip.Read("tone", Blob.Whole(Write("tone.wav", 1)));
-        source.Volume = 0.5f;
-        source.Loop = true;
-        source.Play();
-        int Peak() => File.Exists(heard) ? Samples(heard).DefaultIfEmpty().Max() : 0;
-        Assert.True(SpinWait.SpinUntil(() => Peak() > 0, TimeSpan.FromSeconds(30)), "nothing was played");
-        Assert.InRange(Peak(), 9900, 10100);
-        source.Stop();
-        int Silence() => Samples(heard).Reverse().TakeWhile(s => s == 0).Count();
-        Assert.True(SpinWait.SpinUntil(() => Silence() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
-        var played = Samples(heard); // left and right by turns
-        Assert.InRange(played.Zip(played.Skip(2), (before, after) => Math.Abs(after - before)).Max(), 600, 700);
+        var (source, begin) = (new Node("source").AddComponent<AudioSource>(), 0);
+        (source.Volume, source.Loop) = (0.5f, true);
+        short[] Heard() => File.Exists(heard) ? Samples(heard)[begin..] : []; // left and right by turns
+        var round = new Sound.Clip("round", [.. Enumerable.Repeat(Enumerable.Range(0, 12000).Select(i => (float)(20000 / 32767.0 * Math.Sin(i * Math.Tau / 100))).ToArray(), 2)]);
+        File.WriteAllBytes(Path.Combine(_folder, "round.ogg"), Pack.Opus.Loop(round));
+        foreach (var file in (string[])[Write("tone.wav", 1), Path.Combine(_folder, "round.ogg")])
+        {
+            source.Clip = AudioClip.Read("tone", Blob.Whole(file));
+            source.Play();
+            Assert.True(SpinWait.SpinUntil(() => Heard().Count(s => s != 0) > 50_000, TimeSpan.FromSeconds(30)), "nothing was played"); // two rounds of the shorter one
+            Assert.InRange(Heard().Max(), 9800, 10200);
+            source.Stop();
+            Assert.True(SpinWait.SpinUntil(() => Heard().Reverse().TakeWhile(s => s == 0).Count() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
+            Assert.InRange(Heard().Zip(Heard().Skip(2), (before, after) => Math.Abs(after - before)).Max(), 600, 700);
+            begin += Heard().Length / 2 * 2;
+        }
         source.Node.Destroy();
 
         var broken = Path.Combine(_folder, "broken.wav");
