@@ -222,6 +222,7 @@ public sealed class ScrollView : Component
     {
         DisableSpring();
         _held = false;
+        if (!_barKnown) ShowBar();
     }
 
     // ---- scroll bar -------------------------------------------------------------------------------------------

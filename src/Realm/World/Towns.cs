@@ -177,7 +177,7 @@ public sealed class Towns : Feature
         var town = role.Record.manorCityId;
         Leave(role);
         role.PushChanges();
-        if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, $"{town}", RowOf(town).nameChinese, winner);
+        if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, "", RowOf(town).nameChinese, winner);
     }
 
     // ---- details

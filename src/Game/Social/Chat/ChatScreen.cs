@@ -26,7 +26,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     Release_Button btn_drag_to_bottom = null!, btn_emoji = null!, btn_send = null!;
     Release_Grid grid_chat_target = null!;
     Release_GameObject go_emoji_spl = null!;
-    Release_Label lbl_chat_target_name = null!;
+    Release_Label lbl_chat_target_name = null!, lbl_empty = null!;
 
     Release_ChatVo? currentPrivateTagetChatVo;
     EChatType currentChatType;
@@ -155,6 +155,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
             view.go!.LocalPosition = new(0, currentOffset, 0);
             currentOffset -= view.componentHeight + COMPONENT_MARGIN;
         }
+        lbl_empty.SetActive(showQueue.Count == 0);
         spl_chat.uiScrollView?.InvalidateBounds();
         if (needDragToBottom) DragToBottom(smooth);
     }

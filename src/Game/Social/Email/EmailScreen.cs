@@ -50,7 +50,6 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     void RefreshEmailList()
     {
         Choose(0);
-        lbl_d_empty.SetActive(false);
         checkboxList.Clear();
         dicEmailId_View.Clear();
         spl_email_list.ClearItem();
@@ -75,7 +74,9 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     void ShowRows(bool fromTop)
     {
         spl_email_list.Reposition(fromTop, false);
-        go_empty.SetActive(dicEmailId_View.Values.All(static row => !row.ActiveSelf));
+        var none = dicEmailId_View.Values.All(static row => !row.ActiveSelf);
+        go_empty.SetActive(none);
+        lbl_d_empty.SetActive(!none && curSelectEmailId == 0);
     }
 
     /// <summary>A new mail stands first. Who has scrolled down goes on reading where he was.</summary>

@@ -37,7 +37,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
     List<BBaseFriendVo> tempDataList = [];
     FriendTabType selectTabType;
 
-    Release_Label lbl_count = null!, lbl_empty_tip_friends = null!, lbl_empty_tip_apply = null!;
+    Release_Label lbl_count = null!, lbl_empty_tip_friends = null!, lbl_empty_tip_apply = null!, lbl_empty_search = null!;
     Release_Checkbox cb_search = null!, cb_friend = null!, cb_application = null!;
     Release_Sprite sp_redpoint_application = null!;
     Release_ScrollPanel spl_search = null!, spl_friend_a_application = null!;
@@ -130,6 +130,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
         if (fetches) Friends.SendGetFriendListReq();
         (tab == FriendTabType.Search ? searchViewList : friendApplyViewList).Fill(tab == FriendTabType.Apply ? 3 : 2);
         lbl_empty_tip_friends.SetActive(tab == FriendTabType.Friend && !fetches && tempDataList.Count == 0);
+        lbl_empty_search.SetActive(tab == FriendTabType.Search && tempDataList.Count == 0);
         lbl_empty_tip_apply.SetActive(tab == FriendTabType.Apply && tempDataList.Count == 0);
         ShowCount();
     }

@@ -52,7 +52,7 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
         {
             RankTagType.MyRankType or RankTagType.LevelRankType => row.level.ToString(),
             RankTagType.MyMilitalyType or RankTagType.BattleEffectRankType => row.fp.ToString(),
-            RankTagType.UnifyStateType => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(row.maintaskid)?.nameChinese,
+            RankTagType.UnifyStateType => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(row.maintaskid)?.nameChinese ?? Text(None),
             RankTagType.BattleEffectUpRankType => row.fdAddition.ToString(),
             RankTagType.KillEnemyRankType => row.killEnemyCount.ToString(),
             RankTagType.ScoreRankType => row.score.ToString(),
