@@ -75,6 +75,10 @@ public sealed class FestivalTests : IDisposable
         Assert.Equal([3, 3, 3], Visit().tasks.Skip(1).Select(static gift => (int)gift.progress));
         Assert.Equal(4, Claim(Cottage, 0).items.Count);
         Assert.Equal(1, Tasks(Cottage).tasks[0].achieve); // the card wasn't a purchase
+
+        // A card costs what the visit would, and both make the next one dearer.
+        var bought = _client.Ask<Release_SgmlBuyQJRespMessageVo>(new Release_SgmlBuyQJReqSendVo { activityid = Cottage });
+        Assert.Equal((2, 1), (bought.task!.achieve, Assert.Single(bought.resource!.items, static item => item.itemid == 1070101).itemNum));
         _realm.Pass(TimeSpan.FromHours(13));
         Assert.Equal((0, "0"), (Tasks(Cottage).tasks[0].achieve, Tasks(Cottage).otherData));
     }

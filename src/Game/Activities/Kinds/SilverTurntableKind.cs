@@ -6,11 +6,22 @@ namespace Game.Activity;
 public sealed class SilverTurntableKind() : TieredKind(150)
 {
     static Release_SilverTurntableData Wheel => Release_SilverTurntableData.Ins;
+    static Release_SilverTurntableMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_SilverTurntableMediator>();
 
     public override ActivityType Type => ActivityType.SliverTreasury;
     protected internal override string[] Windows => ["Release_SilverTurntableMediator"];
-    protected internal override void Stopped() => Wheel.Forget();
-    internal override void Refused() => MediatorMgr.g_Ins.GetBaseMediator<Release_SilverTurntableMediator>()?.Stop();
+    internal override void Refused() => Window?.Stop();
+
+    /// <summary>What a turn has won is shown, even if the light never gets there.</summary>
+    protected internal override void Stopped()
+    {
+        if (Wheel.isStartTurnTable)
+        {
+            Window?.Stop();
+            Release_ActivityData.ShowGains(Wheel.curRewardItems ?? []);
+        }
+        Wheel.Forget();
+    }
 
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
