@@ -80,20 +80,26 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
     /// <summary>What the tab is about, and what the player has in it.</summary>
     void Explain()
     {
-        if (Selection.curInsBctTaskVoList is not [{ insideConfigVo: { } row, messageVo: { } first }, ..]) return;
+        if (Selection.curInsBctTaskVoList is not [{ insideConfigVo: { } row }, ..]) return;
         var type = row.GetDetail1List is [var code, ..] ? (CentralPlainsTabType)GameUtil.IntParse(code) : 0;
         var ranked = type is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank;
         var arguments = (ranked ? row.extra_id : row.extra_probability).Split(';');
         lbl_tip.Text = row.GetDesIDList is [var id, ..] && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(id) is { } about ? string.Format(Release_Language.AddLineBreak(about.act_des), [.. arguments, "", "", ""]) : "";
         lbl_my_Tip.SetActive(type != CentralPlainsTabType.CampReward);
         btn_rank.SetActive(ranked);
-        if (!ranked) lbl_my_Tip.Text = Text(3033, first.achieve);
+        if (!ranked) ShowPoints();
         else
         {
             lbl_rank.Text = Text(type == CentralPlainsTabType.TodayRank ? 3035 : 3041);
             UpdateRankTitleTipShow();
             Board.SendGetZYBZRankMetaReq(curDayId);
         }
+    }
+
+    /// <summary>Every goal of a tab counts the same points.</summary>
+    void ShowPoints()
+    {
+        if (Selection.curInsBctTaskVoList is [{ messageVo: { } first }, ..]) lbl_my_Tip.Text = Text(3033, first.achieve);
     }
 
     void UpdateRankTitleTipShow()
@@ -107,6 +113,7 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
         if (shown.TryGetValue(task.taskId, out var view) && view.Task.messageVo is { } kept)
             if (view.Row is Release_ComponentCampRewardItem camp) camp.UpdateUI(kept);
             else ((Release_ComponentPowerNormalItem)view.Row).UpdateUI(kept);
+        if (!btn_rank.GetActive()) ShowPoints();
         RefreshNews();
     }
 
