@@ -51,6 +51,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public int HelpersKills, HelpersLost;
     /// <summary>Boxes that he has opened for his part in the wall's damage.</summary>
     public int Boxes;
+    /// <summary>Merit that is earned but isn't a whole point yet.</summary>
+    public float MeritOwed;
     public Banner? MeritFlag;
 }
 

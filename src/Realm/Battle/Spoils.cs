@@ -24,8 +24,12 @@ public sealed class Spoils : Feature
             var experience = (int)(felled * PerEnemy * RateOf(siege) * captain.Role.Record.expTotalRate / 100f * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
-        if (Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1) is > 0 and var merit)
+        captain.MeritOwed += Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1);
+        if ((int)captain.MeritOwed is > 0 and var merit)
+        {
+            captain.MeritOwed -= merit;
             Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
+        }
         if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
         Show(captain.Role, Own, gains);
 
@@ -35,7 +39,10 @@ public sealed class Spoils : Feature
         (captain.HelpersKills, captain.HelpersLost) = (0, 0);
         Show(captain.Role, OfHelpers, help);
 
-        void Gain(int id, int amount) => gains.Add(new() { itemId = id, itemNum = (int)captain.Role.Give(id, amount) });
+        void Gain(int id, int amount)
+        {
+            if (captain.Role.Give(id, amount) is > 0 and var fits) gains.Add(new() { itemId = id, itemNum = (int)fits });
+        }
     }
 
     static void Report(Siege siege, Captain captain, int felled, int broken)

@@ -52,7 +52,7 @@ public sealed class Merits : Feature, IKeeper
     static void Tell(Role role) => role.Push(new Release_PushMeritDataMessageVo { merit = Merit(role) });
 
     /// <summary>What a fight is worth at the role's merit level.</summary>
-    internal int OfBattle(Role role, int felled, int wall) => (int)(felled * (Level(role)?.kill ?? 1) + wall / 100 * (Level(role)?.wall ?? 1));
+    internal float OfBattle(Role role, int felled, int wall) => felled * (Level(role)?.kill ?? 1) + wall / 100f * (Level(role)?.wall ?? 1);
 
     public override void Created(Role role)
     {
