@@ -43,6 +43,7 @@ public sealed class Alliances : Feature
         Current.Against = against;
         Realm.PushAll(Describe());
         if (against == 0) return;
+        Get<Votes>().Spare();
         foreach (var fort in Towns.Forts.Values.Where(f => (Sieges.IsUnderAttack(f) || f.Record.status == (int)EM_CityStatus.DecisiveBattle) && StandTogether(f.Record.camp, f.Record.atkCamp)).ToArray())
             Towns.SetState(fort, EM_CityStatus.Peace);
         foreach (var role in Realm.Roles.Where(r => !r.Invented && r.Camp == against).ToArray())

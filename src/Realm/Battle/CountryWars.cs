@@ -46,7 +46,8 @@ public sealed class CountryWars : Feature, IBattleground
 
     public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.DecisiveBattle;
 
-    public EGroupCamp SideOf(Role role, Engagement fight) => Get<Alliance.Alliances>().StandTogether(((Siege)fight).Place.Attacker, role.Camp) ? EGroupCamp.attack : EGroupCamp.def;
+    public EGroupCamp SideOf(Role role, Engagement fight) =>
+        fight.Find(role)?.Side ?? (Get<Alliance.Alliances>().StandTogether(((Siege)fight).Place.Attacker, role.Camp) ? EGroupCamp.attack : EGroupCamp.def);
 
     /// <summary>The third camp may look on.</summary>
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
@@ -76,7 +77,7 @@ public sealed class CountryWars : Feature, IBattleground
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
         if (!Owns(fight.Id))
         {
-            battle.Decide(fort.Record.camp == battle.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            battle.Decide(Get<TownFights>().HaveAllied(battle) ? EOutcome.stopped : fort.Record.camp == battle.Place.Attacker ? EOutcome.fallen : EOutcome.held);
             return;
         }
         (fort.Record.enemyNum, fort.Record.defNum) = (battle.StrengthOf(EGroupCamp.attack), battle.StrengthOf(EGroupCamp.def));
@@ -98,6 +99,7 @@ public sealed class CountryWars : Feature, IBattleground
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
         Pay(battle);
         Spoils.Honour(battle);
+        if (battle.Outcome == EOutcome.stopped) return false;
         Battles.Tell(fight, role => new Release_DecisiveFightOverMessageVo
         {
             sceneid = fight.Id, isWin = SideOf(role, fight) == EGroupCamp.attack == (battle.Outcome == EOutcome.fallen),

@@ -34,7 +34,9 @@ public sealed class TownFights : Feature, IBattleground
     public static bool IsFought(Release_TownMessageVo town) =>
         (EM_CityStatus)town.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.Rebellion;
 
-    public EGroupCamp SideOf(Role role, Engagement fight) => ((Siege)fight).Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Defender, role.Camp) ? EGroupCamp.def : EGroupCamp.attack;
+    /// <summary>Who fights stays on his side, whatever the camps agree on meanwhile.</summary>
+    public EGroupCamp SideOf(Role role, Engagement fight) => fight.Find(role)?.Side
+        ?? (((Siege)fight).Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Defender, role.Camp) ? EGroupCamp.def : EGroupCamp.attack);
 
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
@@ -113,7 +115,7 @@ public sealed class TownFights : Feature, IBattleground
         var town = fort.Record;
         if (town.status != (int)siege.Place.Status)
         {
-            siege.Decide(IsOverrun(town) ? EOutcome.stopped : town.camp == siege.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            siege.Decide(IsOverrun(town) || HaveAllied(siege) ? EOutcome.stopped : town.camp == siege.Place.Attacker ? EOutcome.fallen : EOutcome.held);
             return;
         }
         fort.Hp = (int)((long)siege.Wall.Hp * Towns.MaxHp(town.towntap) / siege.Wall.MaxHp);
@@ -127,6 +129,9 @@ public sealed class TownFights : Feature, IBattleground
         }
         Get<Spoils>().Tend(siege);
     }
+
+    /// <summary>Both camps have become friends: nobody wins, and everybody goes home.</summary>
+    public bool HaveAllied(Siege siege) => siege.Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Attacker, place.Defender);
 
     public bool End(Engagement fight)
     {
@@ -148,7 +153,12 @@ public sealed class TownFights : Feature, IBattleground
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
                 Battles.Tell(siege, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
                 break;
-            case EOutcome.stopped: Battles.Tell(siege, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id }); break;
+            case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.DecisiveBattle:
+                Battles.Tell(siege, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id });
+                break;
+            case EOutcome.stopped:
+                Reward(siege, EGroupCamp.none);
+                return false;
         }
         if (siege.Outcome is EOutcome.fallen or EOutcome.held)
             Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());

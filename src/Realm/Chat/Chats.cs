@@ -10,7 +10,7 @@ public sealed class Chats : Feature
 
     /// <summary>Rows of "chat_tips".</summary>
     public const int TownAttacked = 1, TownFell = 2, WorkersCalled = 4, AliensCome = 9, TownTrades = 10, TownHeld = 26, TownRevolts = 29, WarBegins = 36, ArmyMarches = 37, AliensLeft = 38,
-        WarTown = 39, WarHeld = 40, AliensWon = 44, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105;
+        WarTown = 39, WarHeld = 40, AliensWon = 44, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105, ArenaOpens = 106;
 
     sealed class History
     {

@@ -63,9 +63,12 @@ public sealed class Conquests : Feature
 
     bool Holds(int camp, int town) => Towns.Forts.GetValueOrDefault(town)?.Record.camp == camp;
 
-    /// <summary>Where the camp holds some towns already, or stands at the border, but doesn't hold all. Of those the one in which least is missing.</summary>
+    /// <summary>Across the border, and no friend's.</summary>
+    bool CanTake(int camp, int town) => !Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp) && Towns.Neighbours(town).Any(n => n.Record.camp == camp);
+
+    /// <summary>A region that the camp doesn't hold whole, rather one where it can begin at once. Of those the one in which least is missing.</summary>
     Release_ConquerConfigVo? Choose(int camp) => Rows.Where(row => !Of(camp).Done.Contains(row.id) && row.citys.Any(town => !Holds(camp, town)))
-        .OrderByDescending(row => row.citys.Any(town => Holds(camp, town) || Towns.Neighbours(town).Any(n => n.Record.camp == camp)))
+        .OrderByDescending(row => row.citys.Any(town => CanTake(camp, town)))
         .ThenByDescending(row => row.citys.Count(town => Holds(camp, town))).FirstOrDefault();
 
     void Begin(int camp)
@@ -73,7 +76,12 @@ public sealed class Conquests : Feature
         var inning = Of(camp);
         PayUnclaimed(camp);
         if (inning.World) inning.Done.Clear();
-        if (Choose(camp) is not { } row) return;
+        if (Choose(camp) is not { } row)
+        {
+            inning.Next = Midnight; // nothing is left to take; perhaps tomorrow
+            Tell(camp);
+            return;
+        }
         (inning.Number, inning.Region, inning.Conquered, inning.World) = (inning.Number + 1, row.id, false, false);
         inning.Taken.Clear();
         Tell(camp);
@@ -130,12 +138,13 @@ public sealed class Conquests : Feature
         s.Reply(new Release_GetConquerRewardMsgVo { itemMessageVos = s.Role.Reward(RewardsOf(inning)), resource = s.Role.Changes() });
     }
 
-    [Operator("conquest", "the next step of a player's camp: a town of the region falls, or another region begins")]
-    string Step(Role role)
+    [Operator("conquest", "the next steps of a player's camp: a town of the region falls, or another region begins")]
+    string Step(Role role, int steps = 1)
     {
         var inning = Of(role.Camp);
-        if (inning is { Number: > 0, Conquered: false } && Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) is int town and not 0) Get<Sieges>().Conquer(Towns.Find(town), role.Camp);
-        else Begin(role.Camp);
+        for (; steps > 0; steps--)
+            if (inning is { Number: > 0, Conquered: false } && Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) is int town and not 0) Get<Sieges>().Conquer(Towns.Find(town), role.Camp);
+            else Begin(role.Camp);
         return $"{Row(inning.Region)?.nameChinese} {inning.Taken.Count}/{Row(inning.Region)?.citys.Length}";
     }
 }

@@ -39,6 +39,7 @@ public sealed class Contests : Feature, IBattleground
     Evening Current => Realm.Store.Get<Evening>(0);
     int WonBy(int camp) => Current.Won.GetValueOrDefault(camp);
     bool Fights(int camp) => Current.Runs && !Current.Done.Contains(camp);
+    bool MayCome(Role role) => role.Level >= Realm.Constants.GetCurConfigValue(LeastLevel);
 
     Release_CountryContestConfigVo? Row(int camp, int level) => Realm.Tables.Get<Release_CountryContestConfigVo>(FirstScene + camp * 1000 + level);
     DateTime End => Current.Opened.AddMinutes(Row(1, 1)?.contestcontinue ?? 0);
@@ -64,7 +65,7 @@ public sealed class Contests : Feature, IBattleground
     /// <summary>What nobody fetched of the last contest's rewards is paid before all begins anew.</summary>
     void Open(DateTime begin)
     {
-        foreach (var role in Realm.Roles.Where(static r => !r.Invented).ToArray())
+        foreach (var role in Realm.Roles.Where(r => !r.Invented && MayCome(r)).ToArray())
         {
             var share = role.State<Share>();
             List<(int, int)> left = [.. Enumerable.Range(share.Claimed + 1, Math.Max(0, WonBy(role.Camp) - share.Claimed)).SelectMany(level => AwardsOf(role.Camp, level))];
@@ -79,6 +80,7 @@ public sealed class Contests : Feature, IBattleground
             role.Push(new Release_CountryArenaUpdateNotifyMessageVo { messageVo = Describe(role) });
             role.Push(new Release_CountryArenaOpenNotifyMessageVo { openTime = begin });
         }
+        Get<Chat.Chats>().Tell(Chat.Chats.ArenaOpens, "");
     }
 
     void Close()
@@ -126,7 +128,7 @@ public sealed class Contests : Feature, IBattleground
         var row = Realm.Tables.Get<Release_CountryContestConfigVo>(scene)!;
         Refused.If(row.camp != role.Camp, Codes.OtherCamp);
         Refused.If(!Fights(row.camp) || row.level != WonBy(row.camp) + 1, Codes.Over);
-        Refused.If(role.Level < Realm.Constants.GetCurConfigValue(LeastLevel), Codes.LevelTooLow);
+        Refused.If(!MayCome(role), Codes.LevelTooLow);
         return running ?? Stage(row, End);
     }
 
@@ -210,6 +212,7 @@ public sealed class Contests : Feature, IBattleground
     void ClaimLevel(Session s)
     {
         var share = s.Role.State<Share>();
+        Refused.If(!MayCome(s.Role), Codes.LevelTooLow);
         Refused.If(share.Claimed >= WonBy(s.Role.Camp), Codes.NotReached);
         var awards = s.Role.Reward(AwardsOf(s.Role.Camp, ++share.Claimed));
         s.Reply(new Release_RecieveNationArenaLevelReAwardMessageVo { messageVo = Describe(s.Role), awards = awards, resource = s.Role.Changes() });

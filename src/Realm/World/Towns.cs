@@ -117,6 +117,7 @@ public sealed class Towns : Feature
         Tell(around);
         foreach (var near in Neighbours(fort.Record.cityid).Where(n => Sieges.IsUnderAttack(n) && n.Record.camp == before && IsCutOff(n))) Get<TownFights>().CutOff(near);
         Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", NameOf(camp), RowOf(fort.Record.cityid).nameChinese);
+        Get<Votes>().Spare();
         Get<Conquests>().Take(camp, fort.Record.cityid);
         Get<Alliances>().Weigh();
     }

@@ -72,21 +72,36 @@ public sealed class Votes : Feature
         Tell(camp);
     }
 
-    /// <summary>The army marches on the town with the most votes. Who wanted it gets his share when it falls.</summary>
+    /// <summary>The army marches on the town with the most votes, of those that it can attack now. Who wanted it gets his share when it falls.</summary>
     void Close(int camp)
     {
         var ballot = Of(camp);
-        var winner = ballot.Towns.MaxBy(town => ballot.Votes.Values.Count(v => v == town));
-        var gone = new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = [.. ballot.Towns.Select(town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
-        if (Towns.Find(winner) is var fort && Sieges.IsQuiet(fort) && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, camp))
+        var winner = ballot.Towns.Where(town => Sieges.IsQuiet(Towns.Find(town))).OrderByDescending(town => ballot.Votes.Values.Count(v => v == town)).FirstOrDefault();
+        var gone = Withdrawn(ballot.Towns);
+        if (winner != 0)
         {
-            Get<Sieges>().Attack(fort, camp, EM_CityStatus.NationalDefense);
-            fort.Wanted = [.. ballot.Votes.Where(v => v.Value == winner).Select(v => v.Key)];
+            Get<Sieges>().Attack(Towns.Find(winner), camp, EM_CityStatus.NationalDefense);
+            Towns.Find(winner).Wanted = [.. ballot.Votes.Where(v => v.Value == winner).Select(v => v.Key)];
             Get<Chat.Chats>().TellCamp(camp, Chat.Chats.ArmyMarches, $"{winner}", Towns.RowOf(winner).nameChinese);
         }
         ballot.Towns.Clear();
         ballot.Due = Now + s_pause;
         Realm.PushAll(gone, camp);
+    }
+
+    static Release_GetAtkCityTaskVotesInfoRespMessageVo Withdrawn(IEnumerable<int> towns) => new() { acvis = [.. towns.Select(static town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
+
+    /// <summary>Towns that have become a camp's own or a friend's are no longer voted on.</summary>
+    public void Spare()
+    {
+        for (var camp = 1; camp <= 3; camp++)
+        {
+            var friends = Of(camp).Towns.Where(town => Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp)).ToList();
+            if (friends.Count == 0) continue;
+            Of(camp).Towns.RemoveAll(friends.Contains);
+            foreach (var (role, town) in Of(camp).Votes.ToList()) if (friends.Contains(town)) Of(camp).Votes.Remove(role);
+            Realm.PushAll(Withdrawn(friends), camp);
+        }
     }
 
     List<Release_AtkCityVoteInfoMessageVo> Describe(Role role)

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Game.Alliance;
 using Game.Conquer;
+using Game.Fight;
 using Game.Login;
 using Game.NationArena;
 using Game.Salary;
@@ -83,6 +84,23 @@ public sealed class NationTests : IDisposable
         Assert.False(CanEnter(302010));
 
         bool CanEnter(int town) => _client.Ask<Release_GetCityInfoMessageVo>(new Release_GetCityInfoSendVo { cityId = town }).cityInfo!.canEnter;
+    }
+
+    [Fact]
+    public void Camps_that_ally_break_off_their_siege_and_their_votes()
+    {
+        Begin(30, 1);
+        Tell("town 303010 nationaldefense 1"); // Wei before a town of Wu
+        Tell("vote open 1 302010,202030");
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = 303010, type = 1 });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = 303010 });
+        Tell("battle send");
+        Tell("alliance 2");
+        Assert.Equal([302010], _client.Next<Release_GetAtkCityTaskVotesInfoRespMessageVo>().acvis.Select(static town => town.city));
+        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Assert.Equal((303010, -1), _client.Next<Release_FightRoleLeaveMessageVo>() is var home ? (home.sceneId, home.LeaveLastTime) : default);
+        Assert.DoesNotContain("DefenceHeld", Tell("deeds"));
+        Assert.DoesNotContain("SiegeWon", Tell("deeds"));
     }
 
     [Fact]

@@ -44,8 +44,9 @@ public sealed class Release_TipMediator : Release_BaseMediator
         line.Waiting.Enqueue(tip);
     }
 
-    /// <summary>Gains wait while the player reads how a battle ended or what his new level brings.</summary>
-    static bool Covered => MediatorMgr.g_Ins.IsScreenOpen("Release_TownBattleResultMediator") || MediatorMgr.g_Ins.IsScreenOpen("Release_RoleUpgradeMediator");
+    /// <summary>Gains wait while the player reads how a battle ended, what his new level brings or who has allied.</summary>
+    static bool Covered => s_read.Any(MediatorMgr.g_Ins.IsScreenOpen);
+    static readonly string[] s_read = ["Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_AllianceTipMediator"];
 
     public void ClearItemQueue() => m_Items.Waiting.Clear();
 
