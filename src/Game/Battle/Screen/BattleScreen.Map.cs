@@ -19,6 +19,7 @@ public sealed partial class Release_BattleMediator
     {
         if (!isInit) return;
         lbl_city_name.Text = Battle.curSceneName;
+        go_small_map_bottom_anchor.SetActive(Battle.curSceneName != ""); // duels have no name
         if (Release_MapManager.g_Ins.currentBattlefieldConfigVo is not { } row) return;
         SetSmallMapScale(row.id);
         var scale = Release_MapManager.g_Ins.smallMapScale;

@@ -83,7 +83,6 @@ public sealed class MenuExpeditionView : Release_BaseView
     Release_Label lbl_exp_progerss = null!, lbl_expedition_double_activity = null!;
     Release_Sprite sp_double_iconBg = null!, sp_expedition_double_activity = null!;
     Release_GameObject go_double_effect = null!;
-    float lastTextStartTime;
 
     public bool isExpeditionOpen;
     public Release_Button btn_expedition = null!;
@@ -103,7 +102,6 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void FirstOpen()
     {
-        lastTextStartTime = 0;
         SetExpedProgress();
         RefreshExpeditionState();
     }
@@ -156,12 +154,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void RefreshExpedProgress()
     {
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") || Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } record) return;
-        var now = (float)FrameClock.Current.GameTime;
-        if (now - lastTextStartTime < record.increasespeed) return;
-        lastTextStartTime = now;
-        record.progress++;
-        SetExpedProgress(record, false);
+        if (!MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") && Release_ExpeditionData.Ins.CountUp()) SetExpedProgress(Release_ExpeditionData.Ins.curExpedInfoMessageVo!, false);
     }
 
     public void RefreshDoubleActivity(bool open)

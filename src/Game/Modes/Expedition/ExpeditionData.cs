@@ -22,6 +22,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
     public readonly OrderedDictionary<long, Release_ExpedPlayerMessageVo> dicExpedPlayer_Vo = [];
     public bool isWin;
     public List<Release_ShowItemMessageVo> pillageItems = [], itemRewardList = [];
+    double counted;
 
     public static Release_ExpeditionFieldConfigVo? Field => Release_ConfigManager.g_Ins.Get<Release_ExpeditionFieldConfigVo>(ExpeditionSpoils.Field);
 
@@ -41,7 +42,17 @@ public sealed class Release_ExpeditionData : Release_BaseData
         if (record == null) return;
         if (curExpedInfoMessageVo == null) curExpedInfoMessageVo = record;
         else curExpedInfoMessageVo.UpdateData(record);
+        counted = FrameClock.Current.GameTime;
         updateExpedInfoDelegate?.Invoke();
+    }
+
+    /// <summary>Between the server's reports the meter is counted here, whichever screen shows it. True when it has moved.</summary>
+    public bool CountUp()
+    {
+        if (curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } status || FrameClock.Current.GameTime - counted < status.increasespeed) return false;
+        counted = FrameClock.Current.GameTime;
+        status.progress++;
+        return true;
     }
 
     public void UpdateExpedPlayerInfo(List<Release_ExpedPlayerMessageVo> players)

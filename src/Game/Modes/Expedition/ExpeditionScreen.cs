@@ -17,7 +17,6 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     BCProgressBar pb_challenge_hp = null!;
     Release_Button btn_change = null!;
     Release_ScrollPanel spl_items = null!;
-    float lastTextStartTime;
 
     static Release_ExpeditionData Data => Release_ExpeditionData.Ins;
 
@@ -100,12 +99,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         foreach (var view in dicExpeditionItem.Values) view.RefreshCountDownTime();
-        if (Data.curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } status) return;
-        var now = (float)FrameClock.Current.GameTime;
-        if (now - lastTextStartTime <= status.increasespeed) return;
-        lastTextStartTime = now;
-        status.progress++;
-        SetExpedProgress(status);
+        if (Data.CountUp()) SetExpedProgress(Data.curExpedInfoMessageVo);
     }
 
     // ---- whom he can challenge --------------------------------------------------------------------------------
