@@ -91,8 +91,8 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         }
     }
 
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, SilverChanged);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, SilverChanged);
+    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
+    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
 
     protected override void FirstOpen()
     {
@@ -183,19 +183,26 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         RefreshTabRedPoints();
     }
 
-    void SilverChanged(string _)
+    /// <summary>His silver raises seals, his level opens slots.</summary>
+    void RoleChanged(string _)
     {
         if (SelectTabType == TabType.LevelUp)
         {
             grainPrintListView.RefreshItems();
             grainPrintLevelUpView?.ShowCosts();
         }
+        else RefreshSlots();
         RefreshTabRedPoints();
+    }
+
+    void RefreshSlots()
+    {
+        foreach (var slot in slotItemList) slot.RefreshSlotUI(Shown);
     }
 
     void RefreshDisc()
     {
-        foreach (var slot in slotItemList) slot.RefreshSlotUI(Shown);
+        RefreshSlots();
         foreach (var item in wheelDiscItemDic.Values) item.UpdateData();
         if (Shown is not { messageVo: { } record } disc) return;
         var total = disc.GetGrainPrintTotalLevel();
