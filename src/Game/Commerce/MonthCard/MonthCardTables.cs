@@ -3,6 +3,9 @@ namespace Game.MonthCard;
 /// <summary>The cards by their rows.</summary>
 public enum CardType { None = 0, MonthType = 1, HonorableType = 2 }
 
+/// <summary>The cards by the products that bring them; the others belong to the second channel.</summary>
+public enum MonthCardType { MonthType = 131, LongType = 132, SecondPayMonthType = 231, SecondPayLongType = 232 }
+
 /// <summary>The aide's services that a card opens.</summary>
 public enum MonthCardLockType { AutoAffair = 1, GetAtkReward = 2, AutoUpLevelBuilding = 3, AutoFight = 4 }
 

@@ -134,8 +134,6 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 /// <summary>Something that is sold for money.</summary>
 public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 {
-    const int MonthCard = 131, LongCard = 132;
-
     Release_Button btn_buy = null!;
     Release_Sprite sp_icon = null!;
     Release_Label lbl_money_num = null!, lbl_get_num = null!, lbl_reward_num = null!, lbl_full = null!, lbl_give_tip = null!, lbl_name = null!, lbl_get_tip = null!, lbl_gold_tip = null!;
@@ -143,7 +141,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 
     public int curRechargeId;
 
-    bool IsCard => curRechargeId is MonthCard or LongCard;
+    bool IsCard => (MonthCardType)curRechargeId is MonthCardType.MonthType or MonthCardType.LongType;
 
     /// <summary>The card that belongs to the product.</summary>
     MonthCardVo? Card => Release_MonthCardData.Ins.GetIdByRechargeId(curRechargeId) is > 0 and var id ? Release_MonthCardData.Ins.GetMonthCard(id) : null;
@@ -211,7 +209,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
             Log.Error("没有该月卡的数据id：" + curRechargeId);
             return false;
         }
-        if (card.messageVo.cardStats != Release_MonthCardMessageVo.Held || curRechargeId != LongCard) return true;
+        if (card.messageVo.cardStats != Release_MonthCardMessageVo.Held || curRechargeId != (int)MonthCardType.LongType) return true;
         if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(135) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         return false;
     }

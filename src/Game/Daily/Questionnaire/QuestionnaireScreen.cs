@@ -124,7 +124,7 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
 public sealed class Release_ComponentQuestionnaireView : Release_BaseComponentView
 {
     Release_Button btn_select = null!;
-    Release_Sprite sp_select_mark = null!;
+    Release_Sprite sp_select = null!, sp_select_mark = null!;
     Release_Label lbl_exercise_item = null!;
     BCInput input_other = null!;
     int question, number;
@@ -148,6 +148,9 @@ public sealed class Release_ComponentQuestionnaireView : Release_BaseComponentVi
     public void UpdateUI(int questionID, int index, bool isInput, string str)
     {
         (question, number) = (questionID, index);
+        var box = Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(questionID)?.type > 1 ? "ui_check" : "ui_radio";
+        sp_select.SetSpriteName(box);
+        sp_select_mark.SetSpriteName(box + "_on");
         lbl_exercise_item.SetActive(!isInput);
         input_other.SetActive(isInput);
         if (!isInput) lbl_exercise_item.Text = str.Split(';')[0];
