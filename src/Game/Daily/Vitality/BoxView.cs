@@ -87,8 +87,13 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public void RefreshGetArrivateTween(bool rocks)
     {
         if (sp_box_icon.Go.GetComponent<Motion>() is not { } rocking) return;
-        if (!rocks) rocking.Reset();
-        else if (!rocking.Playing) rocking.Play();
+        if (rocks)
+        {
+            if (!rocking.Playing) rocking.Play();
+            return;
+        }
+        rocking.Stop();
+        sp_box_icon.Go.LocalEulerAngles = default; // its swing begins at one side
     }
 
     // ---- the day's goals --------------------------------------------------------------------------------------
