@@ -112,7 +112,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshInitFiefUI();
         RefreshWeakBuffState();
         RefreshAllianceUI();
-        if (Release_GuideMgr.Ins.isGuideComplete) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
+        if (Release_GuideMgr.Ins.CurGuideStep != ZoomStep) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
