@@ -129,4 +129,32 @@ sealed partial class Eyes(Host host)
         }
         return !inside ? $"{node.Name} lies outside the picture" : cover == null ? $"{node.Name} takes no touches" : $"{node.Name} is covered by {cover}";
     }
+
+    // ---- being led --------------------------------------------------------------------------------------------
+
+    static readonly string[] s_guides = ["Release_AssistantGuideMediator", "Release_GuideMediator"], s_words = ["(Button)btn_go", "(Button)btn_button", "(Button)btn_dialog_next"];
+
+    /// <summary>Where the game's finger points, if a touch there does something, or where its adviser's words are tapped away. An empty reason: there is neither.</summary>
+    public string? Guided(out Vector2 at)
+    {
+        at = default;
+        foreach (var guide in s_guides)
+        {
+            if (Screen(guide) is not { } overlay) continue;
+            foreach (var word in s_words)
+                if (Find($"{word} in {guide}", out _)) return Reach(Target.Read(new Words($"{word} in {guide}")), out at);
+            if (!Find($"(GameObject)go_function_center in {guide}", out var finger)) continue;
+            var root = host.Interface!;
+            var place = root.Node.ToLocal(finger.Position);
+            var flat = new Vector2(place.X, place.Y);
+            at = new(flat.X + root.DesignWidth / 2f, root.DesignHeight / 2f - flat.Y);
+            var hit = root.Hit(flat);
+            if (hit == null || hit.IsBelow(overlay)) return $"the finger points at nothing ({flat.X:0}, {flat.Y:0})";
+            var button = hit.GetComponentAbove<Button>();
+            return button is { Interactable: false } ? $"the finger points at {button.Node.Name}, which is disabled" : null;
+        }
+        return "";
+    }
+
+    bool Find(string target, out Node node) => Find(Target.Read(new Words(target)), false, out node) == null && node.ActiveInHierarchy;
 }

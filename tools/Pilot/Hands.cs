@@ -47,6 +47,8 @@ public sealed class Hands
     public bool IsHurried() => FrameClock.Current.Hurry;
     public bool IsOpen(string screen) => _eyes.Screen(screen) != null;
     public bool GoTo(string screen) => DllMgr.g_Ins.GetHotGameEnterMethod("GoTo", screen) is true;
+    public bool Lead(int walkthrough) => DllMgr.g_Ins.GetHotGameEnterMethod("Lead", walkthrough) is true;
+    public int[] Led() => (int[])DllMgr.g_Ins.GetHotGameEnterMethod("Led")!;
     public void SetDate(DateTimeOffset date) => _clock.SetDate(date);
 
     public void Step(TimeSpan time)
@@ -67,9 +69,14 @@ public sealed class Hands
 
     // ---- acting -----------------------------------------------------------------------------------------------
 
-    public string? Press(string target)
+    public string? Press(string target) => _eyes.Reach(target, out var at) ?? PressAt(at);
+
+    /// <summary>Whether the game's finger or adviser asks for something that can be done. An empty reason: nobody leads just now.</summary>
+    public string? Guided() => _eyes.Guided(out _);
+    public string? Follow() => _eyes.Guided(out var at) ?? PressAt(at);
+
+    string? PressAt(Vector2 at)
     {
-        if (_eyes.Reach(target, out var at) is { } reason) return reason;
         _finger = at;
         _window.Post(InputEvent.Move(at));
         _window.Post(InputEvent.Down(at));

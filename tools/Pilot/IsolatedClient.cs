@@ -28,6 +28,15 @@ sealed class IsolatedClient : IDisposable
     public void SetDate(DateTimeOffset date) => _call(nameof(Hands.SetDate), [date]);
     public bool IsOpen(string screen) => Call<bool>(nameof(Hands.IsOpen), screen);
     public bool GoTo(string screen) => Call<bool>(nameof(Hands.GoTo), screen);
+    public bool Lead(int walkthrough) => Call<bool>(nameof(Hands.Lead), walkthrough);
+    public int[] Led => Call<int[]>(nameof(Hands.Led));
+    public string? Guided(out bool shown)
+    {
+        var answer = Call<string?>(nameof(Hands.Guided));
+        shown = answer != "";
+        return answer;
+    }
+    public string? Follow() => Call<string?>(nameof(Hands.Follow));
     public string? Press(string target) => Call<string?>(nameof(Hands.Press), target);
     public string? Wheel(string target, float notches) => Call<string?>(nameof(Hands.Wheel), target, notches);
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);

@@ -85,6 +85,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "wait": Wait(words.Next("screen"), words.End ? UsualWait : words.Number("seconds")); break;
             case "open": Open(words.Next("screen")); break;
             case "click": Press(words); Step(); Client.Release(); Step(); break;
+            case "follow": Follow(words); break;
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
             case "wheel": Try(target => Client.Wheel(target, words.Number("notches")), words); Step(); break;
@@ -279,6 +280,38 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         Step();
         if (Client.Type(words.Quoted() ?? throw new ScriptException("the text is missing")) is { } reason) throw new ScriptException(reason);
         Step();
+    }
+
+    /// <summary>Does what the game's finger and adviser say, a step after the other, until they fall silent. A number begins a walkthrough, a file's name takes a picture of each step.</summary>
+    void Follow(Words words)
+    {
+        const int mostSteps = 40, stubborn = 3;
+        const float Read = 0.4f;
+        var (picture, steps, same) = ("", 0, 0);
+        while (!words.End)
+            if (words.Next("walkthrough") is var word && !int.TryParse(word, out var walkthrough)) picture = word;
+            else if (!Client.Lead(walkthrough)) throw new ScriptException($"walkthrough {walkthrough} did not begin");
+        var led = Client.Led;
+        while (true)
+        {
+            string? reason = null;
+            var shown = false;
+            for (var end = _passed + TimeSpan.FromSeconds(Grace); (reason = Client.Guided(out shown)) != null && _passed < end;) Step();
+            if (!shown) return;
+            RunFor(Read);
+            if (picture != "") Shoot($"{Path.GetFileNameWithoutExtension(picture)}-{steps + 1}.png");
+            if ((reason ?? Client.Follow()) is { } why) throw new ScriptException(why + At(led));
+            Step();
+            Client.Release();
+            RunFor(Read);
+            var now = Client.Led;
+            same = now.SequenceEqual(led) && led[1] > 0 ? same + 1 : 0;
+            if (same == stubborn) throw new ScriptException("nothing comes of it" + At(led));
+            if (++steps == mostSteps) throw new ScriptException("the finger never rests" + At(led));
+            led = now;
+        }
+
+        static string At(int[] step) => step[1] == 0 ? "" : $" (step {step[0]} of {step[1]})";
     }
 
     // ---- eyes -------------------------------------------------------------------------------------------------

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Assistant;
 using Game.Channel;
 using Game.Fight;
 using Game.Guide;
@@ -144,6 +145,12 @@ public static partial class HotGameEnter
         MediatorMgr.g_Ins.MediatorJump(screen);
         return OpenScreen(screen) != null;
     }
+
+    /// <summary>Begins the walkthrough that follows a notice, or the one of that number; says whether it began.</summary>
+    public static bool Lead(int id) => Release_AssistantMgr.g_Ins.Start(id, Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id)?.guideid ?? id, false);
+
+    /// <summary>At which step of how many the player is led, 0 when he isn't.</summary>
+    public static int[] Led() => Release_AssistantMgr.g_Ins is { curConfigVo: { } row } engine ? [engine.curAssistantStepIndex + 1, row.guideSteps.Count] : [0, 0];
 
     public static void ProcessProtocol(ASocketNetPack pack) => ReceiveMgr.g_Ins.ProcessProtocol(pack);
     public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);

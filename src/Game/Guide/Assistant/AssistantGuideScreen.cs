@@ -7,9 +7,9 @@ namespace Game.Assistant;
 public sealed class Release_AssistantGuideMediator : Release_BaseMediator
 {
     const int Speaker = 521, Next = 522, Go = 523, GoThere = 794, LeaveHint = 799, Finger = 2, Arrow = 1;
-    const float DoubleClick = 2;
+    const float DoubleClick = 2, Settles = 0.5f;
     /// <summary>Where the finger's text stands: above, below, left, right.</summary>
-    static readonly Vector2[] s_sides = [new(0, 100), new(0, -133), new(-192, 0), new(193, 0)];
+    static readonly Vector2[] s_sides = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
     Release_GameObject go_dialog = null!, go_normal_dialog = null!, go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
     Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!, go_mask = null!, go_btn_go = null!, go_tip_dialog = null!, go_interrupt_tip = null!;
@@ -21,6 +21,10 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     Release_GameObject[] pointers = [];
     double lastClickTime = -DoubleClick;
     (Vector2 Place, Vector2 Size) shown;
+    bool points;
+    /// <summary>The window that the pointer points into, which may still be opening at first.</summary>
+    Release_BaseMediator? below;
+    float settling;
 
     static Release_AssistantMgr Engine => Release_AssistantMgr.g_Ins;
 
@@ -56,7 +60,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     {
         if (!isInit) return;
         go_dialog.SetActive(false);
-        go_function.SetActive(false);
+        go_function.SetActive(points = false);
     }
 
     /// <summary>Points at a place, with a finger or an arrow, and says what for.</summary>
@@ -64,7 +68,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     {
         if (!isInit) return;
         go_dialog.SetActive(false);
-        go_function.SetActive(true);
+        go_function.SetActive(points = true);
+        (below, settling) = (null, Settles);
         go_mask.SetActive(true);
         var finger = kind == Finger;
         go_function_finger.SetActive(finger);
@@ -86,20 +91,16 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         Highlight.Place(go_function_center, strips, sp_function_frame, Engine.curCenterSize);
     }
 
-    /// <summary>On the side that the walkthrough names, as far as the screen has room there.</summary>
     void PlaceText(Vector2 target, Vector2 size)
     {
         var side = Engine.curConfigVo?.fingerDirections.ElementAtOrDefault(Engine.curAssistantStepIndex) is >= 1 and <= 4 and var named ? named - 1 : 2;
-        var aside = (size.X + Engine.curCenterSize.X) / 2 + 34;
-        var at = side switch { 2 => new Vector2(-aside, 0), 3 => new(aside, 0), _ => s_sides[side] };
-        var half = new Vector2(UiRootMgr.g_Ins.v_UiRoot!.DesignWidth, UiRootMgr.g_Ins.v_UiRoot.DesignHeight) / 2 - size / 2;
-        go_function_finger_explain.Position = Vector2.Clamp(target + at, -half, half) - target;
+        go_function_finger_explain.Position = Highlight.Beside(target, Engine.curCenterSize, size, s_sides[side]);
     }
 
     public void ShowDialog(string text)
     {
         if (!isInit) return;
-        go_function.SetActive(false);
+        go_function.SetActive(points = false);
         go_dialog.SetActive(true);
         go_normal_dialog.SetActive(true);
         go_tip_dialog.SetActive(false);
@@ -114,7 +115,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     public void ShowDialogTip(string text)
     {
         if (!isInit || Engine.curConfigVo is not { } row) return;
-        go_function.SetActive(false);
+        go_function.SetActive(points = false);
         go_dialog.SetActive(true);
         go_normal_dialog.SetActive(false);
         go_tip_dialog.SetActive(true);
@@ -123,10 +124,15 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         for (var i = 0; i < pointers.Length; i++) pointers[i].SetActive(row.GetDialogTipDire(Engine.curAssistantStepIndex) == i + 1);
     }
 
-    /// <summary>The pointer keeps to its control, which may still fly in or be pulled about.</summary>
+    /// <summary>The pointer keeps to its control, which may still fly in or be pulled about, and steps aside for a question or greeting that comes to lie over it.</summary>
     public override void Update(float deltaTime)
     {
-        if (isInit && go_function.GetActive() && BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType()) is var place && place != default && place != Vector2.One) Place(place);
+        if (!isInit || !points) return;
+        var top = MediatorMgr.g_Ins.Top(this);
+        if ((settling -= deltaTime) > 0 && top is not QueuedPopUp) below = top;
+        var covered = top?.depthOffset > (below?.depthOffset ?? 0);
+        go_function.SetActive(!covered);
+        if (!covered && BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType()) is var place && place != default && place != Vector2.One) Place(place);
     }
 
     // ---- what is pressed --------------------------------------------------------------------------------------
@@ -174,5 +180,5 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         lastClickTime = now;
     }
 
-    protected override void Destory() => (lastClickTime, shown) = (-DoubleClick, default);
+    protected override void Destory() => (lastClickTime, shown, points) = (-DoubleClick, default, false);
 }

@@ -201,18 +201,16 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.Word: Skip(BSystemOpenMgr.WorldShown); break;
             case AssistantStepTypes.Build: Skip(BSystemOpenMgr.CityShown); break;
             case AssistantStepTypes.Levy: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_SacrificeMediator")); break;
+            case AssistantStepTypes.Strategies: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_StrategicsMediator")); break;
             case AssistantStepTypes.SpreadGeneral: Skip(Screen<Release_GeneralTeamMediator>() is { IsOpen: true }); break;
             case AssistantStepTypes.General when curEventID == RedSeal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
             case AssistantStepTypes.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
             case AssistantStepTypes.CityWar: ShowOr(Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true }, other); break;
             case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2: ShowGuideUI(step, kind, other); break;
-            case AssistantStepTypes.UnifyingKyushu or AssistantStepTypes.ThreeKindom:
-                Screen<Release_InstanceMediator>()?.ScrollToPos(-50);
-                Show();
-                break;
-            case AssistantStepTypes.ExperienceCar or AssistantStepTypes.AttackArmy or AssistantStepTypes.StrikeArmyCity or AssistantStepTypes.GenaralWuLian:
-                Screen<Release_InstanceMediator>()?.ScrollToPos(663);
-                Show();
+            case AssistantStepTypes.Tavern: ShowOr(Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub), other); break;
+            case AssistantStepTypes.CountryWar: ShowOr(Screen<Else.Release_MenuMediator>() is { multiMenuView.IsCountryWarShown: true }, other); break;
+            case AssistantStepTypes.LevySilver or AssistantStepTypes.LevyFood:
+                ShowOr(Item.Release_ItemData.g_Ins.GetItemCount(Levy.Release_SacrificeData.Token + (step == AssistantStepTypes.LevySilver ? 1 : 2)) > 0, other);
                 break;
             case AssistantStepTypes.CityWarFirstPos when Screen<Release_AtkTaskMediator>()?.HadAtkTask() != true:
                 if (curEventID is ExpFlag or MilitaryFlag) FollowUp();
@@ -243,7 +241,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.ClickPost or AssistantStepTypes.ClickPostR: AtBuilding(12); break;
             case AssistantStepTypes.ClickCreateWeapon:
                 Screen<Release_EquipMediator>()?.ChoseWeapon();
-                Show();
+                ShowOr(Screen<Release_EquipMediator>() is { CanCreate: true }, other);
                 break;
             case AssistantStepTypes.ClickMaxFightGeneral:
                 Screen<Release_GeneralTeamMediator>()?.CheckedPage(1);

@@ -70,7 +70,8 @@ public sealed class BTriggerGuideMgr
     {
         if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role || Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
         if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.Close();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>() is not { IsOpen: true } tasks) return; // he was quicker, and is off to a battle
+        tasks.Close();
         done_arena_guide = Start(Challenges);
     }
 }

@@ -112,15 +112,11 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         else PlaceArrow(direction, centerSize, explain);
     }
 
-    /// <summary>The hint stands on the side where there is room for it.</summary>
     void PlaceFinger(Vector2 at, Vector2 size, string explain)
     {
         lbl_function_finger_explain.Text = explain;
         var bubble = sp_function_finger_explain_bg.Size = lbl_function_finger_explain.uiLabel.PrintedSize + new Vector2(80, 30);
-        const int fingerWidth = 70, gap = 14;
-        var aside = 0.5f * bubble.X + Math.Max(fingerWidth, size.X / 2 + gap);
-        var fits = at.X - aside - 0.5f * bubble.X > -UiRootMgr.g_Ins.v_UiRoot!.DesignWidth / 2;
-        go_function_finger_explain.Position = new(fits ? -aside : aside + gap, 0);
+        go_function_finger_explain.Position = Highlight.Beside(at, size, bubble, -Vector2.UnitX);
     }
 
     void PlaceArrow(EGuideArrowDirection direction, Vector2 size, string explain)
@@ -231,7 +227,22 @@ public sealed class Release_GuideMediator : Release_BaseMediator
 /// <summary>A place that alone can be touched, with a lit frame: four strips around it keep touches from everything else.</summary>
 static class Highlight
 {
-    const int Frame = 12;
+    const int Frame = 12, Finger = 70, Gap = 14;
+
+    /// <summary>Where a text stands that belongs to the place: on the side asked for, or across from it where the screen ends.</summary>
+    public static Vector2 Beside(Vector2 at, Vector2 size, Vector2 text, Vector2 side)
+    {
+        var half = new Vector2(UiRootMgr.g_Ins.v_UiRoot!.DesignWidth, UiRootMgr.g_Ins.v_UiRoot.DesignHeight) / 2 - text / 2;
+        Vector2 From(Vector2 towards)
+        {
+            var hand = towards.X > 0 || towards.Y < 0 ? Gap : 0; // it reaches to the lower right
+            return towards * (text / 2 + Vector2.Max(new(Finger), size / 2 + new Vector2(Gap)) + new Vector2(hand));
+        }
+        bool Fits(Vector2 place) => Vector2.Clamp(place, -half, half) is var inside && Math.Abs(Vector2.Dot(place - inside, side)) < 1;
+        var stands = at + From(side);
+        if (!Fits(stands)) stands = at + From(-side);
+        return Vector2.Clamp(stands, -half, half) - at;
+    }
 
     /// <param name="strips">Above, right, below and left, each larger than the screen.</param>
     public static void Place(Release_GameObject centre, Release_Button[] strips, Release_Sprite frame, Vector2 size)

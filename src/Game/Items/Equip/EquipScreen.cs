@@ -262,6 +262,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     public System.Numerics.Vector2 CbCreatPos => Guidance.GetGoPos(cb_create.Go);
     public System.Numerics.Vector2 CbReinForce => Guidance.GetGoPos(cb_reinforce.Go);
     public System.Numerics.Vector2 CbStarUpPos => Guidance.GetGoPos(cb_star_up.Go);
+    public bool CanCreate => btn_create.GetEnable();
     public System.Numerics.Vector2 BtnCreatePos => Guidance.GetGoPos(btn_create.Go);
 
     /// <summary>1 stars, 2 reinforcing, 3 forging.</summary>

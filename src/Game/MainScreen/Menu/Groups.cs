@@ -39,6 +39,7 @@ public sealed partial class MultiMenuView : Release_BaseView
     static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
     static MenuBottomView Row => Menu.menuBottomView;
 
+    public bool IsCountryWarShown => btn_country_war.GetActive();
     public Vector2 BtnCountryWar => Release_MenuMediator.Place(btn_country_war);
     public Vector2 BtnMFlagPos => Release_MenuMediator.Place(btn_m_flag);
     public Vector2 BtnMGeneral => Release_MenuMediator.Place(btn_m_general);
@@ -138,7 +139,8 @@ public sealed partial class MultiMenuView : Release_BaseView
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_RESOURCES_SHOW);
         if (open is [var only] && only == Row.btn_strategics)
         {
-            Row.CommonBtnClick(only);
+            MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator");
+            Guidance.CheckAssistantStep(group.Step);
             return;
         }
         MediatorMgr.g_Ins.OpenScreen(group.Screen);

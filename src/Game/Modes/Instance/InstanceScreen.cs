@@ -100,7 +100,6 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     // ---- where a walkthrough points ---------------------------------------------------------------------------
 
     public Vector2 GetTargetPos(int index) => index < dicInsTypeItem.Count ? Guidance.GetGoPos(dicInsTypeItem.GetAt(index).Value.go!) : default;
-    public void ScrollToPos(float offset) => spl_items.dragOffset = new(offset, 0);
 }
 
 /// <summary>The card of a kind of instances: what it is about, and how often it can be fought today.</summary>

@@ -131,11 +131,16 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     public bool IsTopWorldOrBuild()
     {
         Release_BaseMediator? world = GetBaseMediator("Release_WorldMapMediator"), city = GetBaseMediator("Release_BuildingMediator");
-        if (world is not { IsOpen: true } && city is not { IsOpen: true }) return false;
+        return (world is { IsOpen: true } || city is { IsOpen: true }) && Top() is { } top && (top == world || top == city);
+    }
+
+    /// <summary>The screen that lies on top, but for one that asks what is below it.</summary>
+    public Release_BaseMediator? Top(Release_BaseMediator? besides = null)
+    {
         Release_BaseMediator? top = null;
         foreach (var screen in m_Screens)
-            if (screen.IsOpen && !IsExpect(screen) && screen.depthOffset > (top?.depthOffset ?? 0)) top = screen;
-        return top != null && (top == world || top == city);
+            if (screen.IsOpen && screen != besides && screen.depthOffset > (top?.depthOffset ?? 0) && !IsExpect(screen)) top = screen;
+        return top;
     }
 
     /// <summary>Opens a screen for a button, or says that it isn't there yet.</summary>

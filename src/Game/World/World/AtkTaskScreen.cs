@@ -148,7 +148,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
 
     // ---- for the walkthroughs ---------------------------------------------------------------------------------
 
-    public bool HadAtkTask() => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.GetNationAttackCityId() is not (null or 0);
+    public bool HadAtkTask() => Release_AtkTaskData.Ins.curAtkState == AtkState.atkState && rows.Count > 0;
 
     public Vector2 FirstAtkTaskPos => rows is [{ go: { } first }, ..] ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(first.Position) : default;
     public Vector2 FirstSideTaskPos => rows is [{ go: { } first }, ..] ? Guidance.GetGoPos(first) : default;
