@@ -70,8 +70,6 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        if (Role is { } role) RefreshAwakeReward(role.officialPosition);
-        else Log.Info("找不到玩家信息");
         offsetMapVec = btn_bg.Position;
         var (ground, slider) = (btn_bg.GetWidget()!.Size, btn_slider_bg.GetWidget()!.Size);
         (minVecCritical, maxVecCritical) = (offsetMapVec + slider / 2, offsetMapVec + ground - slider / 2);
@@ -112,7 +110,9 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
             lbl_txt_tip.Text = Constant(ApartTip);
         }
         if (Release_AllianceData.Ins.curAlliance_Vo is { state: not 0, allianceCamps: [var one, var other] }) RefreshAllianceState(one, other);
-        if (Role is { } role) lbl_world_level.Text = Text(1140) + role.worldLevel;
+        if (Role is not { } role) return;
+        lbl_world_level.Text = Text(1140) + role.worldLevel;
+        RefreshAwakeReward(role.officialPosition);
     }
 
     void RefreshAllianceState(int camp1, int camp2)
