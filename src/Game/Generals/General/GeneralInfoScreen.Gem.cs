@@ -6,8 +6,6 @@ namespace Game.General;
 /// <summary>The general's gem: setting one costs nothing, taking it out does.</summary>
 public sealed partial class Release_GeneralInfoMediator
 {
-    const string NoGem = "icon_dj_0000_01";
-
     Release_Button btn_gem = null!;
     Release_Sprite sp_gem = null!, sp_redpoint_btn_gem = null!;
     Release_GameObject go_gem_star = null!, go_gem_lock = null!;
@@ -32,7 +30,7 @@ public sealed partial class Release_GeneralInfoMediator
         lbl_gem_open_level.Text = Text(397, level);
         sp_gem.SetActive(open);
         btn_gem.SetEnable(open);
-        sp_gem.SetSpriteName(gem?.gemicon ?? NoGem);
+        sp_gem.SetSpriteName(gem?.gemicon ?? Release_Const.DefaultGemIcon);
         sp_gem.SetSpriteAlpha(gem == null ? 0.25f : 1);
         go_gem_star.SetActive(gem != null);
         lbl_gem_lv.Text = $"{gem?.gemlevel ?? 0}";

@@ -47,7 +47,12 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     public int curGeneralType;
 
     public Release_GeneralInfoMediator() =>
-        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Close()));
+        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Close()),
+            (EventID.E_UPDATE_ROLE, _ => Refresh()), (EventID.E_UPDATE_ITEM, _ => Refresh()), (EventID.E_UPDATE_ROLE_LEVEL, _ =>
+            {
+                ShowTabs();
+                Refresh();
+            }));
 
     public Vector2 CbUpGrade => Guidance.GetGoPos(cb_upgrade.Go);
     public Vector2 CbEquip => Guidance.GetGoPos(cb_equip.Go);
@@ -98,9 +103,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         base.Open();
         if (!IsOpen) return;
-        cb_fetter.SetActive(Generals.IsFetterSysUnClock());
-        cb_loyal.SetActive(Generals.IsLoyalUnClock());
-        grid_cb.Reposition();
+        ShowTabs();
         m_ClickCount = 0;
         RefreshFetterRedPoint();
         listeners.Listen(true);
@@ -142,6 +145,13 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         RefreshFetterRedPoint();
     }
 
+    void ShowTabs()
+    {
+        cb_fetter.SetActive(Generals.IsFetterSysUnClock());
+        cb_loyal.SetActive(Generals.IsLoyalUnClock());
+        grid_cb.Reposition();
+    }
+
     public bool IsChecked(int page) => page is >= 1 and <= 5 && new[] { cb_equip, cb_gem, cb_loyal, cb_upgrade, cb_role }[page - 1].IsChecked;
 
     void RefreshFetterRedPoint() => sp_redpoint_cb_fetter.SetActive(PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0);
@@ -170,7 +180,15 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         if (!isInit || generalType != curGeneralType) return;
         StopEffects();
-        if (Shown is not { configVo: { } row, messageVo: { } record } general) return;
+        if (!Refresh()) return;
+        ShowBonds(Shown!.configVo!);
+        spl_role.dragOffset = Vector2.Zero;
+    }
+
+    /// <summary>All that silver, things and the lord's level decide, too. False when there is nobody to show.</summary>
+    bool Refresh()
+    {
+        if (Shown is not { configVo: { } row, messageVo: { } record } general) return false;
         lbl_general_fighting.Text = Text(3031) + general.GetFighting();
         sp_general_bg.SetSpriteColor(Release_Const.GetTeamBgColor(row.eGeneralRare));
         sp_general_border.SetSpriteName("border_wj_0001_0" + (int)row.eGeneralRare);
@@ -183,8 +201,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         ShowLoyalty(general, row, record);
         UpdateGemInfo(general);
         UpdateEquipInfo(general);
-        ShowBonds(row);
         ShowRedPoints(general);
+        return true;
     }
 
     void ShowRole(Release_GeneralVo general, Release_LeaderConfigVo row)
@@ -193,7 +211,6 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         (lbl_role_command.Text, lbl_role_brave.Text) = ($"{general.GetCommand()}", $"{general.GetBrave()}");
         lbl_role_skill_desc.Text = row.skill_desc;
         lbl_role_general_desc.Text = row.desc;
-        spl_role.dragOffset = Vector2.Zero;
     }
 
     void ShowRedPoints(Release_GeneralVo general)

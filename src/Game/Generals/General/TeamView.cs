@@ -8,8 +8,6 @@ namespace Game.General;
 /// <summary>A place of the team: closed, free, or with a general who can be dragged to another.</summary>
 public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
 {
-    const string NoGem = "icon_dj_0000_01";
-
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f), s_hover = Release_Const.GetColor("6C6C6C");
 
     public Release_Button btn_general_team = null!, btn_general_loyal = null!, btn_general_gem = null!;
@@ -83,7 +81,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
 
         btn_general_gem.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel);
         var gem = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
-        sp_general_gem.SetSpriteName(gem?.gemicon ?? NoGem);
+        sp_general_gem.SetSpriteName(gem?.gemicon ?? Release_Const.DefaultGemIcon);
         sp_general_gem.SetSpriteAlpha(gem == null ? 0.25f : 1);
         go_gem_star.SetActive(gem != null);
         lbl_gem_lv.Text = $"{gem?.gemlevel ?? 0}";

@@ -8,8 +8,6 @@ namespace Game.General;
 /// <summary>One of the two generals of a transfer, with all he wears.</summary>
 public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentView
 {
-    const string NoGem = "icon_dj_0000_01";
-
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
     Release_Label lbl_general_name = null!, lbl_gem_lv = null!, lbl_gem_down = null!;
@@ -58,7 +56,7 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
         btn_gem_border.SetEnable(gemConfigVo != null);
         btn_gem_border.SetSpriteName(Release_ComponentItemView.Frame + (int)(gemConfigVo?.eGemRare ?? ERare.bai));
         btn_gem_border.SetSpriteColor(gemConfigVo == null ? s_grey : Color.White);
-        sp_gem_image.SetSpriteName(gemConfigVo?.gemicon ?? NoGem);
+        sp_gem_image.SetSpriteName(gemConfigVo?.gemicon ?? Release_Const.DefaultGemIcon);
         sp_gem_image.SetSpriteAlpha(gemConfigVo == null ? 0.25f : 1);
         go_gem_star.SetActive(gemConfigVo != null);
         lbl_gem_lv.Text = $"{gemConfigVo?.gemlevel}";

@@ -13,12 +13,16 @@ public sealed class Release_TipMediator : Release_BaseMediator
     {
         public readonly Queue<BTipVo> Waiting = [];
         public double LastStart = double.MinValue;
+        public BTipVo? Last;
     }
 
     readonly Line m_Texts = new(), m_Items = new(), m_Sprites = new();
     readonly List<BComponentTipView> showViewList = [];
     float INTERVAL_TIME = 0.5f;
     double m_Now;
+
+    /// <summary>Who holds a button that does nothing is told why, but not ten times.</summary>
+    const double RepeatAfter = 2;
 
     protected override void Init()
     {
@@ -40,6 +44,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     void Enqueue(Line line, BTipVo tip, float interval)
     {
         Open();
+        if (tip is BTipTextVo { isShowBg: true } && (line.Waiting.Contains(tip) || tip == line.Last && m_Now - line.LastStart < RepeatAfter)) return;
         INTERVAL_TIME = interval;
         line.Waiting.Enqueue(tip);
     }
@@ -71,7 +76,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     {
         if (line.Waiting.Count == 0 || m_Now - line.LastStart < INTERVAL_TIME) return;
         line.LastStart = m_Now;
-        var tip = line.Waiting.Dequeue();
+        var tip = line.Last = line.Waiting.Dequeue();
         BComponentTipView? view = tip switch
         {
             BTipItemVo => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipItemView>(),

@@ -113,6 +113,19 @@ public sealed class CommonScreenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_notice_is_not_repeated_while_it_is_read()
+    {
+        var tips = Screen<Release_TipMediator>();
+        for (var i = 0; i < 10; i++)
+        {
+            tips.EnqueueSysText("!", true, 0.5f, 3);
+            _hall.Hand.Wait(0.1f);
+        }
+        _hall.Hand.Wait(1);
+        Assert.Single(tips.mRelease_Panel!.go!.GetComponentsBelow<Widget>(false), widget => widget.Node.Name == "(Label)lbl_txt");
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
