@@ -375,6 +375,8 @@ public static class IconShapes
         ["seal-water"] = Stamp(Blue, "水"),
         ["seal-fire"] = Stamp(Fire, "火"),
         ["seal-earth"] = Stamp(Bronze, "土"),
+        ["seal-ready"] = Stamp(Bronze, "授"),
+        ["seal-office"] = Stamp(Gold, "印"),
         ["book"] = new Glyph()
             .Part(Paper, "M20 14H88V94H20Z")
             .Part(Blue, "M12 6H81V87H12Z")
