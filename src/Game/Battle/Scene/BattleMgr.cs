@@ -256,6 +256,15 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         return curSceneState == Watching ? First(row?.monterPointList) : PosPoint.Zero;
     }
 
+    /// <summary>Back to a battle that is still shown, or in which the player has troops. False where neither is so.</summary>
+    public bool ReturnTo(int sceneId)
+    {
+        if (sceneId == 0 || sceneId != curSceneId && sceneId != battleSceneId) return false;
+        if (sceneId == curSceneId) MediatorMgr.g_Ins.OpenBattle();
+        else Release_BattleData.Ins.SendPlayerEnterScene(sceneId, battleSceneState == Watching ? 2 : 1);
+        return true;
+    }
+
     // ---- out --------------------------------------------------------------------------------------------------
 
     public void ExitBattle(int sceneId)

@@ -34,8 +34,8 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
     void ClickBtnSure(Release_Button source)
     {
         if (Stage is not { configVo: not null } stage) return;
-        if (stage.id == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.OpenBattle();
-        else if (stage.state == ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.OpenTipsMediator(74);
+        if (BattleMgr.g_Ins.ReturnTo(stage.id)) return;
+        if (stage.state == ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.OpenTipsMediator(74);
         else if (stage.state == ArenaTaskProgressState.NoPassOpenWithCur)
         {
             if (!Release_GuideMgr.Ins.isGuideComplete) Release_GeneralData.Ins.SendGeneralGoldSupplement();

@@ -41,11 +41,7 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
     void ClickBtnSure(Release_Button source)
     {
         if (Stage is not { configVo: not null } stage) return;
-        if (stage.id == BattleMgr.g_Ins.curSceneId)
-        {
-            Close();
-            MediatorMgr.g_Ins.OpenBattle();
-        }
+        if (BattleMgr.g_Ins.ReturnTo(stage.id)) Close();
         else if (Data.Tallies <= 0) Data.OfferTally(false);
         else if (!Data.CanPay)
         {

@@ -1,4 +1,3 @@
-using Game.Assistant;
 using Game.Chat;
 using Game.Fight;
 using Game.Login;
@@ -104,13 +103,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     void Help()
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_FriendMediator>()?.Close();
-        var battle = BattleMgr.g_Ins;
-        if (battle.battleSceneId != 0)
-        {
-            if (battle.battleSceneId == battle.curSceneId) MediatorMgr.g_Ins.OpenBattle();
-            else Release_BattleData.Ins.SendPlayerEnterScene(battle.battleSceneId, battle.battleSceneState == 3 ? 2 : 1);
-            Guidance.CheckAssistantStep(AssistantStepTypes.BackToWar);
-        }
+        if (BattleMgr.g_Ins.battleSceneId != 0) Release_WorldMapMediator.ReturnToBattle();
         else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call) Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
     }
 }

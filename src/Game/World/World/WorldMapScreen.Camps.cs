@@ -85,9 +85,7 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Leads to the battle in which the player has troops.</summary>
     public static void ReturnToBattle()
     {
-        var battle = BattleMgr.g_Ins;
-        if (battle.battleSceneId == battle.curSceneId) MediatorMgr.g_Ins.OpenBattle();
-        else Release_BattleData.Ins.SendPlayerEnterScene(battle.battleSceneId, battle.battleSceneState == (int)EBattleState.watch ? 2 : 1);
+        BattleMgr.g_Ins.ReturnTo(BattleMgr.g_Ins.battleSceneId);
         Guidance.CheckAssistantStep(AssistantStepTypes.BackToWar);
     }
 
