@@ -51,7 +51,6 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
                 card.insType = kind.id;
                 dicInsTypeItem[kind.id] = card;
             }
-        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += CheckAcrossDay;
     }
 
     protected override void AddListen() => listeners.Listen(true);
@@ -77,9 +76,6 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     }
 
     void RefreshTallies() => dicInsTypeItem.GetValueOrDefault((int)DupType.ThreeKindomsWar)?.RefreshTallies();
-
-    /// <summary>A new day brings new attempts.</summary>
-    static void CheckAcrossDay() => Release_InstanceData.Ins.SendGetDupInfosReq();
 
     void RefreshDoubleActivityUI(int type)
     {
