@@ -41,11 +41,12 @@ public sealed class TownFights : Feature, IBattleground
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         var fort = Towns.Find(scene);
-        if (!withTroops) Refused.If(running == null && !IsFought(fort.Record), Codes.NotAvailable);
+        if (!withTroops) Refused.If(running == null && !IsFought(fort.Record), Codes.Over);
         else
         {
-            Refused.If(!Towns.CanEnter(role, fort) || fort.Record.status != (int)EM_CityStatus.Peace && !IsFought(fort.Record), Codes.NotAvailable);
-            if (fort.Record.status == (int)EM_CityStatus.Peace) Get<Sieges>().Attack(fort, role.Camp, EM_CityStatus.NationalDefense);
+            var peaceful = fort.Record.status == (int)EM_CityStatus.Peace;
+            Refused.If(!Towns.CanEnter(role, fort) || !peaceful && !IsFought(fort.Record), peaceful ? Codes.Over : Codes.NotAvailable);
+            if (peaceful) Get<Sieges>().Attack(fort, role.Camp, EM_CityStatus.NationalDefense);
         }
         return running ?? Begin(fort);
     }
