@@ -93,7 +93,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     public void RefreshChatRedPoint() => sp_redpoint_chat.SetActive(Release_ChatData.Ins.HasRedPoint());
 
-    /// <summary>The newest line stands at the foot and lifts the others.</summary>
+    /// <summary>The newest line stands at the foot and lifts the others, which go when they no longer fit.</summary>
     void ChatEnqueue(Release_ChatVo chatVo)
     {
         if (go_chat.AddItem<Release_ComponentChatMainTextView>() is not { } view) return;
@@ -101,7 +101,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         var height = Release_ChatData.Ins.PrintEmoji(view.lbl_chat_text, true).Y;
         chatTextQueue.Enqueue(view);
         foreach (var line in chatTextQueue) line.go!.LocalPosition += new System.Numerics.Vector3(0, height, 0);
-        if (chatTextQueue.Count > MAX_MAIN_CHAT_TEXT_COUNT) go_chat.RemoveItem(chatTextQueue.Dequeue());
+        var room = go_chat.Go.GetComponentAbove<Panel>()?.ClipSize.Y ?? float.MaxValue;
+        while (chatTextQueue.Count > MAX_MAIN_CHAT_TEXT_COUNT || chatTextQueue.Count > 1 && chatTextQueue.Peek().go!.LocalPosition.Y > room + 1) go_chat.RemoveItem(chatTextQueue.Dequeue());
         RefreshChatRedPoint();
     }
 
