@@ -70,7 +70,9 @@ public sealed class Release_ChatMediator : Release_BaseMediator
             DragToBottom(true);
             btn_drag_to_bottom.SetActive(false);
         });
-        if (spl_chat.uiScrollView is { } view) view.Stopped = view.DragFinished = UpdateDragBottom;
+        if (spl_chat.uiScrollView is not { } view) return;
+        view.DragStarted = () => twPbValue?.Stop();
+        view.Stopped = view.DragFinished = UpdateDragBottom;
     }
 
     protected override void FirstOpen()
@@ -131,7 +133,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         view.UpdateInfo();
         view.SetActive(false);
         if (!reposition) return;
-        var follows = IsAtBottom();
+        var follows = IsAtBottom() || twPbValue is { Finished: false };
         Reposition(follows, true);
         btn_drag_to_bottom.SetActive(!follows);
         RefreshRedPoint();
