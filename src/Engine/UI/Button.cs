@@ -48,8 +48,7 @@ public sealed class Button : Component, ITouchable
     protected override void OnDisable()
     {
         _over = _down = false;
-        if (_given > 0) Node.LocalScale = _scale;
-        _given = 0;
+        if (_given > 0) Shrink(0);
     }
 
     void ITouchable.OnHover(bool over) { _over = over; Show(); }
@@ -72,8 +71,15 @@ public sealed class Button : Component, ITouchable
     {
         var goal = _down ? 1f : 0f;
         if (_given == goal || Give <= 0) return;
-        _given = _given < goal ? MathF.Min(goal, _given + seconds / GiveTime) : MathF.Max(goal, _given - seconds / GiveTime);
-        Node.LocalScale = _scale * (1 - Give * _given);
+        Shrink(_given < goal ? MathF.Min(goal, _given + seconds / GiveTime) : MathF.Max(goal, _given - seconds / GiveTime));
+    }
+
+    void Shrink(float given)
+    {
+        _given = given;
+        var size = 1 - Give * given;
+        Node.LocalScale = _scale * size;
+        if (Node.GetComponent<Widget>() is { } own) own.Pressed = size;
     }
 
     void Show()

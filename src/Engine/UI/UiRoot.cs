@@ -109,6 +109,8 @@ public sealed partial class UiRoot : Component
         for (var i = 0; i < node.Children.Count; i++) if (node.Children[i].ActiveSelf) List(node.Children[i], panel, above, attachment);
     }
 
+    const float Rounding = 0.01f;
+
     /// <summary>The node whose touchable widget is topmost there, or whose content can be scrolled there.</summary>
     public Node? Hit(Vector2 at)
     {
@@ -122,8 +124,8 @@ public sealed partial class UiRoot : Component
             for (var i = panel.End - 1; i >= panel.First; i--)
             {
                 if (!widgets[i].Touchable) continue;
-                var local = widgets[i].Node.ToLocal(world);
-                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Contains(new(local.X, local.Y))) return widgets[i].Node;
+                var local = widgets[i].Node.ToLocal(world) * widgets[i].Pressed;
+                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) return widgets[i].Node;
             }
             if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }

@@ -51,6 +51,9 @@ public class Widget : Component
     /// <summary>Where it does so, relative to the node, when that isn't the whole rectangle.</summary>
     public Rect? TouchRect { get; set; }
 
+    /// <summary>How much smaller it looks under the finger; it can be touched where it always could.</summary>
+    public float Pressed { get; set; } = 1;
+
     /// <summary>The rectangle relative to the node.</summary>
     public Rect LocalRect
     {

@@ -87,6 +87,20 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_button_that_gives_way_under_the_finger_is_clicked_at_its_edge_too()
+    {
+        var button = Add<Widget>("a", _root.Node, 0, 0, 100, 100).Node.AddComponent<Button>();
+        button.Give = 0.1f;
+        var clicks = 0;
+        button.Clicked = () => clicks++;
+        _root.PointerDown(0, new(50, 0));
+        Step(5);
+        Assert.Equal(0.9f, button.Node.LocalScale.X, 3);
+        _root.PointerUp(0, new(50, 0));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void An_effect_lies_where_the_widget_does_that_it_is_attached_to()
     {
         var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);
