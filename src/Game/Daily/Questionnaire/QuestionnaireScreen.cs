@@ -55,14 +55,15 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
     void Show()
     {
         if (!isInit || !IsOpen) return;
-        var state = Data.curQuestionnaireVo.state;
-        go_question.SetActive(state is QuestionnaireState.None or QuestionnaireState.Start);
-        go_contact.SetActive(state == QuestionnaireState.SubmitState);
+        if (Data.curQuestionnaireVo.state == QuestionnaireState.None && Data.FindNextQuestionnaireID2(0) is > 0 and var first)
+        {
+            Data.curQuestionnaireVo.state = QuestionnaireState.Start;
+            asked.Clear();
+            Ask(first);
+        }
+        go_question.SetActive(Data.curQuestionnaireVo.state == QuestionnaireState.Start && asked.Count > 0);
+        go_contact.SetActive(Data.curQuestionnaireVo.state == QuestionnaireState.SubmitState);
         if (Activity?.messageVo?.rewardConfigs is [var reward, ..]) spl_reward.ShowRewards(reward.ids.Zip(reward.nums));
-        if (state != QuestionnaireState.None || Data.FindNextQuestionnaireID2(0) is not (> 0 and var first)) return;
-        Data.curQuestionnaireVo.state = QuestionnaireState.Start;
-        asked.Clear();
-        Ask(first);
     }
 
     void Ask(int id)
