@@ -175,7 +175,10 @@ public sealed partial class Release_BattleMediator
         words.GetComponentBelow<UiEffect>()?.SetSize(440, 300);
     }
 
-    public void SetBoomEffectShow() => Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
+    public void SetBoomEffectShow()
+    {
+        if (isInit) Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
+    }
 
     /// <summary>The road to the city is cut.</summary>
     public void ShowCutRoad()

@@ -19,7 +19,7 @@ public static class ChatLinks
             Release_RoleData.Ins.SendGetEquipDetail(line.sendRoleId, GameUtil.LongParse(line.chatTipParam));
             return;
         }
-        var param = GameUtil.IntParse(line.chatTipParam);
+        var param = line.chatTipParam is { Length: > 0 } named ? GameUtil.IntParse(named) : 0; // some lines lead to a window, not to a town
         switch (line.chatTipId)
         {
             case 1:
