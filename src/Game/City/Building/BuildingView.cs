@@ -41,6 +41,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         lbl_reinforce_m.Text = Text(1690);
         btn_building.StateColor(false);
         btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
+        foreach (var disc in (ReadOnlySpan<Release_Button>)[btn_product, btn_accelerate, btn_fast_function]) disc.GetWidget()!.TouchRect = new(-39, -39, 78, 78);
     }
 
     public Vector2 BtnFastFunctionPos => Guidance.GetGoPos(btn_fast_function.Go);

@@ -292,13 +292,23 @@ public sealed partial class Release_GuideMgr
             target = Find(anchor, PathOf(row).Split('/'), 0);
         }
         if (target == null) return false;
-        var at = anchor.ToLocal(target.Position);
-        var found = (new Vector2(at.X, at.Y) + (target.GetComponent<Widget>()?.LocalRect.Center ?? default), target.GetComponent<Widget>()?.Size ?? row.size);
+        var found = PlaceOf(target, anchor) ?? (Flat(anchor.ToLocal(target.Position)), row.size);
         if (found == place) return true;
         place = found;
         Overlay?.OperationGuide(place.Centre, place.Size, row.eGuideArrowDirection, row.textChinese, row.noMask == 0);
         return true;
     }
+
+    /// <summary>Where a widget can be touched, as large as the scene's own scale makes it.</summary>
+    static (Vector2 Centre, Vector2 Size)? PlaceOf(Node node, Node anchor)
+    {
+        if (node.GetComponent<Widget>() is not { } widget) return null;
+        var rect = widget.TouchRect ?? widget.LocalRect;
+        var (low, high) = (Flat(anchor.ToLocal(node.ToWorld(new(rect.X, rect.Y, 0)))), Flat(anchor.ToLocal(node.ToWorld(new(rect.X + rect.Width, rect.Y + rect.Height, 0)))));
+        return ((low + high) / 2, Vector2.Abs(high - low));
+    }
+
+    static Vector2 Flat(Vector3 at) => new(at.X, at.Y);
 
     /// <summary>Each camp's share of the siege waits in its own capital.</summary>
     static string PathOf(Release_GuideConfigVo row) => row.id == ClaimsShare && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
