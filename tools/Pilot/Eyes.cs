@@ -157,4 +157,35 @@ sealed partial class Eyes(Host host)
     }
 
     bool Find(string target, out Node node) => Find(Target.Read(new Words(target)), false, out node) == null && node.ActiveInHierarchy;
+
+    // ---- wandering --------------------------------------------------------------------------------------------
+
+    const int Raster = 23;
+
+    /// <summary>Whatever a finger can reach now, with a place for it.</summary>
+    public Dictionary<Node, Vector2> Reachable()
+    {
+        Dictionary<Node, Vector2> found = [];
+        if (host.Interface is not { } root) return found;
+        for (var x = Raster / 3; x < root.DesignWidth; x += Raster)
+            for (var y = Raster / 3; y < root.DesignHeight; y += Raster)
+                if (root.Hit(new(x - root.DesignWidth / 2f, root.DesignHeight / 2f - y)) is { } hit) found.TryAdd(hit, new(x, y));
+        return found;
+    }
+
+    /// <summary>A node's name behind that of the panel it lies in.</summary>
+    public static string Place(Node node)
+    {
+        var panel = node;
+        while (panel.Parent != null && panel.GetComponent<Panel>() == null) panel = panel.Parent;
+        return $"{panel.Name}/{node.Name}";
+    }
+
+    /// <summary>A text that still holds a place to be filled, or what a value looks like that was never there.</summary>
+    public string? Unfinished() =>
+        host.Interface?.Node.GetComponentsBelow<Label>().Where(static l => l.Node.ActiveInHierarchy)
+            .Select(static l => l.Text).FirstOrDefault(static t => Blank.IsMatch(t));
+
+    [GeneratedRegex(@"\{\d|NaN|null|Infinity|∞")]
+    private static partial Regex Blank { get; }
 }

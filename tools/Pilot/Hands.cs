@@ -110,6 +110,22 @@ public sealed class Hands
         _window.Post(InputEvent.Release(key));
     }
 
+    readonly Dictionary<string, int> _touched = [];
+
+    /// <summary>Presses anything within reach, what was touched least first. Says what it was.</summary>
+    public string? Wander(int roll)
+    {
+        var choices = _eyes.Reachable().Select(c => (Name: Eyes.Place(c.Key), At: c.Value)).OrderBy(c => _touched.GetValueOrDefault(c.Name)).ToList();
+        if (choices.Count == 0) return null;
+        // Mostly one of the three that are newest, so that a window is looked through before it is left.
+        var (name, at) = choices[roll % 4 == 0 ? roll / 4 % choices.Count : roll / 4 % Math.Min(3, choices.Count)];
+        _touched[name] = _touched.GetValueOrDefault(name) + 1;
+        PressAt(at);
+        return $"{name} at {at.X:0}, {at.Y:0}";
+    }
+
+    public string? Unfinished() => _eyes.Unfinished();
+
     public string? Expect(string target, string wanted) => _eyes.Expect(target, wanted);
 
     // ---- pictures and figures ---------------------------------------------------------------------------------

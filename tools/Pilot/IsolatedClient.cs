@@ -38,6 +38,8 @@ sealed class IsolatedClient : IDisposable
     }
     public string? Follow() => Call<string?>(nameof(Hands.Follow));
     public string? Press(string target) => Call<string?>(nameof(Hands.Press), target);
+    public string? Wander(int roll) => Call<string?>(nameof(Hands.Wander), roll);
+    public string? Unfinished() => Call<string?>(nameof(Hands.Unfinished));
     public string? Wheel(string target, float notches) => Call<string?>(nameof(Hands.Wheel), target, notches);
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
     public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);

@@ -88,6 +88,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "follow": Follow(words); break;
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
+            case "wander": Wander((int)words.Number("clicks"), (int)words.Number("seed")); break;
             case "wheel": Try(target => Client.Wheel(target, words.Number("notches")), words); Step(); break;
             case "type": Type(words); break;
             case "key": Client.PressKey(words.Next("key")); Step(); break;
@@ -312,6 +313,32 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         }
 
         static string At(int[] step) => step[1] == 0 ? "" : $" (step {step[0]} of {step[1]})";
+    }
+
+    /// <summary>Clicks about like a child, and stops at the first error.</summary>
+    void Wander(int clicks, int seed)
+    {
+        var chance = new Random(seed);
+        Queue<string> last = new();
+        for (var i = 0; i < clicks; i++)
+        {
+            if (Client.Wander(chance.Next()) is { } touched)
+            {
+                last.Enqueue(touched);
+                if (last.Count > 12) last.Dequeue();
+                if (log) Console.WriteLine($"{i} {touched}");
+                Step();
+                if (chance.Next(8) == 0) for (var (n, x, y) = (0, chance.Next(-60, 60), chance.Next(-60, 60)); n < 6; n++) { Client.Move(x, y); Step(); }
+                Client.Release();
+            }
+            RunFor(chance.Next(12) == 0 ? 4 : chance.NextSingle());
+            try
+            {
+                _errors.Check();
+                if (Client.Unfinished() is { } text) throw new ScriptException($"\"{text}\" is shown");
+            }
+            catch (ScriptException e) { throw new ScriptException($"after {string.Join(", ", last)}: {e.Message}"); }
+        }
     }
 
     // ---- eyes -------------------------------------------------------------------------------------------------
