@@ -19,13 +19,19 @@ sealed partial class PictureBench : Bench
     {
         var atlases = s_mainScreen.Select(static name => Atlas.Open($"build/content/AllRes/ab/atlas/{name}.atlas")).ToArray();
         var pages = atlases.SelectMany(static atlas => Enumerable.Range(0, atlas.Pages).Select(page => Png(atlas.Page(page)))).ToArray();
+        var bitmaps = new SKBitmap?[pages.Length]; // kept like those of the atlases: memory that nobody touched before takes its time
         yield return new("loading the atlases of the main screen, against decoding their pages as PNG", Ratio(
             () =>
             {
                 foreach (var atlas in atlases) atlas.Release();
                 Task.WaitAll(atlases.Select(static atlas => atlas.Load()));
             },
-            () => Task.WaitAll(pages.Select(static page => Task.Run(() => SKBitmap.Decode(page).Dispose()))), 7), 1.5);
+            () =>
+            {
+                foreach (var bitmap in bitmaps) bitmap?.Dispose();
+                Task.WaitAll(pages.Select((page, i) => Task.Run(() => bitmaps[i] = SKBitmap.Decode(page))));
+            }, 7), 1.5);
+        foreach (var bitmap in bitmaps) bitmap?.Dispose();
         foreach (var atlas in atlases) atlas.Release();
 
         using var play = new Play("build/bench", false, false);
