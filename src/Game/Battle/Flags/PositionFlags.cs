@@ -151,13 +151,25 @@ public sealed class PositionNationFlag : AnimationEntity
 /// <summary>Stands where a player's generals enter the field, with his name and how many of them fight.</summary>
 public sealed class PositionPlayerFlag : AnimationEntity
 {
+    static readonly List<PositionPlayerFlag> s_planted = [];
+
     public Release_FightRoleMessageVo? fightRoleMessageVo { get; private set; }
     public int generalCount;
 
     Release_ComponentPositionPlayerFlagInfoView? view;
 
-    /// <summary>Where its owner's name is shown.</summary>
-    public Vector3? Plate => view != null && GetBindPointTransform(EBindPoint.head) is { Alive: true } head ? CameraMgr.g_Ins.WorldPointToHudPos(head.Position) : null;
+    /// <summary>Whether something so wide would lie on an owner's plate or on the cloth below it.</summary>
+    public static bool AnyCovered(Vector3 place, float half)
+    {
+        const float line = 26, plate = 75, cloth = 72, pole = 16, low = 108;
+        foreach (var flag in s_planted)
+        {
+            if (flag.GetBindPointTransform(EBindPoint.head) is not { Alive: true } head) continue;
+            var away = place - CameraMgr.g_Ins.WorldPointToHudPos(head.Position);
+            if (MathF.Abs(away.Y) < line ? MathF.Abs(away.X) < plate + half : away.Y is < 0 and > -low && away.X > -pole - half && away.X < cloth + half) return true;
+        }
+        return false;
+    }
 
     public void Init(Node go, Release_FightRoleMessageVo? messageVo)
     {
@@ -166,6 +178,7 @@ public sealed class PositionPlayerFlag : AnimationEntity
         if (messageVo == null) return;
         view = ComponentManager.g_Ins.GetComponentView<Release_ComponentPositionPlayerFlagInfoView>();
         if (view == null) return;
+        s_planted.Add(this);
         UITool.AddChild(view.go, UiRootMgr.g_Ins.v_PanelHud);
         view.go!.Name = "BPositionPlayerFlag:" + messageVo.rolename;
         view.lbl_role_level.Text = messageVo.level.ToString();
@@ -185,6 +198,7 @@ public sealed class PositionPlayerFlag : AnimationEntity
     {
         if (view != null) ComponentManager.g_Ins.RemoveComponentView(view);
         view = null;
+        s_planted.Remove(this);
         isRemove = true;
     }
 

@@ -24,7 +24,10 @@ public sealed class CreatureInfo
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
     /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
-    const float NameWidth = 118, NameHeight = 28, NameAbove = 35, FlagWidth = 140, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
+    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
+
+    /// <summary>How far over the unit's head name, hit and skill are written, and half their width.</summary>
+    static readonly (float Above, float Half) s_name = (35, 62), s_hit = (39, 26), s_skill = (65, 48);
 
     /// <summary>Whose owners can be named.</summary>
     static readonly List<CreatureInfo> s_named = [], s_speaking = [];
@@ -138,14 +141,14 @@ public sealed class CreatureInfo
             var same = other.creatureOwner.roleId == creatureOwner.roleId;
             hidden = other.creatureInfoView?.go_role_info.GetActive() == true && other.IsNear(this, same ? OwnerWidth : NameWidth, same ? OwnerHeight : NameHeight);
         }
-        creatureInfoView!.go_role_info.SetActive(!hidden && !Battlefield.Ins.GetPositionPlayerFlagList().Exists(IsNear));
+        creatureInfoView!.go_role_info.SetActive(!hidden && !LiesOnFlag(s_name));
     }
 
     bool IsNear(CreatureInfo other, float width, float height) =>
         creatureInfoView?.go is { } own && other.creatureInfoView?.go is { } its && AreNear(own.LocalPosition, its.LocalPosition, width, height);
 
-    bool IsNear(PositionPlayerFlag flag) =>
-        creatureInfoView?.go is { } own && flag.Plate is { } plate && AreNear(own.LocalPosition + new Vector3(0, NameAbove, 0), plate, FlagWidth, NameHeight);
+    /// <summary>Whose flag it is must stay readable, whoever fights before it.</summary>
+    bool LiesOnFlag((float Above, float Half) writing) => PositionPlayerFlag.AnyCovered(creatureInfoView!.go!.LocalPosition + new Vector3(0, writing.Above, 0), writing.Half);
 
     static bool AreNear(Vector3 one, Vector3 other, float width, float height) => Math.Abs(one.X - other.X) < width && Math.Abs(one.Y - other.Y) < height;
 
@@ -157,15 +160,15 @@ public sealed class CreatureInfo
         ThinNames(deltaTime);
         UpdateHud(deltaTime);
         UpdateShowItem(deltaTime);
-        Count(ref skillLifeTime, deltaTime, view.go_skill);
-        Count(ref hitLifeTime, deltaTime, view.go_hit);
+        Count(ref skillLifeTime, deltaTime, view.go_skill, s_skill);
+        Count(ref hitLifeTime, deltaTime, view.go_hit, s_hit);
         UpdateHp(deltaTime);
         Count(ref speakLifeTime, deltaTime, view.go_speak);
     }
 
-    static void Count(ref float left, float deltaTime, Release_GameObject shown)
+    void Count(ref float left, float deltaTime, Release_GameObject shown, (float, float)? writing = null)
     {
-        shown.SetActive(left > 0);
+        shown.SetActive(left > 0 && !(writing is { } word && LiesOnFlag(word)));
         if (left > 0) left -= deltaTime;
     }
 

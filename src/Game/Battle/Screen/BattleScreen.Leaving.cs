@@ -132,6 +132,7 @@ public sealed partial class Release_BattleMediator
     static void ShowResult(bool isWin, eBattleResultType type, float time)
     {
         var scene = Battle.curSceneId;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.HoldItems(time + 0.2f);
         Battlefield.Ins.After(time, () =>
         {
             if (scene == Battle.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>()?.ShowResult(isWin, type);

@@ -194,7 +194,7 @@ public sealed class BCountryWarBattleView
     {
         if (Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo is { } town)
         {
-            if (Game.Alliance.Release_AllianceData.Current is { } alliance) ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
+            if (town.atkCamp != 0 && Game.Alliance.Release_AllianceData.Current is { } alliance) ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
             if (War.enterNewCountryWar) BeginAnew();
             InitMaxGuardNum_CountryWar();
         }

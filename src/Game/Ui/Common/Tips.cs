@@ -19,7 +19,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     readonly Line m_Texts = new(), m_Items = new(), m_Sprites = new();
     readonly List<BComponentTipView> showViewList = [];
     float INTERVAL_TIME = 0.5f;
-    double m_Now;
+    double m_Now, m_ItemsFrom;
 
     /// <summary>Who holds a button that does nothing is told why, but not ten times.</summary>
     const double RepeatAfter = 2;
@@ -53,12 +53,15 @@ public sealed class Release_TipMediator : Release_BaseMediator
     static bool Covered => s_read.Any(MediatorMgr.g_Ins.IsScreenOpen);
     static readonly string[] s_read = ["Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_AllianceTipMediator"];
 
+    /// <summary>Gains wait for something to be read that opens so many seconds from now.</summary>
+    public void HoldItems(float seconds) => m_ItemsFrom = m_Now + seconds;
+
     public void ClearItemQueue() => m_Items.Waiting.Clear();
 
     public override void Update(float deltaTime)
     {
         m_Now += deltaTime;
-        if (!Covered) Start(m_Items); // they rise faster, so a notice that comes with them stays below
+        if (!Covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);
         KeepApart();
