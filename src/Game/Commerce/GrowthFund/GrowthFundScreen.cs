@@ -174,8 +174,12 @@ public abstract class FundGoalView : TaskRow
         var requirement = At(tab.Requirement) ?? "0";
         if (Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(tab.Texts.ElementAtOrDefault(place)) is { } text)
             Show(Describe(text, (ActivityType)code, requirement, At(tab.Param1), At(tab.Param2)), Pairs(At(tab.Reward), At(tab.Number)));
+        var (target, isStage) = (GameUtil.IntParse(requirement), code == (int)ActivityType.Arena);
         ShowState(task, code);
-        ShowProgress(task.achieve, GameUtil.IntParse(requirement), code == (int)ActivityType.Arena);
+        ShowProgress(task.achieve, target, isStage);
+        if (fund.IsBought || task.achieve < (isStage ? target % 10 : target)) return;
+        lbl_btn_name.Text = "购买可领";
+        btn_task_state.SetEnable(false);
 
         string? At(string list) => list.Split(';').ElementAtOrDefault(place);
         static IEnumerable<(int, int)> Pairs(string? ids, string? counts) => Cells.Ints(ids ?? "", '|').Zip(Cells.Ints(counts ?? "", '|'));

@@ -81,6 +81,7 @@ public sealed class Release_MonthLoginData : Release_BaseData
     {
         curMonthLoginMessageVo.dayReSignTimes = 0;
         InitDate();
+        RefreshMenu();
     }
 
     public int GetHadSignNum() => dicMonthLoginVo.Values.Count(static day => day.state == MonthLoginItemState.HadSignState);
