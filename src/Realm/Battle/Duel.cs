@@ -47,6 +47,10 @@ public sealed class Duel : Engagement
     protected override bool UsesTactics(Captain captain) => true;
     protected override int Sight(Fighter f) => 100;
 
+    /// <summary>One side is the other's mirror image, or it would have the shorter way.</summary>
+    protected override PosPoint PostOf(EGroupCamp side, PosPoint flag, int others) =>
+        base.PostOf(side, flag, others) is var post && side == EGroupCamp.attack ? post : new(2 * flag.x - post.x, 2 * flag.y - post.y);
+
     /// <summary>Those on the field and those to come.</summary>
     int Left(EGroupCamp side) => Captains.Find(c => c.Side == side) is { } captain ? captain.Team.Sum(g => g.Left) + GeneralsOf(captain).Count() : 0;
 

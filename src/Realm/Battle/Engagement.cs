@@ -149,6 +149,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     // ---- what captains order
 
+    /// <summary>Where a general appears who has so many others on the field.</summary>
+    protected virtual PosPoint PostOf(EGroupCamp side, PosPoint flag, int others) => InRanks(flag, others);
+
     public IEnumerable<Fighter> GeneralsOf(Captain captain) => Fighters.Where(f => f.Owner == captain.Role.Id);
 
     public bool Dispatch(Captain captain, Lieutenant general)
@@ -157,7 +160,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         if (GeneralsOf(captain).Count() >= MostOf(captain.Side) || Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side) >= MostTogether(captain.Side)) return false;
         var points = Points(captain.Side);
         var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side,
-            InRanks(points[captain.Location], GeneralsOf(captain).Count()), f =>
+            PostOf(captain.Side, points[captain.Location], GeneralsOf(captain).Count()), f =>
             {
                 (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
                 (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
