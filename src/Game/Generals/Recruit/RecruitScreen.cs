@@ -224,7 +224,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (source == btn_tavern)
         {
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.tavern), Release_Const.ITEM_COIN, constants.RecruitTavernBaseCost,
-                closeUIDel: Close, type: CloseSacOpenMediatorType.RecruitMedaitor);
+                closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
             return;
         }
         if (Data.GetRecruitRenownInfo() is { } renown && (int)constants.GetCurConfigValue(BanquetLimit) - renown.goldRecruitCount < 1)
@@ -234,8 +234,11 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         }
         var cost = constants.RecruitBanquetBaseCost;
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
-            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), Close);
+            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore);
     }
+
+    /// <summary>To where there is silver or gold; whoever led here doesn't come back in between.</summary>
+    void GoForMore() => Close(true);
 
     /// <summary>The answer is for the tab on which the cards were drawn, which may no longer be the one that is shown.</summary>
     public void ShowRecruitInfo(ERecruitType type, List<Release_RecruitItemInfoMessageVo> cards)
