@@ -169,8 +169,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         var now = FrameClock.Current.RealTime;
         if (now - lastClickTime <= DoubleClick)
         {
-            Close();
             Engine.EndAssistant();
+            Close();
         }
         else if (!go_interrupt_tip.GetActive())
         {
@@ -178,6 +178,12 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
             BTimerMgr.Ins.AddTimer(_ => { if (isInit) go_interrupt_tip.SetActive(false); }, DoubleClick);
         }
         lastClickTime = now;
+    }
+
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        Achieve.Release_AchieveData.Ins.Announce();
     }
 
     protected override void Destory() => (lastClickTime, shown, points) = (-DoubleClick, default, false);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Else;
 using Game.Fight;
 using Game.Home;
+using Game.Login;
 
 namespace Game.Assistant;
 
@@ -50,8 +51,8 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         if (curConfigVo is not { } row) return;
         sp_icon.SetSpriteName(row.icon);
         (lbl_name.Text, lbl_describe.Text) = (row.nameChinese, row.describeChinese);
-        foreach (var id in row.IdPreview ?? [])
-            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { LevelUnLock: [var level, ..] } next)
+        foreach (var id in row.IdPreview ?? []) // a notice may have waited until the next feature was open, too
+            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { LevelUnLock: [var level, ..] } next && level > Release_RoleData.Ins.curLevel)
                 spl_preview_list.AddItem<Release_ComponentPreviewItem>()?.Show(next.icon, string.Format(row.describe_preChinese, next.nameChinese, level));
         spl_preview_list.Reposition(true, false);
     }
@@ -87,7 +88,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
             menu.menuUpMediatorView.UpdatePreSystemBtn(false);
             menu.PlayEffectOnMoveEnd();
         }
-        Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false);
+        if (!Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false)) Achieve.Release_AchieveData.Ins.Announce();
     }
 
     static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();

@@ -138,6 +138,8 @@ public sealed partial class Release_GuideMgr
             case EGuideStepType.GeneralInfo_Change:
                 return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
             case EGuideStepType.Check_Arena_Success: return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
+            case EGuideStepType.Check_Three_Success:
+                return Battle.curSceneId == 0 && ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.curLastUnlockDupWarInfoVo.lastUnlockMainTaskId1 >= GameUtil.IntParse(row.details1);
             case EGuideStepType.Cloud_Appear: return Clouds is { IsOpen: true } appearing && appearing.IsTweenComplete();
             case EGuideStepType.Cloud_Disappear: return Clouds is { IsOpen: false } gone && gone.IsTweenComplete();
             case EGuideStepType.Check_TroopsCount: return InLoadedBattle && Leaders <= GameUtil.IntParse(row.details1);

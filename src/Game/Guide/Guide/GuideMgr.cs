@@ -113,7 +113,6 @@ public sealed partial class Release_GuideMgr
         Overlay?.Close();
         MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.CheckGuideComplete();
         MediatorMgr.g_Ins.GetBaseMediator<Home.Release_MainMediator>()?.CheckGuideComplete();
-        Assistant.BSystemOpenMgr.Ins.CheckSystemOpen();
     }
 
     // ---- from step to step ------------------------------------------------------------------------------------
@@ -132,6 +131,7 @@ public sealed partial class Release_GuideMgr
         {
             SendGuildOpt(EGuideOptType.OnlySave); // stamped, as long as the tutorial isn't over
             GuideComplete();
+            Assistant.BSystemOpenMgr.Ins.CheckSystemOpen();
             BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.TutorialCompletion);
             BattleScreen?.OnGuideComplete();
             return;

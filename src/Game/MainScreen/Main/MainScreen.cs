@@ -110,6 +110,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         CheckMonthCardLevel();
         RefreshWorldLevelExp();
         mianLeftBottomView.UpdateRoleLevel();
+        if (!MediatorMgr.g_Ins.IsScreenOpen("Release_MenuMediator")) Assistant.BSystemOpenMgr.Ins.CheckSystemOpen(); // in battle; elsewhere the menu does it
     }
 
     void Tick()
@@ -201,7 +202,14 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         if (isInit) ShowArena();
     }
 
-    public void RepositionGrid() => grid_function.Reposition();
+    /// <summary>New features wait in line for a place in the row, which ends where the menu begins.</summary>
+    public void RepositionGrid()
+    {
+        const int places = 5;
+        var taken = grid_function.Go.Children.Count(child => child.ActiveSelf && !sysNewViews.Exists(sign => sign.go == child));
+        foreach (var (place, sign) in sysNewViews.Index()) sign.SetActive(place < Math.Max(1, places - taken));
+        grid_function.Reposition();
+    }
 
     // ---- buttons ----------------------------------------------------------------------------------------------
 

@@ -99,6 +99,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         multiMenuView.RefreshBtnCountryWar();
         menuUpMediatorView.UpdatePreSystemBtn(false);
         menuUpMediatorView.RefreshActivityBtn(31);
+        BSystemOpenMgr.Ins.CheckSystemOpen(); // a level that came while nobody could tell
         StartTaskGuideLoop();
     }
 
