@@ -70,14 +70,16 @@ public sealed class Sieges : Feature
     T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[Realm.Random.Next(all.Length)] : null;
 
     /// <summary>
-    /// A camp marches on a border town, rather on one that it needs for its conquest. Who holds little is left alone, so that no camp dies out.
+    /// A camp marches on a border town, rather on one that it needs for its conquest, and rather on who holds much. Who holds little is left
+    /// alone, so that no camp dies out.
     /// </summary>
     void Begin()
     {
         var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
         var targets = Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least).ToArray();
         var wanted = targets.Where(f => Attackers(f).Any(n => Get<Conquer.Conquests>().Wants(n.Record.camp, f.Record.cityid))).ToArray();
-        if (Pick(wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : targets) is not { } target) return;
+        var some = wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : targets;
+        if (Enumerable.Range(0, 3).Select(_ => Pick(some)).OfType<Fort>().MaxBy(f => held[f.Record.camp]) is not { } target) return;
         if (Pick(Attackers(target).OrderByDescending(n => Get<Conquer.Conquests>().Wants(n.Record.camp, target.Record.cityid)).Take(wanted.Contains(target) ? 1 : int.MaxValue)) is not { } from) return;
         Attack(target, from.Record.camp, Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
     }
@@ -102,7 +104,7 @@ public sealed class Sieges : Feature
         var town = fort.Record;
         var luck = 0.5 + Realm.Random.NextDouble();
         town.defNum = Math.Max(0, town.defNum - (int)Math.Ceiling(town.enemyNum * 0.025 * luck));
-        town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.045 * (1.5 - luck / 2)));
+        town.enemyNum = Math.Max(0, town.enemyNum - (int)Math.Ceiling(town.defNum * 0.065 * (1.5 - luck / 2)));
         fort.Hp = Math.Max(0, fort.Hp - (int)(town.enemyNum * luck * Towns.MaxHp(town.towntap) / 3000));
         if (Realm.Random.Next(3) == 0) Join(town, Realm.Random.Next(2) == 0 || Towns.IsCutOff(fort));
         if (fort.Hp == 0 || town.defNum == 0) Conquer(fort, town.atkCamp);
