@@ -247,6 +247,7 @@ public sealed class Friends : Feature
         var friend = Realm.Find(name) ?? throw new OperatorException("nobody is called " + name);
         Check(role, friend);
         Settle(friend, role, true);
+        TellOf(role);
         return $"{role.Name} and {friend.Name} are friends";
     }
 }
