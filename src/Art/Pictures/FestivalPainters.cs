@@ -42,8 +42,8 @@ static class FestivalPainters
         Carpentry.Hall(canvas, view.Move(0, 0, 0.35f), new Hall(8.6f, 4.6f, 3, RoofCoat.Thatch) { Gable = 1, Lift = 0.1f, Wall = Palette.Mix(Palette.PaperDark, Palette.Wood, 0.25f), Column = Palette.Wood });
         Fence(canvas, 640, 1290, 574);
         Grove.Tree(canvas, new(1222, 592), 320, TreeKind.Pine, 12);
-        PeoplePainters.Actor(canvas, PuppetKind.Strategist, "Idle", 0.3f, 2, true, 740, 590, 180);
-        PeoplePainters.Actor(canvas, PuppetKind.General, "Idle", 0.2f, 2, false, 1060, 598, 190);
+        PeoplePainters.Actor(canvas, PuppetKind.General, "Idle", 0.2f, 2, true, 770, 598, 160);
+        PeoplePainters.Actor(canvas, PuppetKind.Strategist, "Idle", 0.3f, 2, false, 1070, 598, 170);
     }, Ground);
 
     // ---- the peach garden -------------------------------------------------------------------------------------
