@@ -50,7 +50,7 @@ public sealed class Chats : Feature
         Refused.If(request.sendUserId != role.Record.userid, Codes.NotEntered);
         var talk = role.State<Talk>();
         if (Now - talk.Minute > TimeSpan.FromMinutes(1)) (talk.Minute, talk.Lines) = (Now, 0);
-        Refused.If(++talk.Lines > LinesAMinute, Codes.Full);
+        Refused.If(++talk.Lines > LinesAMinute, Codes.TooSoon);
         var receiver = type == EChatType.Private ? Realm.Find(request.receiveRoleId) ?? throw new Refused(Codes.NotFound) : null;
         s.Reply(new Release_SendChatMessageVo { sendState = true });
         Say(role, type, text, receiver);

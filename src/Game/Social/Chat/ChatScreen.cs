@@ -181,7 +181,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     void Send()
     {
         if (GetInput() is not { } input) return;
-        if (input.Text == "")
+        if (input.Text.Trim() == "")
         {
             MediatorMgr.g_Ins.OpenTipsMediator(535);
             return;
