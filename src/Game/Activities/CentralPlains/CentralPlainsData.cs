@@ -72,20 +72,26 @@ public sealed class Release_CentralPlainsPowerActivityData : DayTasksData
     public bool IsShowCentralPlainsRedPoint => dicInsTaskItem_Vo.Keys.Any(DayHasNews);
 }
 
-/// <summary>The contest's board that is looked at: that of a day, or title 8 for the whole.</summary>
+/// <summary>A board of the contest: that of a day, or title 8 for the whole.</summary>
+public sealed class BCentralPlainsPowerRankVo : Release_RankVo
+{
+    public int day;
+}
+
+/// <summary>The contest's board that is looked at.</summary>
 public sealed class Release_CentralPlainsPowerRankData : RankPages
 {
     const int Type = (int)ActivityType.CentralPlainsPower;
 
     public static Release_CentralPlainsPowerRankData Ins => DataMgr.g_Ins.GetBaseData<Release_CentralPlainsPowerRankData>()!;
 
-    /// <summary>The title that the board belongs to.</summary>
-    public int day { get; private set; }
+    public BCentralPlainsPowerRankVo? curCentralPlainsPowerRankVo => curRankVo as BCentralPlainsPowerRankVo;
+    public int day => curCentralPlainsPowerRankVo?.day ?? 0;
     public Action? UpdateRankTitleDelegate;
 
     static int ActivityId => Release_InsideActivityData.Ins.GetActivityByActType(ActivityType.CentralPlainsPower)?.actId ?? 0;
 
-    public override void Reset() => (curRankVo, UpdateRankTitleDelegate, UpdateRanklistDelegate, day) = (null, null, null, 0);
+    public override void Reset() => (curRankVo, UpdateRankTitleDelegate, UpdateRanklistDelegate) = (null, null, null);
 
     public void SendGetZYBZRankMetaReq(int title) => NetManager.Ins.SendSocket(new Release_GetZYBZRankMetaReqSendVo { activityId = ActivityId, day = title, type = Type });
 
@@ -103,8 +109,7 @@ public sealed class Release_CentralPlainsPowerRankData : RankPages
 
     public void UpdateVo(Release_GetZYBZRankMetaRespMessageVo vo)
     {
-        curRankVo = new() { type = vo.type, rankSize = vo.rankSize, myRank = vo.myRank };
-        day = vo.day;
+        curRankVo = new BCentralPlainsPowerRankVo { type = vo.type, rankSize = vo.rankSize, myRank = vo.myRank, day = vo.day };
         UpdateRankTitleDelegate?.Invoke();
     }
 

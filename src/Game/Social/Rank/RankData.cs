@@ -3,7 +3,7 @@ using Game.World;
 namespace Game.Rank;
 
 /// <summary>A board as far as the player has turned its pages.</summary>
-public sealed class Release_RankVo
+public class Release_RankVo
 {
     public int type, rankSize;
     /// <summary>From 0 on, -1 for who isn't ranked.</summary>
