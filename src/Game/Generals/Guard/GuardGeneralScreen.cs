@@ -13,6 +13,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     ];
 
     const int Expected = 695, ExpectedAt = 3160;
+    const string Closed = "A89C88";
 
     readonly List<Release_Checkbox> generalCheckboxList = [], durationCheckboxList = [];
     readonly List<Release_ComponentGuardGeneralPortraitView> viewList = [];
@@ -81,7 +82,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     {
         var needed = CurConfigManager.g_Ins.GuardThirdDurationVipLevel;
         var open = Release_RoleData.Ins.curRoleMessageVo?.vipLevel >= needed;
-        lbl_duration_3.Text = open ? Hours(3) : $"VIP{needed}\n{Text(515)}";
+        lbl_duration_3.Text = open ? Hours(3) : Release_Const.GetColorString($"VIP{needed}\n{Text(515)}", Closed);
         var rate = Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1;
         lbl_d_award.Text = rate == 1 ? Text(Expected) : Text(Expected) + Text(ExpectedAt, MathF.Round(rate * 100));
         if (cb_duration_3.Enabled != open) cb_duration_3.Enabled = open;
