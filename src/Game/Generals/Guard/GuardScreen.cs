@@ -72,7 +72,7 @@ public sealed class Release_GuardMediator : Release_BaseMediator
 
     void CallBackUpdate()
     {
-        foreach (var view in guardViewList) view.UpdateGuardTime(1);
+        foreach (var view in guardViewList) view.UpdateGuardTime();
     }
 
     public List<Release_GeneralVo> Filter(int index) => Release_GuardData.Fitting(index);
@@ -117,7 +117,6 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
     public bool unlock { get; private set; }
     /// <summary>Only the VIP level is lacking.</summary>
     public bool v_VipUnlock { get; private set; }
-    float lastGuardTime;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -144,8 +143,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
             sp_add.SetActive(false);
             sp_lock.SetActive(false);
             if (Release_GeneralData.Ins.GetGeneral(held.generalType) is { configVo: { } row } general) Show(row, general.messageVo);
-            lastGuardTime = held.guardTimeDuration - guardVo!.Passed;
-            ShowTime();
+            UpdateGuardTime();
             return;
         }
         unlock = CheckUnlock();
@@ -153,7 +151,6 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         sp_lock.SetActive(!unlock);
         sp_empty.SetSpriteColor(unlock ? Color.White : s_closed);
         btn_guard.SetEnable(unlock);
-        lastGuardTime = 0;
     }
 
     void Show(Release_LeaderConfigVo row, Release_GeneralMessageVo? record)
@@ -185,16 +182,10 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         return true;
     }
 
-    public void UpdateGuardTime(float deltaTime)
+    public void UpdateGuardTime()
     {
-        if (lastGuardTime <= 0) return;
-        lastGuardTime = Math.Max(lastGuardTime - deltaTime, 0);
-        ShowTime();
-    }
-
-    void ShowTime()
-    {
-        lbl_last_time.Text = GameUtil.GetTimeString((int)Math.Max(lastGuardTime, 0));
+        if (guardVo is not { messageVo: { } record } held) return;
+        lbl_last_time.Text = GameUtil.GetTimeString(Math.Max(record.guardTimeDuration - held.Passed, 0));
         CheckShowRewards();
     }
 
