@@ -79,9 +79,10 @@ sealed unsafe class Playback
 
     bool Finished()
     {
+        var plays = _end < 0; // it may be stopped in the midst of this
         try
         {
-            if (_end < 0) Feed();
+            if (plays) Feed();
             else if (!_dying) _dying = Fade();
         }
         catch (Exception e) // damaged data must not end the thread
@@ -89,7 +90,7 @@ sealed unsafe class Playback
             Log.Error($"{_clip.Name} broke off: {e.Message}");
             (_fed, _dying) = (_clip.Length, false);
         }
-        if (_end < 0 || _dying && SDL_GetAudioStreamAvailable(_stream) > 0) return false;
+        if (plays || _dying && SDL_GetAudioStreamAvailable(_stream) > 0) return false;
         SDL_DestroyAudioStream(_stream);
         return true;
     }
