@@ -106,10 +106,9 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    static readonly string[] s_first = ["Release_RoleUpgradeMediator", "Release_SystemOpenMediator", "Release_AllianceTipMediator", "Release_RecruitSuccessMediator"];
-
-    /// <summary>A battle, a new level and what it opens, an alliance, a new general and what is in a seal stone go first.</summary>
-    static bool IsSomethingShown => Fight.BattleMgr.g_Ins.curSceneId != 0 || Array.Exists(s_first, MediatorMgr.g_Ins.IsScreenOpen) || MediatorMgr.g_Ins.GetBaseMediator<GrainPrintingShop.Release_GrainPrintShopMediator>() is { IsAppraising: true };
+    /// <summary>A battle, other news and what is in a seal stone go first.</summary>
+    static bool IsSomethingShown => Fight.BattleMgr.g_Ins.curSceneId != 0 || MediatorMgr.g_Ins.IsCelebrating
+        || MediatorMgr.g_Ins.GetBaseMediator<GrainPrintingShop.Release_GrainPrintShopMediator>() is { IsAppraising: true };
 
     /// <summary>Shows what waits.</summary>
     public void Announce()

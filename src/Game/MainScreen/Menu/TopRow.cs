@@ -25,6 +25,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     Release_Label lbl_unlocklevel = null!, lbl_unlockDescribe = null!;
 
     public Release_Sprite sp_topBg = null!, sp_unlocklevel_vitality = null!;
+    Release_Sprite sp_topBg_2 = null!, sp_topBg_3 = null!, sp_topBg_4 = null!;
     public Release_Button btn_switch_top = null!, btn_003_sign = null!, btn_004_vitality = null!;
     public Release_Label lbl_unlocklevel_vitality = null!;
     public bool isVitality;
@@ -217,9 +218,20 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         grid_menu_top.Reposition();
         var buttons = Release_MenuMediator.CountActive(grid_menu_top);
         btn_switch_top.SetActive(!AppSetting.v_IsCloseRecharge && buttons > StaysVisible);
-        sp_topBg.Size = new(Math.Min(buttons, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, sp_topBg.Size.Y);
+        Darken(buttons);
         m_TopBtnSwitch = EM_TopBtnSwitch.Show;
         btn_switch_top.SetSpriteName("ui_Menu_ActivityBtn01");
+    }
+
+    /// <summary>Behind each row of buttons, or the names on the map would be read together with theirs.</summary>
+    void Darken(int buttons)
+    {
+        foreach (var row in (ReadOnlySpan<Release_Sprite>)[sp_topBg, sp_topBg_2, sp_topBg_3, sp_topBg_4])
+        {
+            if (row != sp_topBg) row.SetActive(buttons > 0);
+            row.Size = new(Math.Clamp(buttons, 1, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, row.Size.Y);
+            buttons -= Columns;
+        }
     }
 
     /// <summary>Rows that nobody touched yet stand unfolded.</summary>
@@ -229,6 +241,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         var hide = m_TopBtnSwitch == EM_TopBtnSwitch.Hide;
         foreach (var button in grid_menu_top.Go.Children.Where(static child => child.ActiveSelf).Skip(StaysVisible))
             button.LocalPosition = new(button.LocalPosition.X, button.LocalPosition.Y + (hide ? -FoldDistance : FoldDistance), 0);
+        Darken(hide ? StaysVisible : Release_MenuMediator.CountActive(grid_menu_top));
         btn_switch_top.SetSpriteName(hide ? "ui_Menu_ActivityBtn02" : "ui_Menu_ActivityBtn01");
     }
 }

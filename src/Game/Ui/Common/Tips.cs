@@ -49,9 +49,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
         line.Waiting.Enqueue(tip);
     }
 
-    /// <summary>Gains wait while the player reads how a battle ended, what his new level brings or who has allied.</summary>
-    static bool Covered => s_read.Any(MediatorMgr.g_Ins.IsScreenOpen);
-    static readonly string[] s_read = ["Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_AllianceTipMediator"];
+    static bool Covered => MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_AchieveReachMediator");
 
     /// <summary>Gains wait for something to be read that opens so many seconds from now.</summary>
     public void HoldItems(float seconds) => m_ItemsFrom = m_Now + seconds;

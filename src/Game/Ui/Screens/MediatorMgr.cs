@@ -155,6 +155,21 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         else OpenTipsMediator(412);
     }
 
+    /// <summary>What the player is to read alone: gains and achievements wait until it is closed.</summary>
+    static readonly string[] s_celebrations =
+    [
+        "Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_SystemOpenMediator", "Release_AllianceTipMediator", "Release_RecruitSuccessMediator", "Release_FlagGainMediator",
+    ];
+
+    public bool IsCelebrating
+    {
+        get
+        {
+            foreach (var screen in s_celebrations) if (IsScreenOpen(screen)) return true;
+            return false;
+        }
+    }
+
     public bool IsScreenOpen(string name) => GetBaseMediator(name) is { IsOpen: true };
 
     void Open(string screen) => GetBaseMediator(screen)?.Open();

@@ -301,6 +301,7 @@ public sealed partial class Release_WorldMapMediator
         {
             World.curFiefTownId = role.manorCityId;
             town.RefreshFiefUI(false);
+            SetMapPos(role.manorCityId, DirectArrowState.None); // the menu comes back over where it may lie
         }
         ControlShowByFiefState(true);
     }
