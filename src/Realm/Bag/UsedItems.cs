@@ -23,7 +23,10 @@ public sealed class UsedItems : Feature
 
         s.Role.Take(chest.id, count);
         var prizes = Enumerable.Range(0, count).SelectMany(_ => chest.subType switch { Chance => [Draw(inside)], Pack => inside, _ => [chosen] });
-        s.Reply(new Release_OpenTreasureChestsRespMessageVo { awards = s.Role.Reward(prizes.Select(static prize => (prize.Id, prize.Count))), resource = s.Role.Changes() });
+        s.Reply(new Release_OpenTreasureChestsRespMessageVo
+        {
+            awards = s.Role.Reward(prizes.Select(static prize => (prize.Id, prize.Count))), resource = s.Role.Changes(),
+        });
     }
 
     int MostAtOnce => (int)Realm.Constants.GetCurConfigValue(107);
@@ -41,7 +44,8 @@ public sealed class UsedItems : Feature
     [Request(317003)]
     void Join(Session s, Release_SynthesisGrainPrintSendVo request)
     {
-        if (Realm.Tables.Get<Release_ItemConfigVo>(request.fragmentId) is not { eItemTopType: ItemTopType.frag_ment } fragment) throw new Refused(Codes.BadRequest);
+        var fragment = Realm.Tables.Get<Release_ItemConfigVo>(request.fragmentId);
+        if (fragment is not { eItemTopType: ItemTopType.frag_ment }) throw new Refused(Codes.BadRequest);
         Refused.If(request.count < 1, Codes.BadRequest);
         s.Role.Take(fragment.id, (long)request.count * int.Parse(fragment.param1));
         var seal = int.Parse(fragment.param2.Split(';')[0]);

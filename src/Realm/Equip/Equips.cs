@@ -35,7 +35,8 @@ public sealed class Equips : Feature, IKeeper
         {
             var piece = new Release_EquipMessageVo
             {
-                id = role.Id * 100_000 + ++armoury.LastId, equipid = id, roleid = role.Id, level = row.quality * 100 + 1, atk = row.atk, def = row.def, hp = row.hp,
+                id = role.Id * 100_000 + ++armoury.LastId, equipid = id, roleid = role.Id,
+                level = row.quality * 100 + 1, atk = row.atk, def = row.def, hp = row.hp,
             };
             armoury.Pieces.Add(piece);
             role.News.equips.Add(piece);
@@ -46,7 +47,8 @@ public sealed class Equips : Feature, IKeeper
 
     /// <summary>The quality of the best piece for a slot, worn or not; 0 without any.</summary>
     public static int BestQuality(Role role, int slot) =>
-        role.State<Armoury>().Pieces.Select(piece => role.Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)).Where(row => row?.type == slot).Max(static row => row?.quality) ?? 0;
+        role.State<Armoury>().Pieces.Select(piece => role.Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid))
+            .Where(row => row?.type == slot).Max(static row => row?.quality) ?? 0;
 
     /// <summary>A piece is for ever: clients have no way to lose one.</summary>
     public void Take(Role role, int id, long count) => throw new Refused(Codes.NotAvailable);
@@ -87,7 +89,8 @@ public sealed class Equips : Feature, IKeeper
     /// <summary>What a piece is worth follows from its rows; so does what its wearer is worth.</summary>
     void Reckon(Role role, Release_EquipMessageVo piece)
     {
-        var worth = Smithing.Worth(Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipLevelConfigVo>(piece.level), Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
+        var (row, star) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipLevelConfigVo>(piece.level));
+        var worth = Smithing.Worth(row, star, Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
         (piece.atk, piece.def, piece.hp) = (worth.Attack, worth.Defense, worth.Hp);
         if (Generals.Find(role, piece.generalsType) is { } wearer) Generals.Tell(role, wearer);
     }
@@ -126,7 +129,8 @@ public sealed class Equips : Feature, IKeeper
         if (type == AEEquipReinforceType.hammer_normal) role.Take(Smithing.Hammer, 1);
         if (type == AEEquipReinforceType.hammer_advanced) role.Take(Smithing.FineHammer, 1);
         var (city, forge) = (Get<Buildings>(), EBuildingType.forging);
-        role.Take(Resources.Silver, Smithing.Price(row, level, city.Standing<Release_BuildingForgingConfigVo>(role, forge)?.enhanced_reduction ?? 0, Get<Doubles>().Discount(row.type)));
+        var reduction = city.Standing<Release_BuildingForgingConfigVo>(role, forge)?.enhanced_reduction ?? 0;
+        role.Take(Resources.Silver, Smithing.Price(row, level, reduction, Get<Doubles>().Discount(row.type)));
         var success = Realm.Chance(Smithing.Chance(level, type, city.SettledBonus(role, forge), city.Granted(role, forge, SkilledSmiths)) / 100);
         if (success)
         {

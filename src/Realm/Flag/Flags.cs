@@ -77,8 +77,13 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
     {
         foreach (var flag in role.State<Colours>().Flags.Values)
         {
-            if (Row(role, flag.flagConfigId) is not { Streng_type: (int)FlagStrengthType.UpLevelByOnlineTime, Streng_paramList: [var interval, var gain, var most] }) continue;
-            for (; flag.dayexp < most && flag.expStartTime.AddSeconds(interval - Early) <= Now; flag.expStartTime = flag.expStartTime.AddSeconds(interval)) Gain(flag, gain, most);
+            if (Row(role, flag.flagConfigId) is not { Streng_type: (int)FlagStrengthType.UpLevelByOnlineTime } row) continue;
+            if (row.Streng_paramList is not [var interval, var gain, var most]) continue;
+            while (flag.dayexp < most && flag.expStartTime.AddSeconds(interval - Early) <= Now)
+            {
+                Gain(flag, gain, most);
+                flag.expStartTime = flag.expStartTime.AddSeconds(interval);
+            }
         }
     }
 
@@ -97,7 +102,8 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
         if (deed is not (Deed.AttackersFelled or Deed.DefendersFelled)) return;
         foreach (var flag in role.State<Colours>().Flags.Values)
         {
-            if (Row(role, flag.flagConfigId) is not { Streng_type: (int)FlagStrengthType.UpLevelByCityWarKillEnemies, Streng_paramList: [_, var gain, var most] } || flag.dayexp >= most) continue;
+            if (Row(role, flag.flagConfigId) is not { Streng_type: (int)FlagStrengthType.UpLevelByCityWarKillEnemies } row) continue;
+            if (row.Streng_paramList is not [_, var gain, var most] || flag.dayexp >= most) continue;
             Gain(flag, (int)Math.Min(gain * count, most), most);
             Tell(role, flag);
         }
@@ -166,20 +172,34 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
     }
 
     /// <summary>The flag under which somebody fights. Invented people have one that fits their level; who has none yet stands under the plainest.</summary>
-    public static int Over(Role role) => role.Invented ? National + Math.Clamp((role.Level - role.Realm.Constants.FlagOpenPlayerLevel) / LevelsForState, 0, States - 1) * 100
-        : role.Record.armyFlagId is > 0 and var own ? own : National;
+    public static int Over(Role role)
+    {
+        if (!role.Invented) return role.Record.armyFlagId is > 0 and var own ? own : National;
+        var state = (role.Level - role.Realm.Constants.FlagOpenPlayerLevel) / LevelsForState;
+        return National + Math.Clamp(state, 0, States - 1) * 100;
+    }
 
     /// <summary>What it does for his generals in battle, once it has got as far as that in the state that is shown.</summary>
-    public static string SkillOver(Role role) =>
-        Row(role, role.Record.armyFlagId) is { } shown && Find(role, FlagOf(shown.id)) is { } flag && flag.flagConfigId >= shown.id / 100 * 100 + shown.Str_skill_level ? shown.i_skill_id : "";
+    public static string SkillOver(Role role)
+    {
+        if (Row(role, role.Record.armyFlagId) is not { } shown || Find(role, FlagOf(shown.id)) is not { } flag) return "";
+        return flag.flagConfigId >= shown.id / 100 * 100 + shown.Str_skill_level ? shown.i_skill_id : "";
+    }
 
     // ---- strength
 
     public void Strengthen(Role role, Func<int, Release_GlobalPropertyMessageVo> generalsOf)
     {
         foreach (var flag in role.State<Colours>().Flags.Values)
-            if (Row(role, flag.flagConfigId) is { } row)
-                foreach (var kind in s_kinds.Select(generalsOf)) (kind.atkAdd, kind.defAdd, kind.hpAdd) = (kind.atkAdd + row.atk, kind.defAdd + row.def, kind.hpAdd + row.hp);
+            {
+                if (Row(role, flag.flagConfigId) is not { } row) continue;
+                foreach (var kind in s_kinds.Select(generalsOf))
+                {
+                    kind.atkAdd += row.atk;
+                    kind.defAdd += row.def;
+                    kind.hpAdd += row.hp;
+                }
+            }
     }
 
     [Operator("flag", "puts one of the player's flags at a row")]

@@ -48,7 +48,10 @@ public sealed class Gems : Feature, IKeeper
             role.Did(Deed.GemRaised, next.gemlevel, raised);
             Get<Fame>().Raised(role, next);
         }
-        var answer = new Release_UpgradeGemMessageVo { gem = Open(role, row.id), nextlevelGem = Open(role, next.id), failcount = tries - raised, operation = request.operation };
+        var answer = new Release_UpgradeGemMessageVo
+        {
+            gem = Open(role, row.id), nextlevelGem = Open(role, next.id), failcount = tries - raised, operation = request.operation,
+        };
         role.News.gems.RemoveAll(gem => gem == answer.gem || gem == answer.nextlevelGem); // the client shows the tries before it counts
         s.Reply(answer);
     }

@@ -50,7 +50,8 @@ public sealed class Appraisals : Feature
         else role.Take(StoneItems.Of((StoneType)stone.id), draws == 1 ? stone.onetimecost : stone.tentimescost);
         record.identificationCount += draws;
 
-        List<Release_ShowItemMessageVo> found = [.. Enumerable.Range(0, draws).Select(_ => new Release_ShowItemMessageVo { itemId = Draw(role, pool, stone), itemNum = 1 })];
+        List<Release_ShowItemMessageVo> found = [];
+        for (var i = 0; i < draws; i++) found.Add(new() { itemId = Draw(role, pool, stone), itemNum = 1 });
         role.Did(Deed.StonesAppraised, pool.id, draws);
         s.Reply(new Release_GrainPrintAppraisalMessageVo { rewards = found, resources = role.Changes(), storeFreeInfo = record });
     }
@@ -65,11 +66,14 @@ public sealed class Appraisals : Feature
             if (Cells.AllInts(Realm.Constants.GetCurCurConfigValue(ConvertedInto)) is [var item, var count]) role.GiveAll(item, count);
             return Converted;
         }
-        var found = kind == Fragment ? Release_GrainPrintingConfigVo.Fragments + element
-            : Realm.Tables.GetList<Release_GrainPrintingConfigVo>()!.Find(seal => seal.wenyintype == element && seal.wenyinlevel == kind)?.id ?? throw new Refused(Codes.NotFound);
+        var found = kind == Fragment ? Release_GrainPrintingConfigVo.Fragments + element : SealOf(element, kind);
         role.GiveAll(found, 1);
         return found;
     }
+
+    int SealOf(int element, int level) =>
+        Realm.Tables.GetList<Release_GrainPrintingConfigVo>()!.Find(seal => seal.wenyintype == element && seal.wenyinlevel == level)?.id
+        ?? throw new Refused(Codes.NotFound);
 
     int Choose(List<(int Key, float Weight)> choices)
     {

@@ -104,7 +104,8 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
         {
             var before = disc.limit;
             disc.limit = Math.Max(before, byQuality.ElementAtOrDefault(Equips.BestQuality(role, disc.wheelDiscType) - 1));
-            var opened = Enumerable.Range(1, Slots).Where(slot => disc.grainPrintsId[slot - 1] == Locked && slot <= disc.limit && slot <= levels.Count && role.Level >= levels[slot - 1]).ToArray();
+            var opened = Enumerable.Range(1, Slots).Where(slot => disc.grainPrintsId[slot - 1] == Locked
+                && slot <= disc.limit && slot <= levels.Count && role.Level >= levels[slot - 1]).ToArray();
             foreach (var slot in opened) disc.grainPrintsId[slot - 1] = Free;
             if (opened.Length > 0 && tell)
             {
@@ -128,8 +129,11 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
         snapshot.grainPrintings = [.. role.State<SealCase>().Seals.Values];
     }
 
-    bool HasRoom(Release_WheelDiscMessageVo disc, int element) =>
-        disc.grainPrintsId.Count(seal => Row(seal)?.wenyintype == element) < Cells.AllInts(Realm.Constants.GetCurCurConfigValue(MostOfElement).Split(';')[0])[0];
+    bool HasRoom(Release_WheelDiscMessageVo disc, int element)
+    {
+        var most = Cells.AllInts(Realm.Constants.GetCurCurConfigValue(MostOfElement).Split(';')[0])[0];
+        return disc.grainPrintsId.Count(seal => Row(seal)?.wenyintype == element) < most;
+    }
 
     /// <summary>A full element stays full when one of it is to be replaced: that one has to be taken out first.</summary>
     void Set(Role role, Release_WheelDiscMessageVo disc, int slot, Release_GrainPrintingConfigVo seal)
@@ -170,7 +174,8 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
     /// <summary>Puts the highest seals that fit into the free slots. False when none does.</summary>
     bool Fill(Role role, Release_WheelDiscMessageVo disc)
     {
-        var seals = role.State<SealCase>().Seals.Values.Where(static stack => stack.grainPrintingCount > 0).Select(stack => Row(stack.grainPrintingId)).OfType<Release_GrainPrintingConfigVo>()
+        var seals = role.State<SealCase>().Seals.Values.Where(static stack => stack.grainPrintingCount > 0)
+            .Select(stack => Row(stack.grainPrintingId)).OfType<Release_GrainPrintingConfigVo>()
             .OrderByDescending(static seal => seal.wenyinlevel).ThenBy(static seal => seal.wenyintype).ToList();
         var set = false;
         for (var slot = 1; slot <= Slots; slot++)
@@ -209,8 +214,10 @@ public sealed class Seals : Feature, IKeeper, IStrengthen
             var seals = disc.grainPrintsId.Select(Row).OfType<Release_GrainPrintingConfigVo>().ToList();
             if (seals.Count == 0) continue;
             var level = seals.Sum(static seal => seal.wenyinlevel);
-            var reached = (Realm.Tables.GetList<Release_WheelDiscConfigVo>() ?? []).Where(row => (int)row.lunPanType == disc.wheelDiscType && row.unlocklevel <= level);
-            foreach (var (attribute, value) in seals.SelectMany(static seal => seal.propertyAddDic).Concat(reached.SelectMany(static row => row.propertyAddDic)))
+            var reached = (Realm.Tables.GetList<Release_WheelDiscConfigVo>() ?? [])
+                .Where(row => (int)row.lunPanType == disc.wheelDiscType && row.unlocklevel <= level);
+            var bonuses = seals.SelectMany(static seal => seal.propertyAddDic).Concat(reached.SelectMany(static row => row.propertyAddDic));
+            foreach (var (attribute, value) in bonuses)
                 foreach (var kind in s_armies.Select(generalsOf))
                     switch ((SealAttribute)attribute)
                     {

@@ -56,7 +56,8 @@ public sealed class Tallies : Feature
     {
         Grow(role);
         var prices = Row?.param3.Split(';') ?? throw new Refused(Codes.NotAvailable);
-        var offer = new Tariff("BuyTally", [.. prices.Select(int.Parse)], Most: Realm.Tables.Get<Game.Vip.Release_VipConfigVo>(role.Record.vipLevel)?.buy_limit ?? 0);
+        var most = Realm.Tables.Get<Game.Vip.Release_VipConfigVo>(role.Record.vipLevel)?.buy_limit ?? 0;
+        var offer = new Tariff("BuyTally", [.. prices.Select(int.Parse)], Most: most);
         offer.Buy(role);
         Write(role, Milliseconds(Now.Date), offer.Had(role), Part(role, 2));
         return role.GiveAll(Id, 1);

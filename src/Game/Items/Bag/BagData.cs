@@ -33,7 +33,8 @@ public sealed class Release_BagData : Release_BaseData
 
     /// <summary>All item rows in the order in which the bag shows them.</summary>
     public static IEnumerable<Release_ItemConfigVo> SortedRows =>
-        (Release_ConfigManager.g_Ins.GetList<Release_ItemConfigVo>() ?? []).OrderByDescending(static row => row.priority).ThenByDescending(static row => row.id);
+        (Release_ConfigManager.g_Ins.GetList<Release_ItemConfigVo>() ?? [])
+            .OrderByDescending(static row => row.priority).ThenByDescending(static row => row.id);
 
     public static BagItemType TabOf(Release_ItemConfigVo row) =>
         row is { eItemTopType: ItemTopType.equipment, subType: 2 } or { eItemTopType: ItemTopType.frag_ment } ? BagItemType.MaterialType : BagItemType.PropType;
@@ -69,7 +70,8 @@ public sealed class Release_BagData : Release_BaseData
     public BagItemVo? GetBagItemVo(BagItemType tab, int itemId) => dic_bagItems.GetValueOrDefault(tab)?.GetValueOrDefault(itemId);
 
     public void SendOpenTreasureChestsReq(int id, int num) => NetManager.Ins.SendSocket(new Release_OpenTreasureChestsReqSendVo { id = id, num = num });
-    public void SendSynthesisGrainPrint(int fragmentId, int count) => NetManager.Ins.SendSocket(new Release_SynthesisGrainPrintSendVo { fragmentId = fragmentId, count = count });
+    public void SendSynthesisGrainPrint(int fragmentId, int count) =>
+        NetManager.Ins.SendSocket(new Release_SynthesisGrainPrintSendVo { fragmentId = fragmentId, count = count });
     public void SendReNameReq(string newName) => NetManager.Ins.SendSocket(new Release_ReNameReqSendVo { newName = newName });
 }
 

@@ -97,18 +97,20 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         var constants = CurConfigManager.g_Ins;
         switch (row.eItemTopType, row.subType)
         {
-            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, () => MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator")); break;
-            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, () => MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator")); break;
+            case (ItemTopType.Strategics, 1): OpenFrom(constants.StrategicsOpenPlayerLevel, 67, "Release_StrategicsMediator"); break;
+            case (ItemTopType.Strategics, 2): OpenFrom(constants.TavernOpenPlayerLevel, 70, "Release_RecruitMediator"); break;
             case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
-            case (ItemTopType.equipment, 1): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Reinforce)); break;
-            case (ItemTopType.equipment, 2): OpenFrom(constants.EquipOpenPlayerLevel, 65, static () => Release_EquipMediator.OpenAt(EFunctionType.Create)); break;
-            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, static () => MediatorMgr.g_Ins.OpenScreen("Release_GeneralTeamMediator")); break;
+            case (ItemTopType.equipment, 1): GoToSmithy(EFunctionType.Reinforce); break;
+            case (ItemTopType.equipment, 2): GoToSmithy(EFunctionType.Create); break;
+            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, "Release_GeneralTeamMediator"); break;
             case (ItemTopType.treasureBox, 3): MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
             case (ItemTopType.treasureBox, _) when Release_ItemData.g_Ins.GetItemCount(row.id) > 1:
                 MediatorMgr.g_Ins.GetBaseMediator<Release_UseItemMediator>()?.ShowUseWin(entry);
                 break;
             case (ItemTopType.treasureBox, _): Release_BagData.g_Ins.SendOpenTreasureChestsReq(row.id, 1); break;
-            case (ItemTopType.frag_ment, _): MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(row.id, StoneType.None, RelativeWinType.Bag); break;
+            case (ItemTopType.frag_ment, _):
+                MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(row.id, StoneType.None, RelativeWinType.Bag);
+                break;
             case (ItemTopType.change_name_card, _): MediatorMgr.g_Ins.GetBaseMediator<Release_ChangeNameCardMediator>()?.Open(); break;
         }
     }
@@ -119,6 +121,10 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         else MediatorMgr.g_Ins.OpenTipsMediator(Text(tip, level));
     }
 
+    static void OpenFrom(int level, int tip, string screen) => OpenFrom(level, tip, () => MediatorMgr.g_Ins.OpenScreen(screen));
+
+    static void GoToSmithy(EFunctionType work) =>
+        OpenFrom(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 65, () => Release_EquipMediator.OpenAt(work));
     /// <summary>The bag makes way for the levy and comes back after it.</summary>
     static void GoLevying()
     {

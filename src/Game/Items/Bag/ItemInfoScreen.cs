@@ -20,9 +20,7 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
     {
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } row) return;
         Open();
-        // What the bag can hold is counted there; the others belong to the role itself.
-        var held = Release_ItemData.g_Ins.GetItem(itemId) != null || row.useType != 0 ? Release_ItemData.g_Ins.GetItemCount(itemId) : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
-        ShowItem(itemId, held, 1);
+        ShowItem(itemId, (int)Release_ItemManager.g_Ins.GetItemNum(itemId), 1);
     }
 
     public void ShowItem(int itemId, int itemNum, float scale)

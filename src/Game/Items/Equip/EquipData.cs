@@ -44,8 +44,10 @@ public sealed class Release_EquipVo(long equipId, Release_EquipMessageVo? record
     public SuitPiece? AsWorn => configVo == null || messageVo == null ? null : new(configVo.quality, Stars, messageVo.strengthenLevel);
 
     /// <summary>Items and silver for the next star.</summary>
-    public IEnumerable<(int Item, int Count)> StarCosts =>
-        configVo == null || levelConfigVo == null ? [] : levelConfigVo.dicCostItemId_Num.Where(static c => Row<Release_ItemConfigVo>(c.Key) != null).Select(c => (c.Key, Smithing.For(configVo, c.Value)));
+    public IEnumerable<(int Item, int Count)> StarCosts => configVo == null || levelConfigVo == null ? [] :
+        from cost in levelConfigVo.dicCostItemId_Num
+        where Row<Release_ItemConfigVo>(cost.Key) != null
+        select (cost.Key, Smithing.For(configVo, cost.Value));
     public int StarPrice => configVo == null || levelConfigVo == null ? 0 : Smithing.For(configVo, levelConfigVo.cost2);
 
     public bool HasReinforceRedPoint() => IsWorn && configVo != null && reinforceConfigVo != null && !AtCap
@@ -69,7 +71,8 @@ public sealed class Release_EquipData : Release_BaseData
     static List<Release_EquipConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_EquipConfigVo>() ?? [];
 
     /// <summary>The share that the forge takes off the price of a reinforcement.</summary>
-    internal static float ForgeReduction => Release_BuildingData.Ins.GetBuilding((int)EBuildingType.forging)?.currentSubConfigVo is Release_BuildingForgingConfigVo row ? row.enhanced_reduction : 0;
+    internal static float ForgeReduction =>
+        (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.forging)?.currentSubConfigVo as Release_BuildingForgingConfigVo)?.enhanced_reduction ?? 0;
 
     public override void Reset() => dicEquipId_Vo.Clear();
 
@@ -128,8 +131,9 @@ public sealed class Release_EquipData : Release_BaseData
     };
 
     /// <summary>The quality suit that a piece of that quality and star count reaches.</summary>
-    public static Release_EquipSuitConfigVo? GetEquipSuit(int quality, int starLevel) => (Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [])
-        .FindLast(suit => suit.method == (int)EEquipSuitType.quality && suit.quality <= quality && suit.star_level <= starLevel);
+    public static Release_EquipSuitConfigVo? GetEquipSuit(int quality, int starLevel) =>
+        (Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [])
+            .FindLast(suit => suit.method == (int)EEquipSuitType.quality && suit.quality <= quality && suit.star_level <= starLevel);
 
     public static int GetRareReinforceLimit(ERare eRare) => Smithing.Cap(eRare, CurConfigManager.g_Ins);
 
@@ -178,7 +182,8 @@ public sealed class Release_EquipData : Release_BaseData
     public bool HasReinforceRedPoint() => dicEquipId_Vo.Values.Any(static piece => piece.HasReinforceRedPoint());
     public bool HasStarUpRedPoint() => dicEquipId_Vo.Values.Any(static piece => piece.HasStarUpRedPoint());
 
-    public bool HasRedPoint() => MediatorMgr.g_Ins.IsSystemOpen<Release_EquipMediator>(false) && (HasCreateRedPoint() || HasReinforceRedPoint() || HasStarUpRedPoint());
+    public bool HasRedPoint() => MediatorMgr.g_Ins.IsSystemOpen<Release_EquipMediator>(false)
+        && (HasCreateRedPoint() || HasReinforceRedPoint() || HasStarUpRedPoint());
 
     /// <summary>For each slot type whether there is news of a kind.</summary>
     public bool[] GetAllTypesRedPointResult(EFunctionType functionType)
@@ -187,12 +192,15 @@ public sealed class Release_EquipData : Release_BaseData
         IEnumerable<EEquipType> slots = functionType switch
         {
             EFunctionType.Create => FreeSlots().Where(CanFill).Select(static free => free.Slot),
-            EFunctionType.Reinforce => dicEquipId_Vo.Values.Where(static piece => piece.HasReinforceRedPoint()).Select(static piece => piece.configVo!.eEquipType),
-            EFunctionType.StarUp => dicEquipId_Vo.Values.Where(static piece => piece.HasStarUpRedPoint()).Select(static piece => piece.configVo!.eEquipType),
+            EFunctionType.Reinforce => SlotsOf(static piece => piece.HasReinforceRedPoint()),
+            EFunctionType.StarUp => SlotsOf(static piece => piece.HasStarUpRedPoint()),
             _ => [],
         };
         foreach (var slot in slots) lit[(int)slot - 1] = true;
         return lit;
+
+        IEnumerable<EEquipType> SlotsOf(Func<Release_EquipVo, bool> isLit) =>
+            dicEquipId_Vo.Values.Where(isLit).Select(static piece => piece.configVo!.eEquipType);
     }
 
     // ---- requests ---------------------------------------------------------------------------------------------

@@ -15,11 +15,12 @@ public sealed partial class Release_EquipMediator
     Release_Sprite sp_equip_image = null!, sp_create_cost_image = null!, sp_hammer_normal = null!, sp_hammer_advanced = null!;
     Release_Label lbl_equip_name = null!, lbl_current_name = null!, lbl_current_atk = null!, lbl_current_def = null!, lbl_current_hp = null!,
         lbl_next_name = null!, lbl_next_atk = null!, lbl_next_def = null!, lbl_next_hp = null!, lbl_create_cost = null!, lbl_create_tips = null!,
-        lbl_reinforce_success_rate = null!, lbl_hammer_normal_num = null!, lbl_hammer_normal_tip = null!, lbl_hammer_advanced_num = null!, lbl_hammer_advanced_tip = null!,
-        lbl_reinforce_cost = null!, lbl_reinforce_limit = null!, lbl_double = null!, lbl_star_up_cost = null!, lbl_max_star_level = null!, lbl_star_up_tips = null!;
+        lbl_reinforce_success_rate = null!, lbl_reinforce_cost = null!, lbl_reinforce_limit = null!, lbl_double = null!,
+        lbl_hammer_normal_num = null!, lbl_hammer_normal_tip = null!, lbl_hammer_advanced_num = null!, lbl_hammer_advanced_tip = null!,
+        lbl_star_up_cost = null!, lbl_max_star_level = null!, lbl_star_up_tips = null!;
     Release_GameObject go_attribute = null!, go_arrow = null!, go_next = null!, go_create = null!, go_reinforce = null!, go_star_up = null!,
-        go_reinforce_effect_success = null!, go_reinforce_effect_failed = null!, go_reinforce_success_rate = null!, go_hammer_normal_tip = null!, go_hammer_advanced_tip = null!,
-        go_reinforce_cost = null!, go_double = null!, go_star_up_cost = null!;
+        go_reinforce_effect_success = null!, go_reinforce_effect_failed = null!, go_reinforce_success_rate = null!, go_reinforce_cost = null!,
+        go_hammer_normal_tip = null!, go_hammer_advanced_tip = null!, go_double = null!, go_star_up_cost = null!;
     Release_Grid grid_equip_star = null!, grid_star_up = null!;
     Release_Button btn_create_cost = null!, btn_reinforce = null!, btn_star_up = null!;
     Release_Checkbox cb_hammer_normal = null!, cb_hammer_advanced = null!;
@@ -128,7 +129,8 @@ public sealed partial class Release_EquipMediator
         if (piece.NextLevel is { } next) Show(Smithing.Worth(row, star, next), lbl_next_atk, lbl_next_def, lbl_next_hp);
         var capped = piece.AtCap;
         lbl_reinforce_limit.SetActive(capped);
-        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_reinforce_success_rate, cb_hammer_normal, cb_hammer_advanced, go_reinforce_cost, btn_reinforce]) part.SetActive(!capped);
+        Release_GameObject[] possible = [go_reinforce_success_rate, cb_hammer_normal, cb_hammer_advanced, go_reinforce_cost, btn_reinforce];
+        foreach (var part in possible) part.SetActive(!capped);
         if (capped)
         {
             lbl_reinforce_limit.Text = Release_EquipData.GetRareReinforceLimitDesc(row.eEquipRare);
@@ -178,7 +180,12 @@ public sealed partial class Release_EquipMediator
     void HammerChosen()
     {
         if (curFunctionType != EFunctionType.Reinforce) return;
-        curReinforceType = cb_hammer_normal.IsChecked ? AEEquipReinforceType.hammer_normal : cb_hammer_advanced.IsChecked ? AEEquipReinforceType.hammer_advanced : AEEquipReinforceType.silver;
+        curReinforceType = (cb_hammer_normal.IsChecked, cb_hammer_advanced.IsChecked) switch
+        {
+            (true, _) => AEEquipReinforceType.hammer_normal,
+            (_, true) => AEEquipReinforceType.hammer_advanced,
+            _ => AEEquipReinforceType.silver,
+        };
         lbl_hammer_normal_tip.Text = Text(cb_hammer_normal.IsChecked ? 428 : 429);
         lbl_hammer_advanced_tip.Text = Text(cb_hammer_advanced.IsChecked ? 428 : 429);
         UpdateReinforceSuccessRate();

@@ -91,7 +91,8 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
 
     protected override void Destory()
     {
-        foreach (var group in (ReadOnlySpan<List<Release_Checkbox>>)[functionCheckboxList, equipTypeCheckboxList, equipCheckboxList, hammerCheckboxList]) group.Clear();
+        List<Release_Checkbox>[] groups = [functionCheckboxList, equipTypeCheckboxList, equipCheckboxList, hammerCheckboxList];
+        foreach (var group in groups) group.Clear();
         dicEquipId_View.Clear();
         (curFunctionType, curEquipType, curReinforceType) = (EFunctionType.Create, EEquipType.wuqi, AEEquipReinforceType.silver);
         (curSelectEquipId, curEquipCreateCostItemId, effectGameObject) = (0, 0, null);
@@ -247,7 +248,8 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         foreach (var view in dicEquipId_View.Values)
             view.sp_redpoint.SetActive(curFunctionType switch
             {
-                EFunctionType.Create => view.curEquipConfigVo is { } row && row.eArmyTypeList.Exists(army => free.Contains((row.eEquipType, army))) && Data.IsCreateResourceEnough(row),
+                EFunctionType.Create => view.curEquipConfigVo is { } row && Data.IsCreateResourceEnough(row)
+                    && row.eArmyTypeList.Exists(army => free.Contains((row.eEquipType, army))),
                 EFunctionType.Reinforce => view.curEquipVo?.HasReinforceRedPoint() == true,
                 _ => view.curEquipVo?.HasStarUpRedPoint() == true,
             });

@@ -47,7 +47,8 @@ public sealed class Release_ComponentEquipView : Release_BaseComponentView
         (curEquipVo, curEquipConfigVo) = (piece, null);
         if (piece is not { configVo: { } row }) return;
         if (isNewEffect) isNewEffect!.Destroy();
-        isNewEffect = piece.isNew ? Release_EffectManager.g_Ins.AddUiEffect("zhuangbei_liuguang", sp_equip_image.Go, sp_equip_image.GetWidget(), true, 0) : null;
+        isNewEffect = !piece.isNew ? null
+            : Release_EffectManager.g_Ins.AddUiEffect("zhuangbei_liuguang", sp_equip_image.Go, sp_equip_image.GetWidget(), true, 0);
         Show(row, piece.Name, piece.Stars);
         var wearer = piece.IsWorn ? Release_GeneralData.Ins.GetGeneral(piece.messageVo!.generalsType)?.configVo : null;
         go_equip_general.SetActive(wearer != null);

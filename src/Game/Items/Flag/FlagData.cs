@@ -119,7 +119,8 @@ public sealed class Release_FlagData : Release_BaseData
     {
         var found = (int)FlagType.StateType;
         foreach (var (id, flag) in dicArmyFlag_Vo)
-            if (flag is { isOpen: true, configVo: { ui_type: (int)FlagUIType.Mormal, next_level: not 0 } row } && flag.messageVo.levelexp >= row.Streng_up) found = id;
+            if (flag is { isOpen: true, configVo: { ui_type: (int)FlagUIType.Mormal, next_level: not 0 } row }
+                && flag.messageVo.levelexp >= row.Streng_up) found = id;
         return found;
     }
 
@@ -133,8 +134,9 @@ public sealed class Release_FlagData : Release_BaseData
     public List<Release_FlagVo> GetFlagVoList() => [.. dicArmyFlag_Vo.Values];
 
     /// <summary>The beasts' flags, those that he has first.</summary>
-    public List<Release_FlagVo> GetSpecialFlagVoList() =>
-        [.. dicArmyFlag_Vo.Values.Where(static flag => flag.flagId != (int)FlagType.StateType).OrderByDescending(static flag => flag.isOpen).ThenBy(static flag => flag.flagId)];
+    public List<Release_FlagVo> GetSpecialFlagVoList() => [.. dicArmyFlag_Vo.Values
+        .Where(static flag => flag.flagId != (int)FlagType.StateType)
+        .OrderByDescending(static flag => flag.isOpen).ThenBy(static flag => flag.flagId)];
 
     // ---- growing ----------------------------------------------------------------------------------------------
 
@@ -143,7 +145,8 @@ public sealed class Release_FlagData : Release_BaseData
     {
         foreach (var flag in dicArmyFlag_Vo.Values)
         {
-            if (flag is not { isOpen: true, configVo: { ui_type: (int)FlagUIType.Mormal, Streng_type: (int)FlagStrengthType.UpLevelByOnlineTime, Streng_paramList: [var interval, var gain, var most] } row }) continue;
+            if (flag is not { isOpen: true, configVo: { ui_type: (int)FlagUIType.Mormal } row }) continue;
+            if (row is not { Streng_type: (int)FlagStrengthType.UpLevelByOnlineTime, Streng_paramList: [var interval, var gain, var most] }) continue;
             var next = flag.messageVo.expStartTime.AddSeconds(interval);
             if (Release_WorldData.Ins.GetDeltaTime(next) > 0 || flag.DayExp >= most) continue;
             flag.accumulateNum += Math.Min(gain, most - flag.DayExp);
@@ -153,8 +156,9 @@ public sealed class Release_FlagData : Release_BaseData
     }
 
     /// <summary>Whether the next step of the national flag can be paid.</summary>
-    public bool JudgeIsEnoughConsume() => GetFirstFlagVo()?.configVo is not { } row || row.next_level != 0
-        && row.Costs.All(static cost => Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(cost.Id) == null || (int)Release_ItemManager.g_Ins.GetItemNum(cost.Id) >= cost.Count);
+    public bool JudgeIsEnoughConsume() =>
+        GetFirstFlagVo()?.configVo is not { } row || row.next_level != 0 && row.Costs.All(static cost =>
+            Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(cost.Id) == null || (int)Release_ItemManager.g_Ins.GetItemNum(cost.Id) >= cost.Count);
 
     /// <summary>The flag can take its next step now.</summary>
     public bool IsReady(Release_FlagVo flag)

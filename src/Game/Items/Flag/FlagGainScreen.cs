@@ -47,7 +47,8 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        Release_BaseMediator?[] windows = [MediatorMgr.g_Ins.GetBaseMediator<Activity.Release_ArmyFlagActivityMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()];
+        Release_BaseMediator?[] windows =
+            [MediatorMgr.g_Ins.GetBaseMediator<Activity.Release_ArmyFlagActivityMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()];
         if (Array.Find(windows, static window => window is { IsOpen: true }) is { } behind) behind.UpdateWin();
         else Release_DisplayManager.g_Ins.HideAll();
         Achieve.Release_AchieveData.Ins.Announce();

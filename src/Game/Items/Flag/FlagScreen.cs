@@ -167,8 +167,8 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     }
 
     /// <summary>The state that is looked at is one that the flag has reached.</summary>
-    static bool IsReached => Flags.curSelectFlagVo is not { } selected
-        || (Release_FlagData.IsState(Flags.curStateId) ? selected.isOpen && Flags.curStateId <= Release_FlagData.StateIdOf(selected.flagConfigId) : selected.isOpen);
+    static bool IsReached => Flags.curSelectFlagVo is not { } selected || selected.isOpen
+        && (!Release_FlagData.IsState(Flags.curStateId) || Flags.curStateId <= Release_FlagData.StateIdOf(selected.flagConfigId));
 
     void SetUITextureState() => m_Stage.Shade(!IsReached);
 
@@ -209,8 +209,9 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     void BtnClickStrength(Release_Button source)
     {
         if (Flags.curSelectFlagVo is not { } flag) return;
+        var price = dicConsumeItems.GetValueOrDefault(Release_Const.ITEM_COIN)?.consumeNumber ?? 0;
         if (source == selectFlagDetailsView?.btn_addUpLevel) Upgrade();
-        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Upgrade, Release_Const.ITEM_COIN, dicConsumeItems.GetValueOrDefault(Release_Const.ITEM_COIN)?.consumeNumber ?? 0,
+        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Upgrade, Release_Const.ITEM_COIN, price,
             closeUIDel: () => Close(null), type: CloseSacOpenMediatorType.StrengthArmyFlag, source: source);
 
         void Upgrade() => Flags.SendUpgradeArmyFlagReq(flag.flagConfigId);
@@ -225,8 +226,9 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     {
         if (Flags.curSelectFlagVo is { } flag && Release_InsideActivityData.Ins.GetActivityByActType(ActivityType.ArmyFlag) != null)
         {
-            if (v_Record != EM_WinRecord.RecordOpen) Close(null);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None);
+            var record = v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None;
+            if (record == EM_WinRecord.None) Close(null);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, record);
         }
         else MediatorMgr.g_Ins.OpenTipsMediator(412);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickLeaveForReward);

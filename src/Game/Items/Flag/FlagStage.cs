@@ -13,7 +13,8 @@ public sealed class FlagStage(Vector2 nationalPlace, Vector2 beastPlace) : Relea
 
     Release_Texture tx_flag_image = null!;
     Release_Button btn_turn = null!;
-    Release_GameObject go_effect_pos1 = null!, go_effect_pos2 = null!, go_effect_xw_pos = null!, go_effect_zq_pos = null!, go_effect_bh_pos = null!, go_effect_ql_pos = null!;
+    Release_GameObject go_effect_pos1 = null!, go_effect_pos2 = null!,
+        go_effect_xw_pos = null!, go_effect_zq_pos = null!, go_effect_bh_pos = null!, go_effect_ql_pos = null!;
     (Release_GameObject Place, string Effect)[] m_Effects = [];
 
     static Release_DisplayManager Display => Release_DisplayManager.g_Ins;

@@ -20,7 +20,12 @@ public sealed class Release_ComponentFlagTipItem : Release_BaseComponentView
     {
         if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagId * 10000 + 100) is not { } row) return;
         sp_flag_icon.SetSpriteName(row.icon);
-        var gain = (FlagStrengthType)row.Streng_type switch { FlagStrengthType.UpLevelByCityWarKillEnemies => 95, FlagStrengthType.UpLevelByOnlineTime => 94, _ => 0 };
+        var gain = (FlagStrengthType)row.Streng_type switch
+        {
+            FlagStrengthType.UpLevelByCityWarKillEnemies => 95,
+            FlagStrengthType.UpLevelByOnlineTime => 94,
+            _ => 0,
+        };
         if (gain != 0) lbl_name.Text = Text(gain);
     }
 }

@@ -56,9 +56,11 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
 
     static readonly Vector2 s_namePlace = new(308, 226), s_namePlaceBesideMark = new(376, 226);
 
-    Release_GameObject go_type0 = null!, go_type1 = null!, go_type2 = null!, go_type3 = null!, go_type4 = null!, go_next_attribute = null!, go_strength_tip = null!, go_noMax = null!;
+    Release_GameObject go_type0 = null!, go_type1 = null!, go_type2 = null!, go_type3 = null!, go_type4 = null!,
+        go_next_attribute = null!, go_strength_tip = null!, go_noMax = null!;
     Release_Label lbl_flag_name = null!, state_title = null!, lbl_state = null!, lbl_state_progress = null!;
-    Release_Label lbl_curAttact_num = null!, lbl_curDef_num = null!, lbl_curHp_num = null!, lbl_nextAttact_num = null!, lbl_nextDef_num = null!, lbl_nextHp_num = null!;
+    Release_Label lbl_curAttact_num = null!, lbl_curDef_num = null!, lbl_curHp_num = null!,
+        lbl_nextAttact_num = null!, lbl_nextDef_num = null!, lbl_nextHp_num = null!;
     Release_Sprite sp_flagSkill_icon = null!;
     Release_Label lbl_flagSkill_tip = null!, lbl_flagSkill_content = null!;
     Release_Label lbl_strength_max = null!, lbl_success_value = null!, lbl_get = null!, lbl_btnGet = null!, lbl_flag_intro = null!;
@@ -78,9 +80,10 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
         base.Init(panel);
         foreach (var (label, text) in (ReadOnlySpan<(string, int)>)
                  [
-                     ("state_title", 1514), ("cur_attribute", 670), ("lbl_curAttact", 1515), ("lbl_nextAttact", 1515), ("lbl_curDef", 1516), ("lbl_nextDef", 1516),
-                     ("lbl_curHp", 1517), ("lbl_nextHp", 1517), ("lbl_success_tip", 1518), ("label_strength", 1519), ("lbl_get_tip", 1520), ("lbl_flag_intro_title", 1521),
-                     ("lbl_upLevel_tip", 1522), ("lbl_accumulate_tip", 1523), ("lbl_level_tip", 1524), ("label_addUpLevel", 502), ("lbl_state_progress", 3069),
+                     ("state_title", 1514), ("lbl_state_progress", 3069), ("cur_attribute", 670),
+                     ("lbl_curAttact", 1515), ("lbl_nextAttact", 1515), ("lbl_curDef", 1516), ("lbl_nextDef", 1516), ("lbl_curHp", 1517), ("lbl_nextHp", 1517),
+                     ("lbl_success_tip", 1518), ("label_strength", 1519), ("lbl_get_tip", 1520), ("lbl_flag_intro_title", 1521),
+                     ("lbl_upLevel_tip", 1522), ("lbl_accumulate_tip", 1523), ("lbl_level_tip", 1524), ("label_addUpLevel", 502),
                  ]) Com<Release_Label>(label).Text = Text(text);
         Caption(go_next_attribute, 674);
         Caption(go_strength_tip, 1525);
@@ -179,12 +182,14 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     /// <summary>Only the state that the flag has can be strengthened.</summary>
     public void ControlBtnStrengthShow()
     {
-        if (Flags.curSelectFlagVo is { configVo: { } row }) btn_strength.SetEnable(row.next_level != 0 && Release_FlagData.StateIdOf(row.id) == Flags.curStateId);
+        if (Flags.curSelectFlagVo is not { configVo: { } row }) return;
+        btn_strength.SetEnable(row.next_level != 0 && Release_FlagData.StateIdOf(row.id) == Flags.curStateId);
     }
 
     public void UpdateProgressValue(FlagStrengthType type)
     {
-        if (Flags.curSelectFlagVo is not { isOpen: true, configVo: { ui_type: (int)FlagUIType.Mormal } row, DayCap: > 0 and var most } flag || row.Streng_type != (int)type) return;
+        if (Flags.curSelectFlagVo is not { isOpen: true, DayCap: > 0 and var most, configVo: { ui_type: (int)FlagUIType.Mormal } row } flag) return;
+        if (row.Streng_type != (int)type) return;
         lbl_day_accumulate.Text = $"{flag.DayExp}/{most}";
         pb_progress.SetValue((float)flag.LevelExp / row.Streng_up);
         lbl_progressValue.Text = $"{flag.LevelExp}/{row.Streng_up}";
@@ -237,8 +242,8 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
 
     public static void RefreshConsumItemNum(Release_ComponentItemView icon, int itemId, int count)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } row) return;
-        var held = itemId == Release_Const.ITEM_COIN ? count : row.useType != 0 ? Release_ItemData.g_Ins.GetItemCount(itemId) : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) == null) return;
+        var held = itemId == Release_Const.ITEM_COIN ? count : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
         icon.ShowItem(itemId, held, IconScale, "", count);
     }
 }

@@ -54,7 +54,11 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     public Release_WheelDiscVo? UpdateWheelDisc(Release_WheelDiscMessageVo? record)
     {
         if (record == null) return null;
-        if (!dicWheelDiscType_Vo.TryGetValue(record.wheelDiscType, out var disc)) dicWheelDiscType_Vo.Add(record.wheelDiscType, disc = new(record.wheelDiscType, record));
+        if (!dicWheelDiscType_Vo.TryGetValue(record.wheelDiscType, out var disc))
+        {
+            disc = new(record.wheelDiscType, record);
+            dicWheelDiscType_Vo.Add(record.wheelDiscType, disc);
+        }
         else
         {
             if (disc.messageVo is { } held) held.UpdateData(record);
@@ -73,7 +77,11 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     public BGrainPrintingVo? UpdateGrainPrint(Release_GrainPrintingMessageVo? record)
     {
         if (record == null) return null;
-        if (!dicGrainPrintType_Vo.TryGetValue(record.grainPrintingId, out var seal)) dicGrainPrintType_Vo.Add(record.grainPrintingId, seal = new(record.grainPrintingId, record));
+        if (!dicGrainPrintType_Vo.TryGetValue(record.grainPrintingId, out var seal))
+        {
+            seal = new(record.grainPrintingId, record);
+            dicGrainPrintType_Vo.Add(record.grainPrintingId, seal);
+        }
         else
         {
             if (seal.messageVo is { } held) held.UpdateData(record);
@@ -89,8 +97,9 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     public List<Release_WheelDiscVo> GetWheelDiscList() => [.. dicWheelDiscType_Vo.Values];
 
     /// <summary>What is in the bag, the highest first.</summary>
-    public List<BGrainPrintingVo> GetGrainPrintList() =>
-        [.. dicGrainPrintType_Vo.Values.Where(static seal => seal is { Count: > 0, configVo: not null }).OrderByDescending(static seal => seal.GetLevel()).ThenBy(static seal => seal.configVo!.wenyintype)];
+    public List<BGrainPrintingVo> GetGrainPrintList() => [.. dicGrainPrintType_Vo.Values
+        .Where(static seal => seal is { Count: > 0, configVo: not null })
+        .OrderByDescending(static seal => seal.GetLevel()).ThenBy(static seal => seal.configVo!.wenyintype)];
 
     public BGrainPrintingVo? GetFirstGrainPrint() => GetGrainPrintList().FirstOrDefault();
 
@@ -168,15 +177,16 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     }
 
     /// <summary>0 asks about the seals themselves, another number about the discs.</summary>
-    public bool HasRedPoint(int type) => MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintingMediator", false)
-        && (type == 0 ? dicGrainPrintType_Vo.Values.Any(static seal => seal.HasGrainPrintRedPoint()) : dicWheelDiscType_Vo.Values.Any(static disc => disc.HasWheelDiscRedPoint()));
+    public bool HasRedPoint(int type) => MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintingMediator", false) && (type == 0
+        ? dicGrainPrintType_Vo.Values.Any(static seal => seal.HasGrainPrintRedPoint())
+        : dicWheelDiscType_Vo.Values.Any(static disc => disc.HasWheelDiscRedPoint()));
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendUpGradeGrainPrint(int grainPrintingId, int count) =>
         NetManager.Ins.SendSocket(new Release_GrainPrintingUpgradeSendVo { grainPrintingId = grainPrintingId, count = count });
-    public void SendSetGrainPrint(int operateType, int lunPanType, int grainPrintsId, int slotId) =>
-        NetManager.Ins.SendSocket(new Release_GrainPrintingOperateAllSendVo { lunPanType = lunPanType, operateType = operateType, grainPrintsId = grainPrintsId, slotId = slotId });
+    public void SendSetGrainPrint(int operateType, int lunPanType, int grainPrintsId, int slotId) => NetManager.Ins.SendSocket(
+        new Release_GrainPrintingOperateAllSendVo { lunPanType = lunPanType, operateType = operateType, grainPrintsId = grainPrintsId, slotId = slotId });
     public void SendUnInstallGrainPrint(int operateType, int lunPanType, int slotId) =>
         NetManager.Ins.SendSocket(new Release_UnInstallGrainPrintSendVo { wheelDiscType = lunPanType, optionType = operateType, slotId = slotId });
 
@@ -204,12 +214,14 @@ public sealed class Release_UpgradeGrainPrintingReceive : Release_BaseReceive<Re
 
 public sealed class Release_GrainPrintingOperateAllReceive : Release_BaseReceive<Release_GrainPrintingOperateAllMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GrainPrintingOperateAllMessageVo vo) => Release_GrainPrintingData.Ins.Changed(vo.wheelDisc, vo.grainPrintingList, vo.grainPrintingProps);
+    protected override void ProcessDataSuccess(Release_GrainPrintingOperateAllMessageVo vo) =>
+        Release_GrainPrintingData.Ins.Changed(vo.wheelDisc, vo.grainPrintingList, vo.grainPrintingProps);
 }
 
 public sealed class Release_UnInstallGrainPrintReceive : Release_BaseReceive<Release_UnInstallGrainPrintMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_UnInstallGrainPrintMessageVo vo) => Release_GrainPrintingData.Ins.Changed(vo.wheelDisc, vo.grainPrintingList, vo.grainPrintingProps);
+    protected override void ProcessDataSuccess(Release_UnInstallGrainPrintMessageVo vo) =>
+        Release_GrainPrintingData.Ins.Changed(vo.wheelDisc, vo.grainPrintingList, vo.grainPrintingProps);
 }
 
 /// <summary>Slots have opened. Once the window has been seen it shows that; before, a few words do.</summary>
@@ -221,7 +233,8 @@ public sealed class Release_UnlockWheelDiscSlotReceive : Release_BaseReceive<Rel
         seals.UpdateWheelDisc(vo.wheelDisc);
         if (vo.wheelDisc == null) return;
         if (seals.UnLockSlotSucessDelegate is { } listeners) listeners(vo.wheelDisc.wheelDiscType, vo.unlockslotIds);
-        else if (Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.WenYinOpenPlayerLevel) seals.TellOfSlots(vo.wheelDisc.wheelDiscType, vo.unlockslotIds);
+        else if (Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.WenYinOpenPlayerLevel)
+            seals.TellOfSlots(vo.wheelDisc.wheelDiscType, vo.unlockslotIds);
     }
 }
 

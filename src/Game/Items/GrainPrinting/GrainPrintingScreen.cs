@@ -156,7 +156,8 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     void OnHelp(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row) MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.grainPrinting, null, Text(1), row.titleChinese);
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.grainPrinting, null, Text(1), row.titleChinese);
     }
 
     // ---- the discs --------------------------------------------------------------------------------------------
@@ -232,7 +233,9 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     void ShowLevels(Release_WheelDiscVo disc, int total)
     {
-        lbl_attribute_title.Text = disc.GetWheelDiscName(disc.wheelDiscType, total) is { } rank ? Release_Const.GetColorString(rank.name, DiscNameColor) : Data.GetWheelDiscTypeName(disc.wheelDiscType);
+        lbl_attribute_title.Text = disc.GetWheelDiscName(disc.wheelDiscType, total) is { } rank
+            ? Release_Const.GetColorString(rank.name, DiscNameColor)
+            : Data.GetWheelDiscTypeName(disc.wheelDiscType);
         scrollView_attribute.ClearItem();
         foreach (var line in disc.GetUnLockAttributeList(total)) scrollView_attribute.AddItem<Release_ComponentAttributeItem>()?.Show(line);
         scrollView_attribute.Reposition(true, false);
@@ -271,7 +274,8 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     void UnInstallOneKey(Release_Button source)
     {
-        if (Shown is { configVo: not null, messageVo: { } record } && record.grainPrintsId.Any(static slot => slot > 0)) Data.SendUnInstallGrainPrint((int)SealRemoval.All, curSelectWheelDiscType, 0);
+        if (Shown is { configVo: not null, messageVo: { } record } && record.grainPrintsId.Any(static slot => slot > 0))
+            Data.SendUnInstallGrainPrint((int)SealRemoval.All, curSelectWheelDiscType, 0);
         else Tell(NothingSet);
     }
 }

@@ -107,7 +107,8 @@ public sealed class GrainPrintListView : Release_BaseView
     {
         if (!state) return;
         grainPrintItemDic.GetValueOrDefault(curSelectGrainPrintId)?.ShowFullCount();
-        if (grainPrintItemDic.Values.FirstOrDefault(item => item.cb_wenyin == checkbox)?.grainPrintingVo is { } seal) Chosen?.Invoke(curSelectGrainPrintId = seal.id);
+        var chosen = grainPrintItemDic.Values.FirstOrDefault(item => item.cb_wenyin == checkbox);
+        if (chosen?.grainPrintingVo is { } seal) Chosen?.Invoke(curSelectGrainPrintId = seal.id);
     }
 }
 
@@ -141,7 +142,11 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         base.Init(panel);
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add, btn_add_ten, btn_reduce_ten, btn_reduce]) button.SetClickDelegate(ClickBtnAddOrReduce);
         btn_level_up.SetClickDelegate(ClickBtnLevelUp);
-        btn_wenyin_info.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintInfoMediator>()?.OpenUI(Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId));
+        btn_wenyin_info.SetClickDelegate(_ =>
+        {
+            var shown = Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId;
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintInfoMediator>()?.OpenUI(shown);
+        });
     }
 
     /// <summary>From its first opening on, the window tells of opened slots wherever the player is.</summary>
@@ -201,7 +206,8 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     {
         if (Seal is not { configVo: { } row } seal) return;
         if (seal.Count < row.expend) MediatorMgr.g_Ins.OpenTipsMediator(1694);
-        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Data.SendUpGradeGrainPrint(row.id, Math.Max(1, costDelta)), Release_Const.ITEM_COIN, row.coinExpend * costDelta,
+        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            () => Data.SendUpGradeGrainPrint(row.id, Math.Max(1, costDelta)), Release_Const.ITEM_COIN, row.coinExpend * costDelta,
             closeUIDel: static () => MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintingMediator>()?.Close());
     }
 

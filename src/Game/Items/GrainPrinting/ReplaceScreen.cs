@@ -30,7 +30,8 @@ public sealed class Release_ComponentSetGrainPrintView : Release_BaseComponentVi
         foreach (var (i, label) in ((Release_Label[])[lbl_desc_1, lbl_desc_2]).Index())
         {
             label.SetActive(i < config.propertyAddDic.Count);
-            if (config.propertyAddDic.ElementAtOrDefault(i) is { Key: not 0 } property) label.Text = Release_GrainPrintingData.Ins.GetDesc(property.Key, property.Value);
+            if (config.propertyAddDic.ElementAtOrDefault(i) is { Key: not 0 } property)
+                label.Text = Release_GrainPrintingData.Ins.GetDesc(property.Key, property.Value);
         }
         grid.Reposition();
     }
@@ -130,8 +131,8 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
 
     public void SetGrianPrint(int grianPrintId)
     {
-        if (Data.GetWheelDisc(curLunPanType) is not { messageVo: not null } disc || Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(grianPrintId) is not { } row
-            || disc.SlotValue(curSelectSlotId) == grianPrintId) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(grianPrintId) is not { } row) return;
+        if (Data.GetWheelDisc(curLunPanType) is not { messageVo: not null } disc || disc.SlotValue(curSelectSlotId) == grianPrintId) return;
         if (!disc.isReachMaxCount(row.wenyintype)) Data.SendSetGrainPrint(optionType, curLunPanType, grianPrintId, curSelectSlotId);
         else if (CurConfigManager.g_Ins.GetCurCurConfigValue(MostOfElement).Split(';') is [_, var tip, ..])
             MediatorMgr.g_Ins.OpenTipsMediator(tip.Replace("%s", Data.GetGrainPrintTypeStrByType(row.wenyintype)));

@@ -36,7 +36,8 @@ public sealed class Release_WheelDiscVo
     // ---- the seals in it --------------------------------------------------------------------------------------
 
     /// <summary>What a slot holds: a seal, 0 when it is free, less when it is locked or there is none.</summary>
-    public int SlotValue(int slot) => messageVo != null && slot >= 1 && slot <= messageVo.grainPrintsId.Length ? messageVo.grainPrintsId[slot - 1] : int.MinValue;
+    public int SlotValue(int slot) =>
+        messageVo != null && slot >= 1 && slot <= messageVo.grainPrintsId.Length ? messageVo.grainPrintsId[slot - 1] : int.MinValue;
     public bool HasFreeSlot => messageVo?.grainPrintsId.Contains(0) == true;
 
     IEnumerable<Release_GrainPrintingConfigVo> Set => (messageVo?.grainPrintsId ?? []).Select(Row).OfType<Release_GrainPrintingConfigVo>();
@@ -44,28 +45,39 @@ public sealed class Release_WheelDiscVo
     /// <summary>How many there are of each element, metal first.</summary>
     public int[] GetCountByType() => [.. Enumerable.Range(1, Elements).Select(GetSetGrainDiscCountByType)];
     public int GetSetGrainDiscCountByType(int type) => Set.Count(seal => seal.wenyintype == type);
-    public List<Release_GrainPrintingConfigVo> GetOneGrainPrintListByType(int type) => [.. Set.Where(seal => seal.wenyintype == type).OrderByDescending(static seal => seal.wenyinquality)];
+    public List<Release_GrainPrintingConfigVo> GetOneGrainPrintListByType(int type) =>
+        [.. Set.Where(seal => seal.wenyintype == type).OrderByDescending(static seal => seal.wenyinquality)];
     public int GetGrainPrintTotalLevel() => Set.Sum(static seal => seal.wenyinlevel);
 
     public bool isReachMaxCount(int type) =>
-        CurConfigManager.g_Ins.GetCurCurConfigValue(MostOfElement).Split(';') is [{ Length: > 0 } most, ..] && GetSetGrainDiscCountByType(type) >= GameUtil.IntParse(most);
+        CurConfigManager.g_Ins.GetCurCurConfigValue(MostOfElement).Split(';') is [{ Length: > 0 } most, ..]
+        && GetSetGrainDiscCountByType(type) >= GameUtil.IntParse(most);
 
     // ---- its levels -------------------------------------------------------------------------------------------
 
-    static IEnumerable<Release_WheelDiscConfigVo> LevelsOf(int type) => (Release_ConfigManager.g_Ins.GetList<Release_WheelDiscConfigVo>() ?? []).Where(row => (int)row.lunPanType == type);
+    static IEnumerable<Release_WheelDiscConfigVo> LevelsOf(int type) =>
+        (Release_ConfigManager.g_Ins.GetList<Release_WheelDiscConfigVo>() ?? []).Where(row => (int)row.lunPanType == type);
 
     /// <summary>The highest level that so many levels of seals reach.</summary>
-    public Release_WheelDiscConfigVo? GetWheelDiscName(int type, int totalLevel) => LevelsOf(type).LastOrDefault(row => row.unlocklevel <= totalLevel);
-    public int ConvertWheelDiscLevelToGrainPrintLevel(int type, int wheelDiscLevel) => LevelsOf(type).LastOrDefault(row => row.lunpanlevel == wheelDiscLevel)?.unlocklevel ?? -1;
+    public Release_WheelDiscConfigVo? GetWheelDiscName(int type, int totalLevel) =>
+        LevelsOf(type).LastOrDefault(row => row.unlocklevel <= totalLevel);
+    public int ConvertWheelDiscLevelToGrainPrintLevel(int type, int wheelDiscLevel) =>
+        LevelsOf(type).LastOrDefault(row => row.lunpanlevel == wheelDiscLevel)?.unlocklevel ?? -1;
 
     /// <summary>What the levels of the disc that is looked at add.</summary>
     public List<AAttributeInfo> GetUnLockAttributeList(int level)
     {
         var lines = new List<AAttributeInfo>();
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_WheelDiscConfigVo>() ?? [])
-            if (row.id / 1000 == Data.curSelectWheelDiscType)
-                foreach (var (i, (type, value)) in row.propertyAddDic.Index())
-                    lines.Add(new(i == 0, i == 0, i == 0 && level < row.unlocklevel, Data.GetDesc(type, value), row.lunpanlevel, row.unlocklevel, level < row.unlocklevel ? NotReached : Reached));
+        {
+            if (row.id / 1000 != Data.curSelectWheelDiscType) continue;
+            var locked = level < row.unlocklevel;
+            foreach (var (i, (type, value)) in row.propertyAddDic.Index())
+            {
+                var first = i == 0;
+                lines.Add(new(first, first, first && locked, Data.GetDesc(type, value), row.lunpanlevel, row.unlocklevel, locked ? NotReached : Reached));
+            }
+        }
         return lines;
     }
 
@@ -106,5 +118,6 @@ public sealed class BGrainPrintingVo
     public bool IsMaxCount() => messageVo != null && Count >= configVo?.maxquantity;
     public bool IsMaxLevel() => configVo?.nextid == 0;
 
-    public bool HasGrainPrintRedPoint() => configVo is { nextid: not 0 } row && Count >= row.expend && Release_RoleData.Ins.curRoleMessageVo?.coin >= row.coinExpend;
+    public bool HasGrainPrintRedPoint() =>
+        configVo is { nextid: not 0 } row && Count >= row.expend && Release_RoleData.Ins.curRoleMessageVo?.coin >= row.coinExpend;
 }

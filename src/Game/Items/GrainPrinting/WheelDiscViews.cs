@@ -38,7 +38,8 @@ public sealed class Release_ComponentSlotItem : Release_BaseComponentView
     public Release_Button sprite_item_bg = null!;
     Release_Sprite set_grainprint_sprite = null!, lock_sprite = null!, sp_redpoint = null!;
     Release_Label lbl_num = null!, lbl_wenyin_lv = null!;
-    Release_GameObject star = null!, sprite_item_bg_effect_gold = null!, sprite_item_bg_effect_wood = null!, sprite_item_bg_effect_water = null!, sprite_item_bg_effect_fire = null!, sprite_item_bg_effect_soil = null!;
+    Release_GameObject star = null!, sprite_item_bg_effect_gold = null!, sprite_item_bg_effect_wood = null!,
+        sprite_item_bg_effect_water = null!, sprite_item_bg_effect_fire = null!, sprite_item_bg_effect_soil = null!;
     Release_GameObject[] glows = [];
 
     /// <summary>The slot, from 1.</summary>

@@ -21,7 +21,8 @@ public sealed class GrainPrintStoreFreeVo
     /// <summary>Free draws are left at all.</summary>
     public bool HasFree => messageVo?.freeCount < configVo?.freelimittimes;
     /// <summary>Seconds until the next one.</summary>
-    public int Remaining => messageVo == null || configVo == null ? 0 : configVo.freelasttime * 60 - Release_WorldData.Ins.GetDeltaTimeStart(messageVo.freeTime);
+    public int Remaining =>
+        messageVo == null || configVo == null ? 0 : configVo.freelasttime * 60 - Release_WorldData.Ins.GetDeltaTimeStart(messageVo.freeTime);
     public bool IsFree => HasFree && Remaining < 1;
 }
 
@@ -82,13 +83,12 @@ public sealed class Release_GrainPrintShopData : Release_BaseData
     /// <summary>Shows what the stones without a seal have turned into.</summary>
     public void ChangeStoneToResources(List<Release_GrainPrintDisplayItemView> cells)
     {
-        var into = CurConfigManager.g_Ins.GetCurCurConfigValue(ConvertedInto).Split(';') is [var id, var count] ? (Id: GameUtil.IntParse(id), Count: GameUtil.IntParse(count)) : default;
+        var converted = CurConfigManager.g_Ins.GetCurCurConfigValue(ConvertedInto).Split(';');
+        var (icon, text) = converted is [var id, var count] && ItemLook.Of(GameUtil.IntParse(id)) is { } look
+            ? (look.Icon, $"{look.Name} +{GameUtil.IntParse(count)}")
+            : ("", "");
         foreach (var cell in cells)
-            if (cell.showItemMessageVo is { itemId: -1 })
-            {
-                if (ItemLook.Of(into.Id) is { } look) cell.ShowAcquire(look.Icon, $"{look.Name} +{into.Count}");
-                else cell.ShowAcquire("", "");
-            }
+            if (cell.showItemMessageVo is { itemId: -1 }) cell.ShowAcquire(icon, text);
     }
 }
 

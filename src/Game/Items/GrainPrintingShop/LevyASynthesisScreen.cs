@@ -94,7 +94,8 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     {
         if (m_Item == null) return;
         if (stoneType != StoneType.None) Buy();
-        else if (Release_ItemData.g_Ins.GetItemCount(m_Item.id) < Math.Max(Price, singleCnsume)) MediatorMgr.g_Ins.OpenTipsMediator(Text(1738, m_Item.nameChinese));
+        else if (Release_ItemData.g_Ins.GetItemCount(m_Item.id) < Math.Max(Price, singleCnsume))
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(1738, m_Item.nameChinese));
         else if (m_Picker.Count > 0)
         {
             Release_BagData.g_Ins.SendSynthesisGrainPrint(m_Item.id, m_Picker.Count);
@@ -107,7 +108,8 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         var count = m_Picker.Count;
         if (count > leftLevyCount || leftLevyCount < 1) MediatorMgr.g_Ins.OpenTipsMediator(1730);
         else if (count < 1) return;
-        else if (stoneType == StoneType.CommonStone) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price, closeUIDel: MakeWay);
+        else if (stoneType == StoneType.CommonStone)
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price, closeUIDel: MakeWay);
         else
         {
             var question = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Confirmation)?.textChinese.Replace("%s", Price.ToString()) ?? "";

@@ -230,12 +230,14 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
 
     void OnClickHelp(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row) MediatorMgr.g_Ins.OpenPopHelpMediator(row.textChinese.Replace("\\n", "\n"), null, Text(1), row.titleChinese);
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(row.textChinese.Replace("\\n", "\n"), null, Text(1), row.titleChinese);
     }
 
     void OnClickPreview(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreConfigVo>(tabType) is not { } pool || MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintAwardDisplayMediator>() is not { } preview) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreConfigVo>(tabType) is not { } pool) return;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintAwardDisplayMediator>() is not { } preview) return;
         if ((preTabType, preStoneType) == (tabType, stoneType)) preview.Open();
         else preview.InitAwardItem(pool.grainPrintTypeList, stoneType);
         (preTabType, preStoneType) = (tabType, stoneType);

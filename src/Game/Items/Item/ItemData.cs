@@ -116,7 +116,8 @@ public sealed class Release_ItemData : Release_BaseData
     /// <summary>Asks whether to buy another tally, as long as the question for the last one is open.</summary>
     public void UpdateBuyTigerUI(Release_CurrencyMessageVo? bundle)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { IsOpen: true } window || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { IsOpen: true } window) return;
         if (bundle?.items.Any(static item => item.itemid == Release_Const.ITEM_TIGER) != true) return;
         var request = new Release_PopUpVo
         {
@@ -125,7 +126,8 @@ public sealed class Release_ItemData : Release_BaseData
         };
         if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
         {
-            var (bought, price) = (ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.GetBuyNumber(), ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.GetConsumeNum());
+            var tallies = ThreeKindomsWar.Release_ThreeKindomsWarData.Ins;
+            var (bought, price) = (tallies.GetBuyNumber(), tallies.GetConsumeNum());
             var left = vip.buy_limit - bought;
             request.isCloseCurWin = left < 1;
             request.content = left < 1 ? Text(113, bought) : Text(116, bought, left, price);
@@ -150,7 +152,8 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     public string GetItemName(int itemId)
     {
         if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
-        if (Release_RoleData.Ins?.curRoleMessageVo == null || itemId == Release_Const.ITEM_EXPLOIT && Military.Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo == null) return "";
+        if (Release_RoleData.Ins?.curRoleMessageVo == null) return "";
+        if (itemId == Release_Const.ITEM_EXPLOIT && Military.Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo == null) return "";
         return Text(text);
     }
 

@@ -21,7 +21,8 @@ public sealed class Release_ItemConfigVo : Release_BaseConfigVo
     public List<string> eParam1 = [], eParam2 = [], eParam3 = []; // what a chest holds: ids, counts, chances
 
     /// <summary>What the player reads about the item. Where nothing can be bought, nothing speaks of buying.</summary>
-    public string ShownDesc => AppSetting.v_IsCloseRecharge && (id == Release_Const.ITEM_GOLD || descChinese.Contains("vip", StringComparison.OrdinalIgnoreCase)) ? descChinese1 : descChinese;
+    public string ShownDesc => AppSetting.v_IsCloseRecharge && SpeaksOfBuying ? descChinese1 : descChinese;
+    bool SpeaksOfBuying => id == Release_Const.ITEM_GOLD || descChinese.Contains("vip", StringComparison.OrdinalIgnoreCase);
 
     public string name => nameChinese;
     public string desc => descChinese;

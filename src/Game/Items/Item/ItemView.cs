@@ -88,7 +88,8 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
         if (consumeNum != 0 && itemId != Release_Const.ITEM_COIN)
         {
             lbl_item_num.SetActive(true);
-            lbl_item_num.Text = Release_Const.GetColorString(Release_Language.GetBigValueString(itemNum), itemNum < consumeNum ? Release_Const.redTextColor : Release_Const.greenTextColor)
+            var held = itemNum < consumeNum ? Release_Const.redTextColor : Release_Const.greenTextColor;
+            lbl_item_num.Text = Release_Const.GetColorString(Release_Language.GetBigValueString(itemNum), held)
                 + "/" + Release_Const.GetColorString(Release_Language.GetBigValueString(consumeNum), Release_Const.whiteTextColor);
         }
         else
