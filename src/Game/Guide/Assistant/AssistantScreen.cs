@@ -268,6 +268,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         var (count, most) = (Aide.dicAtkTownRewardType_Vo.Count, (int)CurConfigManager.g_Ins.GetCurConfigValue(MostShares));
         if (Row<Release_TipsConfigVo>(TipShares) is { } tip)
             lbl_atkReward_tip.Text = Release_Language.AddLineBreak(tip.textChinese).Replace("%s", count < most ? $"{count}/{most}" : Release_Const.GetColorString($"{count}/{most}", Release_Const.redTextColorStr));
+        Com<Release_Button>("btn_all_get").SetEnable(count > 0);
         sp_privilege_redPoint.SetActive(count > 0);
         if (privilegeLeftItems.ElementAtOrDefault(1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);
     }

@@ -112,7 +112,11 @@ public sealed class Release_UpdateAideConfigRespReceive : Release_BaseReceive<Re
     protected override void ProcessDataSuccess(Release_UpdateAideConfigRespMessageVo vo)
     {
         if (vo.type == Release_PrivilegeAssistantData.Buildings) Release_PrivilegeAssistantData.Ins.UpdateOpenBuildingTypeData(vo.switchs);
-        else if (vo.type == Release_PrivilegeAssistantData.Affairs) Release_PrivilegeAssistantData.Ins.UpdateOpenAffairTypeData(vo.switchs);
+        else if (vo.type == Release_PrivilegeAssistantData.Affairs)
+        {
+            Release_PrivilegeAssistantData.Ins.UpdateOpenAffairTypeData(vo.switchs);
+            MediatorMgr.g_Ins.GetBaseMediator<World.Release_WorldMapMediator>()?.StairAutoAffair();
+        }
     }
 }
 

@@ -47,6 +47,7 @@ public sealed partial class Release_WorldMapMediator
         World.UpdateCityInfosDelegate += UpdateCityChangeApplyState;
         World.UpdateCityDataPushMsgDelegate += UpdateCityDataPushMsg;
         World.UpdateExecGADelegate += UpdateExecGA;
+        Assistant.Release_PrivilegeAssistantData.Ins.OpenPrivilegeTabDelegate += StairAutoAffair;
         Release_FiefBuildingData.Ins.UpdateTackManorInfoDelegate += UpdateTackManorInfo;
         Release_FiefBuildingData.Ins.UpdateFiefBtnShowDelegate += UpdateFiefBtnShow;
         Release_AllianceData.Ins.UpdateAllianceDelegate += UpdateAlliance;
