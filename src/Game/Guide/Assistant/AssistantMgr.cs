@@ -18,7 +18,7 @@ namespace Game.Assistant;
 public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
 {
     public const int BuBing = 8000;
-    const int ExpFlag = 30001, MilitaryFlag = 30005, RedSeal = 30021, OrangeBind = 30023, RedBind = 30024, Gathering = 305;
+    const int Gathering = 305;
     const int OrangeSealItem = 1050101, RedSealItem = 1050102, OrangeGuide = 58, RedGuide = 59;
 
     public int curEventID { get; private set; }
@@ -103,8 +103,8 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     public void CheckGuideBind(ERare rare, int grantState)
     {
         if (grantState == (int)EGeneralGrantState.Grant || AppSetting.v_Unguided) return;
-        if (rare == ERare.hong && Item.Release_ItemData.g_Ins.GetItemCount(RedSealItem) > 0) Start(RedBind, RedGuide, false);
-        if (rare == ERare.cheng && Item.Release_ItemData.g_Ins.GetItemCount(OrangeSealItem) > 0) Start(OrangeBind, OrangeGuide, false);
+        if (rare == ERare.hong && Item.Release_ItemData.g_Ins.GetItemCount(RedSealItem) > 0) Start((int)SysOpenType.red_bind, RedGuide, false);
+        if (rare == ERare.cheng && Item.Release_ItemData.g_Ins.GetItemCount(OrangeSealItem) > 0) Start((int)SysOpenType.orange_bind, OrangeGuide, false);
     }
 
     // ---- reports ----------------------------------------------------------------------------------------------
@@ -203,7 +203,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.Levy: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_SacrificeMediator")); break;
             case AssistantStepTypes.Strategies: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_StrategicsMediator")); break;
             case AssistantStepTypes.SpreadGeneral: Skip(Screen<Release_GeneralTeamMediator>() is { IsOpen: true }); break;
-            case AssistantStepTypes.General when curEventID == RedSeal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
+            case AssistantStepTypes.General when curEventID == (int)SysOpenType.red_seal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
             case AssistantStepTypes.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
             case AssistantStepTypes.CityWar: ShowOr(Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true }, other); break;
             case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2: ShowGuideUI(step, kind, other); break;
@@ -213,7 +213,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
                 ShowOr(Item.Release_ItemData.g_Ins.GetItemCount(Levy.Release_SacrificeData.Token + (step == AssistantStepTypes.LevySilver ? 1 : 2)) > 0, other);
                 break;
             case AssistantStepTypes.CityWarFirstPos when Screen<Release_AtkTaskMediator>()?.HadAtkTask() != true:
-                if (curEventID is ExpFlag or MilitaryFlag) FollowUp();
+                if ((SysOpenType)curEventID is SysOpenType.exp_flag or SysOpenType.military_flag) FollowUp();
                 else Conclude(other);
                 break;
             case AssistantStepTypes.CityInfoEntry:
@@ -225,6 +225,10 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.FarmlandOne: AtBuilding(5); break;
             case AssistantStepTypes.Marketone: AtBuilding(1); break;
             case AssistantStepTypes.Industry: ShowAffair(other); break;
+            case AssistantStepTypes.IngotRecruit:
+                if (Screen<Release_RecruitMediator>() is { IsBanqueActivited: true } tavern) Skip(tavern.IsChecked, 0.1f);
+                else Conclude(other);
+                break;
             case AssistantStepTypes.GeneralGeneral or AssistantStepTypes.GeneralTeam:
                 Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(37 - (int)step) == true, 0.1f);
                 break;

@@ -40,7 +40,7 @@ public static class BssistantSteps
             19 => Screen<Release_BattleMediator>()?.BtnExpPos, 20 => Screen<Release_BattleMediator>()?.BtnMilPos, 21 => Instance(2), 22 => Instance(4), 23 => Instance(3), 24 => Instance(5),
             25 => groups is { } g ? Release_MenuMediator.Place(g.btn_guard) : null, 26 => Screen<Release_MilitaryExploitsMediator>()?.BtnMilitaryPos, 27 => FirstMilitaryTask(),
             28 => Screen<Release_MilitaryExploitsMediator>()?.ClaimCreditPos, 29 => Lot(5), 30 => Lot(1), 32 => Screen<Release_WorldMapMediator>()?.BtnIntegerRefreshPos,
-            33 => Screen<Release_FiefBuildingMediator>()?.GetMaxStonePos(), 35 => Team?.CbGeneralPos, 36 => Team?.CbTeamPos, 37 => Team?.GetFirstGeneralPos, 38 => Info?.CbUpGrade,
+            33 => Screen<Release_FiefBuildingMediator>()?.GetMaxStonePos(), 34 => Screen<Release_RecruitMediator>()?.BanquetPos, 35 => Team?.CbGeneralPos, 36 => Team?.CbTeamPos, 37 => Team?.GetFirstGeneralPos, 38 => Info?.CbUpGrade,
             39 => Team?.GetFirstLoyalPos, 40 => Team?.GetFirstGemPos, 41 => Info?.CbEquip, 43 => Screen<Release_EquipMediator>()?.CbCreatPos, 44 => Screen<Release_EquipMediator>()?.CbReinForce,
             45 => Screen<Release_EquipMediator>()?.CbStarUpPos, 46 => Lot(15), 47 => City?.GetBtnFastFunctionPos(18), 49 => Screen<Release_StrategicsMediator>()?.CbCavalry,
             50 => Screen<Release_AtkTaskMediator>()?.BtnSidePos, 51 => Screen<Release_AtkTaskMediator>()?.FirstSideTaskPos, 52 => Screen<Release_BuildingBuildMediator>()?.FirstUpBuildPos,
@@ -52,11 +52,12 @@ public static class BssistantSteps
             80 => Screen<Release_BuildingInfoMediator>()?.BtnClosePos, 82 => Screen<Release_MainMediator>()?.BtnSupply, 83 => Screen<Release_TownBattleResultMediator>()?.BtnSurePos,
             84 => Screen<Release_WorldMapMediator>()?.BtnAlliancePos, 85 => Screen<Release_MainMediator>()?.BtnArena, 88 => City?.GetBtnFastFunctionPos(10), 108 => City?.GetBtnFastFunctionPos(11),
             89 => Screen<Release_MainMediator>()?.BtnMilitaryPledgePos, 90 => menu?.BtnSevenDay, 91 => menu?.BtnAchievePos, 93 or 94 => Lot(12), 95 => Screen<Release_FlagMediator>()?.FlagXuanWuPos,
-            96 => Screen<Release_FlagMediator>()?.BtnGetPos, 97 => Named("p_threekingdoms_war/(Button)btn_enter"), 101 => Info?.CheckBoxFetter, 102 => Screen<Release_GrainPrintingMediator>()?.CheckBoxLevelUpPos,
+            96 => Screen<Release_FlagMediator>()?.BtnGetPos, 97 => Named("p_threekingdoms_war/(Button)btn_enter"), 98 => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelMediator>()?.GoChapter1Pos,
+            99 => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelInfoMediator>()?.BtnRewardPos, 101 => Info?.CheckBoxFetter, 102 => Screen<Release_GrainPrintingMediator>()?.CheckBoxLevelUpPos,
             103 => Screen<Release_MainMediator>()?.BtnFriendsPos, 104 => Screen<Release_FriendMediator>()?.CheckBoxFriendsPos, 105 => Screen<Release_FriendMediator>()?.CheckBoxApplyPos,
             106 => bottom?.BtnGrainPrint, 109 => Screen<Release_EquipMediator>()?.BtnCreatePos, 111 => Team?.GetMaxFightGeneralPos, 112 => Info?.GetEquipWeaponPos,
             113 => Screen<Release_GeneralEquipInMediator>()?.FirstEquipPos, 114 => Screen<Release_EquipInfoMediator>()?.BtnUpGrade, 115 => Screen<Release_WorldMapMediator>()?.GetAChoseTownPos(),
-            116 => Coordinate(), 118 => menu?.BtnAssistant, 121 => groups?.BtnMStrategies, 130 => menu?.GetArenaBtnPos,
+            116 => Coordinate(), 118 => menu?.BtnAssistant, 119 => Screen<Release_AssistantMediator>()?.CBFunctionPos, 120 => Screen<Release_AssistantMediator>()?.CBOpenPos, 121 => groups?.BtnMStrategies, 130 => menu?.GetArenaBtnPos,
             _ => null,
         } ?? default;
     }

@@ -63,7 +63,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         flies = true;
         go_page.SetActive(false);
         sp_icon_bg.SetActive(false);
-        var (place, button) = ButtonOf(row.id);
+        var (place, button) = ButtonOf((SysOpenType)row.id);
         if (button != "") BSystemOpenMgr.Ins.moveEndEffectBtnName = button;
         var seen = row.move_type switch { Anywhere => BSystemOpenMgr.WorldShown || BSystemOpenMgr.CityShown, City => BSystemOpenMgr.CityShown, World => BSystemOpenMgr.WorldShown, _ => false };
         if (!seen || place == default)
@@ -94,27 +94,27 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
     static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();
 
     /// <summary>Where a feature's button stands, and the name by which the menu lights it up.</summary>
-    static (Vector2 Place, string Button) ButtonOf(int feature)
+    static (Vector2 Place, string Button) ButtonOf(SysOpenType feature)
     {
         if (Menu is not { isInit: true } menu || MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is not { isInit: true } main) return (default, "");
         return feature switch
         {
-            30001 or 30005 or 30050 => (menu.BtnTaskPos, "BtnTaskPos"),
-            30002 or 30020 => (menu.BtnBuildPos, "BtnBuildPos"),
-            30003 or 30018 or 30019 => (new(menu.BtnFiefPos.X, menu.BtnFiefPos.Y), "BtnFiefPos"),
-            30004 => (menu.BtnActivity, "BtnActivity"),
-            30006 or 30012 or 30015 or 30053 or 30058 or 30060 or 30061 => (menu.multiMenuView.BtnMFlagPos, "BtnFlagPos"),
-            30007 or 30009 => (menu.multiMenuView.BtnMGeneral, "BtnGeneral"),
-            30008 or 30010 or 30011 or 30016 or 30059 => (menu.menuBottomView.BtnInstancePos, "BtnInstancePos"),
-            30013 or 30014 => (menu.menuBottomView.BtnTavern, "BtnTavern"),
-            30017 => (menu.expeditionView.BtnExpedition, "BtnExpedition"),
-            30022 => (menu.multiMenuView.BtnCountryWar, "BtnCountryWar"),
-            30071 => (menu.GetArenaBtnPos, "BtnArena"),
-            30054 => (main.BtnMilitaryPledgePos, ""),
-            30055 or 30057 => (menu.BtnSevenDay, ""),
-            30056 => (menu.BtnAchievePos, ""),
-            30065 => (main.BtnFriendsPos, ""),
-            30070 => (menu.BtnAssistant, ""),
+            SysOpenType.exp_flag or SysOpenType.military_flag or SysOpenType.battle_sys => (menu.BtnTaskPos, "BtnTaskPos"),
+            SysOpenType.build_build or SysOpenType.build_build3 => (menu.BtnBuildPos, "BtnBuildPos"),
+            SysOpenType.fief or SysOpenType.fief_product2 or SysOpenType.fief_product3 => (new(menu.BtnFiefPos.X, menu.BtnFiefPos.Y), "BtnFiefPos"),
+            SysOpenType.vitality => (menu.BtnActivity, "BtnActivity"),
+            SysOpenType.strategies or SysOpenType.flag or SysOpenType.wenyin => (menu.multiMenuView.BtnMFlagPos, "BtnFlagPos"),
+            SysOpenType.general_pos5 or SysOpenType.gem or SysOpenType.equip or SysOpenType.genaral_loyal or SysOpenType.general_white or SysOpenType.fetter => (menu.multiMenuView.BtnMGeneral, "BtnGeneral"),
+            SysOpenType.intance_exp or SysOpenType.attack_army or SysOpenType.strike_armyCity or SysOpenType.genaral_wuLian or SysOpenType.threeWar => (menu.menuBottomView.BtnInstancePos, "BtnInstancePos"),
+            SysOpenType.ingot_recruit or SysOpenType.general_loot => (menu.menuBottomView.BtnTavern, "BtnTavern"),
+            SysOpenType.expedition => (menu.expeditionView.BtnExpedition, "BtnExpedition"),
+            SysOpenType.guard => (menu.multiMenuView.BtnCountryWar, "BtnCountryWar"),
+            SysOpenType.Arena => (menu.GetArenaBtnPos, "BtnArena"),
+            SysOpenType.military_pledge => (main.BtnMilitaryPledgePos, ""),
+            SysOpenType.sevenday_sign or SysOpenType.post_build => (menu.BtnSevenDay, ""),
+            SysOpenType.achieve => (menu.BtnAchievePos, ""),
+            SysOpenType.friends => (main.BtnFriendsPos, ""),
+            SysOpenType.assistent => (menu.BtnAssistant, ""),
             _ => (default, ""),
         };
     }

@@ -67,28 +67,28 @@ public sealed partial class Release_GuideMgr
                 return false;
             case EGuideStepType.GuideEndAward: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
         }
-        return EnterSpecialStep(row.id);
+        return EnterSpecialStep();
     }
 
     static int Camp => Role?.camp ?? 0;
     static Release_CloudMediator? Clouds => MediatorMgr.g_Ins.GetBaseMediator<Release_CloudMediator>();
 
     /// <summary>Steps of no kind of their own that do something all the same.</summary>
-    bool EnterSpecialStep(int step)
+    bool EnterSpecialStep()
     {
-        switch (step)
+        switch (SpecialStep)
         {
-            case HeroesCome or MoreHeroesCome: BattleScreen?.UpdateBattleTeam(); break;
-            case 2002030:
+            case EGuideSpecialStep.Battle_Help_2001180 or EGuideSpecialStep.Battle_Help_2001250: BattleScreen?.UpdateBattleTeam(); break;
+            case EGuideSpecialStep.Before_OpenCampSelect_2002030:
                 MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
                 MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
                 break;
-            case SeesRealm:
+            case EGuideSpecialStep.TownWarReward_Tip_2002070:
                 foreach (var screen in (ReadOnlySpan<string>)["Release_GuideMediator", "Release_TipMediator", "Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
                     MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
                 EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_HIDE_BTN_CONTAIN);
                 return false;
-            case 9000008: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.Open(); break;
+            case EGuideSpecialStep.OpenGuideEndReward_9000008: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.Open(); break;
         }
         return true;
     }

@@ -11,12 +11,15 @@ namespace Game.Guide;
 /// </summary>
 public sealed partial class Release_GuideMgr
 {
-    public const int Start2001000 = 2001000, Complete = 9999999;
-    const int SeesRealm = 2002070, ClaimsShare = 2002080, SowsField = 2004040;
+    const int Complete = (int)EGuideSpecialStep.GuideComplete;
     const float LongestWait = 8, LookEvery = 0.2f;
 
     /// <summary>Windows that fly in or are still loading when their step begins.</summary>
-    static readonly Dictionary<int, float> s_delays = new() { [ClaimsShare] = 0.5f, [9000006] = 0.5f, [2002130] = 0.3f, [9000005] = 0.3f };
+    static readonly Dictionary<EGuideSpecialStep, float> s_delays = new()
+    {
+        [EGuideSpecialStep.GetTownWarReward_2002080] = 0.5f, [EGuideSpecialStep.OpenWorldTownInfo_9000006] = 0.5f,
+        [EGuideSpecialStep.GetKSReward_2002130] = 0.3f, [EGuideSpecialStep.OpenWorldAtkTask_9000005] = 0.3f,
+    };
 
     public static readonly Release_GuideMgr Ins = new();
 
@@ -35,6 +38,7 @@ public sealed partial class Release_GuideMgr
     }
 
     public Release_GuideConfigVo? CurGuideConfigVo { get; private set; }
+    public EGuideSpecialStep SpecialStep => (EGuideSpecialStep)curGuideStep;
     public bool isGuideStart { get; private set; }
     public bool isOpenMediator { get; private set; }
     /// <summary>The one test for the whole game: everything that isn't part of the tutorial waits for it.</summary>
@@ -54,12 +58,12 @@ public sealed partial class Release_GuideMgr
     public bool IsPointing => !isGuideComplete && Overlay is { IsOpen: true, eGuideViewType: EGuideViewType.operationGuide };
 
     /// <summary>The first construction waits until it has been explained how to hurry it.</summary>
-    public bool LetsBuildingsGrow => isGuideComplete || curGuideStep > SowsField;
+    public bool LetsBuildingsGrow => isGuideComplete || SpecialStep > EGuideSpecialStep.Build_Fram1_2004040;
 
     /// <summary>The team's window opens on the team.</summary>
-    public bool FillsTeam => curGuideStep is 2003400 or 2003430;
+    public bool FillsTeam => SpecialStep is EGuideSpecialStep.General_SelectTeamPage_2003400 or EGuideSpecialStep.General_SelectTeamPage_2003430;
 
-    public bool ClaimsFirstShare => curGuideStep == ClaimsShare;
+    public bool ClaimsFirstShare => SpecialStep == EGuideSpecialStep.GetTownWarReward_2002080;
 
     // ---- beginning and end ------------------------------------------------------------------------------------
 
@@ -69,7 +73,7 @@ public sealed partial class Release_GuideMgr
         switch (Role?.step)
         {
             case null or Complete: GuideComplete(); break;
-            case 0: CurGuideStep = Start2001000; break;
+            case 0: CurGuideStep = (int)EGuideSpecialStep.GuideStart; break;
             case var saved:
                 if (Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(saved.Value) is not { } row) Log.Error("初始化新手引导错误 completeStep : " + saved);
                 else CurGuideStep = NeedCheckComplete(row) ? row.id : row.restartStep != 0 ? row.restartStep : row.nextid;
@@ -191,7 +195,7 @@ public sealed partial class Release_GuideMgr
     void Focus(Release_GuideConfigVo row, bool first)
     {
         if (first && row.initFocusPoint != PosPoint.Zero) Look(row.initFocusPoint, false, null);
-        if (!first && row.id != ClaimsShare && row.focusPoint != PosPoint.Zero) Look(row.focusPoint, true, null);
+        if (!first && !ClaimsFirstShare && row.focusPoint != PosPoint.Zero) Look(row.focusPoint, true, null);
     }
 
     static void Look(PosPoint cell, bool smooth, Action? then)
@@ -257,7 +261,7 @@ public sealed partial class Release_GuideMgr
         switch (row.eGuideViewType)
         {
             case EGuideViewType.wait: overlay.Wait(row.noMask == 0); break;
-            case EGuideViewType.operationGuide when s_delays.TryGetValue(row.id, out var delay):
+            case EGuideViewType.operationGuide when s_delays.TryGetValue(SpecialStep, out var delay):
                 overlay.Wait(true);
                 overlay.OnlyShowMask();
                 After(delay, () => Point(row));
@@ -311,7 +315,7 @@ public sealed partial class Release_GuideMgr
     static Vector2 Flat(Vector3 at) => new(at.X, at.Y);
 
     /// <summary>Each camp's share of the siege waits in its own capital.</summary>
-    static string PathOf(Release_GuideConfigVo row) => row.id == ClaimsShare && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
+    static string PathOf(Release_GuideConfigVo row) => row.id == (int)EGuideSpecialStep.GetTownWarReward_2002080 && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
 
     /// <summary>What is to be seen at a path below all screens.</summary>
     public static Node? Find(string path) => UiRootMgr.g_Ins.v_GoAnchor is { } anchor ? Find(anchor, path.Split('/'), 0) : null;

@@ -10,7 +10,7 @@ namespace Game.Guide;
 public sealed class Release_GuideMediator : Release_BaseMediator
 {
     const float LineEvery = 1, LineLife = 3, Fade = 1;
-    const int PlayerSpeaks = 532, Next = 522, Done = 533, EnterWar = 745, SpeakerAside = 290, SpeakerHeight = -220, ArmsAreShown = 2001041;
+    const int PlayerSpeaks = 532, Next = 522, Done = 533, EnterWar = 745, SpeakerAside = 290, SpeakerHeight = -220;
 
     Release_Button btn_mask = null!, btn_dialog_next = null!, btn_button = null!, btn_skip = null!;
     Release_GameObject go_introduce = null!, go_dialog = null!, go_button = null!, go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
@@ -145,7 +145,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         ShowSpeaker(player == null ? roleImage : "pic_rwyh_0001_0" + player.imageId, player != null);
         lbl_dialog_content.Text = content;
         lbl_dialog_next.Text = Text(Next);
-        sp_tip.SetActive(Release_GuideMgr.Ins.CurGuideStep == ArmsAreShown);
+        sp_tip.SetActive(Release_GuideMgr.Ins.SpecialStep == EGuideSpecialStep.Battle_Restrain_2001041);
     }
 
     void ShowSpeaker(string picture, bool right)
@@ -174,7 +174,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         table_introduce.ClearItem();
         introduceQueue.Clear();
         foreach (var line in content.Split('|')) introduceQueue.Enqueue(line);
-        introduceIntervalTimer = Release_GuideMgr.Ins.CurGuideStep == Release_GuideMgr.Start2001000 ? 0 : LineEvery;
+        introduceIntervalTimer = Release_GuideMgr.Ins.SpecialStep == EGuideSpecialStep.GuideStart ? 0 : LineEvery;
     }
 
     /// <summary>What there is to do, and how much of it is done.</summary>

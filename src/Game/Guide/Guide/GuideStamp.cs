@@ -11,8 +11,6 @@ namespace Game.Guide;
 /// <summary>Which request does what a step asks for, and whom the tutorial lends to the player.</summary>
 public sealed partial class Release_GuideMgr
 {
-    const int HeroesCome = 2001180, MoreHeroesCome = 2001250, FirstSiege = 2001010;
-
     /// <summary>The request completes the current step, and the realm is to keep it.</summary>
     bool NeedSendStep(Release_BaseSendVo request)
     {
@@ -49,17 +47,17 @@ public sealed partial class Release_GuideMgr
         };
     }
 
-    static Release_GuideConfigVo? Row(int step) => Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(step);
+    static Release_GuideConfigVo? Row(EGuideSpecialStep step) => Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>((int)step);
 
     /// <summary>The scene of the tutorial's siege.</summary>
-    public static int GetInstanceGuideSceneID => Row(FirstSiege) is { } row ? GameUtil.IntParse(row.GetSpDetails1(Camp)) : 0;
+    public static int GetInstanceGuideSceneID => Row(EGuideSpecialStep.Battle_AutoCreate_2001010) is { } row ? GameUtil.IntParse(row.GetSpDetails1(Camp)) : 0;
 
     /// <summary>The heroes whom the tutorial lends by now take the free places of the team.</summary>
     public int[] GetGuideGeneralTeam(int[] team)
     {
-        foreach (var step in (ReadOnlySpan<int>)[MoreHeroesCome, HeroesCome, FirstSiege])
+        foreach (var step in (ReadOnlySpan<EGuideSpecialStep>)[EGuideSpecialStep.Battle_Help_2001250, EGuideSpecialStep.Battle_Help_2001180, EGuideSpecialStep.Battle_AutoCreate_2001010])
         {
-            if (curGuideStep < step || Row(step) is not { details2: not "" } row || Battle.curSceneId != GameUtil.IntParse(row.GetSpDetails1(Camp))) continue;
+            if (SpecialStep < step || Row(step) is not { details2: not "" } row || Battle.curSceneId != GameUtil.IntParse(row.GetSpDetails1(Camp))) continue;
             var filled = team.ToArray();
             foreach (var hero in Cells.Ints(row.details2))
                 if (Array.IndexOf(filled, 0) is >= 0 and var free) filled[free] = hero / 100;

@@ -83,10 +83,10 @@ public sealed partial class MenuBottomView : Release_BaseView
     {
         btn_general.SetActive(playerLevel >= Levels.GeneralOpenPlayerLevel);
         btn_tavern.SetActive(playerLevel >= Levels.TavernOpenPlayerLevel);
-        Gate(btn_gem, sp_unlocklevel_gem, Levels.GemOpenPlayerLevel, Release_MenuMediator.Gem);
+        Gate(btn_gem, sp_unlocklevel_gem, Levels.GemOpenPlayerLevel, SysOpenType.gem);
         btn_grainPrint.SetActive(playerLevel >= Levels.WenYinOpenPlayerLevel);
-        if (Gate(btn_equip, sp_unlocklevel_equip, Levels.EquipOpenPlayerLevel, Release_MenuMediator.Equip)) lbl_equip_double.SetColor(Color.White);
-        Gate(btn_strategics, sp_unlocklevel_strategics, Levels.StrategicsOpenPlayerLevel, Release_MenuMediator.Strategics);
+        if (Gate(btn_equip, sp_unlocklevel_equip, Levels.EquipOpenPlayerLevel, SysOpenType.equip)) lbl_equip_double.SetColor(Color.White);
+        Gate(btn_strategics, sp_unlocklevel_strategics, Levels.StrategicsOpenPlayerLevel, SysOpenType.strategies);
         btn_flag.SetActive(playerLevel >= Levels.FlagOpenPlayerLevel);
         if (btn_flag.GetActive())
         {
@@ -101,7 +101,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         isFirstTimeShowTips = false;
         StartShowAssistantTips();
 
-        bool Gate(Release_Button button, Release_Sprite mark, int level, int system)
+        bool Gate(Release_Button button, Release_Sprite mark, int level, SysOpenType system)
         {
             var open = playerLevel >= level;
             button.SetActive(open || Release_MenuMediator.IsOnPreview(system));

@@ -46,7 +46,7 @@ public sealed partial class MultiMenuView : Release_BaseView
     public Vector2 BtnMStrategies => Release_MenuMediator.Place(btn_m_sacrifice);
 
     static bool IsOpen(string screen) => MediatorMgr.g_Ins.IsSystemOpen(screen, false);
-    static bool IsOpen(string screen, int preview) => IsOpen(screen) || Release_MenuMediator.IsOnPreview(preview);
+    static bool IsOpen(string screen, SysOpenType preview) => IsOpen(screen) || Release_MenuMediator.IsOnPreview(preview);
 
     public override void GetCom()
     {
@@ -65,8 +65,8 @@ public sealed partial class MultiMenuView : Release_BaseView
                 Step = AssistantStepTypes.General, Screen = "Release_GeneralTeamMediator", ScreenStep = AssistantStepTypes.General,
                 Entries = static () =>
                 [
-                    (Row.btn_general, true), (Row.btn_gem, IsOpen("Release_GemMediator", Release_MenuMediator.Gem)),
-                    (Row.btn_equip, IsOpen("Release_EquipMediator", Release_MenuMediator.Equip)),
+                    (Row.btn_general, true), (Row.btn_gem, IsOpen("Release_GemMediator", SysOpenType.gem)),
+                    (Row.btn_equip, IsOpen("Release_EquipMediator", SysOpenType.equip)),
                 ],
             },
             new()
@@ -75,7 +75,7 @@ public sealed partial class MultiMenuView : Release_BaseView
                 Step = AssistantStepTypes.ClickFlag, Screen = "Release_FlagMediator", ScreenStep = AssistantStepTypes.ClickFlagT,
                 Entries = static () =>
                 [
-                    (Row.btn_flag, IsOpen("Release_FlagMediator")), (Row.btn_strategics, IsOpen("Release_StrategicsMediator", Release_MenuMediator.Strategics)),
+                    (Row.btn_flag, IsOpen("Release_FlagMediator")), (Row.btn_strategics, IsOpen("Release_StrategicsMediator", SysOpenType.strategies)),
                     (Row.btn_grainPrint, IsOpen("Release_GrainPrintingMediator")),
                 ],
             },

@@ -11,9 +11,6 @@ namespace Game.Else;
 /// <summary>What draws the player's eye: red points, announced features, doubled rewards, hints; and where the tutorial points to.</summary>
 public sealed partial class Release_MenuMediator
 {
-    /// <summary>Rows of "system_open" that have a button here.</summary>
-    internal const int Build = 30002, Fief = 30003, Vitality = 30004, Gem = 30007, Equip = 30009, Strategics = 30015, Expedition = 30017, Guard = 30022, Arena = 30071;
-
     internal const int InstanceDouble = 47, WallDouble = 48, ExpeditionDouble = 49, ForgeDiscount = 50;
 
     const float GuideEvery = 30;
@@ -133,25 +130,26 @@ public sealed partial class Release_MenuMediator
 
     sealed record Gated(Release_Button Button, Release_Label? Level, Release_Sprite? Mark = null, Release_Sprite? RedPoint = null, Release_Sprite? Picture = null);
 
-    Gated? FindGated(int system) => system switch
+    Gated? FindGated(SysOpenType system) => system switch
     {
-        Build => new(btn_build, lbl_unlocklevel_build, sp_unlocklevel_build, sp_redpoint_btn_build),
-        Fief => new(btn_fief, lbl_unlocklevel_fief, sp_unlocklevel_fief, sp_fief_redPoint),
-        Vitality => new(menuUpMediatorView.btn_004_vitality, menuUpMediatorView.lbl_unlocklevel_vitality, menuUpMediatorView.sp_unlocklevel_vitality, menuUpMediatorView.sp_vitality_redPoint),
-        Gem => new(menuBottomView.btn_gem, menuBottomView.lbl_unlocklevel_gem, menuBottomView.sp_unlocklevel_gem, menuBottomView.sp_redpoint_btn_gem),
-        Equip => new(menuBottomView.btn_equip, menuBottomView.lbl_unlocklevel_equip, menuBottomView.sp_unlocklevel_equip, menuBottomView.sp_redpoint_btn_equip),
-        Strategics => new(menuBottomView.btn_strategics, menuBottomView.lbl_unlocklevel_strategics, menuBottomView.sp_unlocklevel_strategics, menuBottomView.sp_redpoint_btn_strategics),
-        Expedition => new(expeditionView.btn_expedition, expeditionView.lbl_unlocklevel_exp, null, expeditionView.sp_expedition_redPoint, expeditionView.sp_expedition_icon),
-        Guard => new(multiMenuView.btn_guard, multiMenuView.lbl_unlocklevel_guard, multiMenuView.sp_unlocklevel_guard),
-        Arena => new(btn_arenapvp, null),
+        SysOpenType.build_build => new(btn_build, lbl_unlocklevel_build, sp_unlocklevel_build, sp_redpoint_btn_build),
+        SysOpenType.fief => new(btn_fief, lbl_unlocklevel_fief, sp_unlocklevel_fief, sp_fief_redPoint),
+        SysOpenType.vitality => new(menuUpMediatorView.btn_004_vitality, menuUpMediatorView.lbl_unlocklevel_vitality, menuUpMediatorView.sp_unlocklevel_vitality, menuUpMediatorView.sp_vitality_redPoint),
+        SysOpenType.gem => new(menuBottomView.btn_gem, menuBottomView.lbl_unlocklevel_gem, menuBottomView.sp_unlocklevel_gem, menuBottomView.sp_redpoint_btn_gem),
+        SysOpenType.equip => new(menuBottomView.btn_equip, menuBottomView.lbl_unlocklevel_equip, menuBottomView.sp_unlocklevel_equip, menuBottomView.sp_redpoint_btn_equip),
+        SysOpenType.strategies => new(menuBottomView.btn_strategics, menuBottomView.lbl_unlocklevel_strategics, menuBottomView.sp_unlocklevel_strategics, menuBottomView.sp_redpoint_btn_strategics),
+        SysOpenType.expedition => new(expeditionView.btn_expedition, expeditionView.lbl_unlocklevel_exp, null, expeditionView.sp_expedition_redPoint, expeditionView.sp_expedition_icon),
+        SysOpenType.guard => new(multiMenuView.btn_guard, multiMenuView.lbl_unlocklevel_guard, multiMenuView.sp_unlocklevel_guard),
+        SysOpenType.Arena => new(btn_arenapvp, null),
         _ => null,
     };
 
     /// <summary>The look of a feature's button: grey with its level while it is announced, else as usual.</summary>
     public void SetPreBtnState(Release_SystemOpenConfigVo vo, Color btnColor, bool showPreLabel)
     {
-        if (FindGated(vo.id) is not { } gated) return;
-        if (vo.id == Build) lbl_build_count.SetActive(!showPreLabel);
+        var feature = (SysOpenType)vo.id;
+        if (FindGated(feature) is not { } gated) return;
+        if (feature == SysOpenType.build_build) lbl_build_count.SetActive(!showPreLabel);
         gated.Mark?.SetActive(showPreLabel);
         if (gated.Picture != null) gated.Picture.SetSpriteColor(btnColor);
         else gated.Button.SetSpriteColor(btnColor);
@@ -163,8 +161,8 @@ public sealed partial class Release_MenuMediator
             gated.Level.Text = vo.LevelUnLock?[0] + Text(593);
         }
         if (showPreLabel) gated.RedPoint?.SetActive(false);
-        if (btnColor == Color.White && vo.id == Fief) RefreshFiefRedPointShow();
-        if (vo.id == Guard) UpdateGuardRedPoint();
+        if (btnColor == Color.White && feature == SysOpenType.fief) RefreshFiefRedPointShow();
+        if (feature == SysOpenType.guard) UpdateGuardRedPoint();
     }
 
     internal static (Color Color, bool Announced) PreviewLook(bool announced) => announced ? (s_preview, true) : (Color.White, false);
@@ -176,7 +174,7 @@ public sealed partial class Release_MenuMediator
         var button = BSystemOpenMgr.Ins.moveEndEffectBtnName switch
         {
             "BtnGeneral" => multiMenuView.btn_m_general,
-            "BtnFlagPos" => menuBottomView.btn_flag,
+            "BtnFlagPos" => multiMenuView.btn_m_flag,
             "BtnInstancePos" => menuBottomView.btn_instance,
             "BtnCountryWar" => multiMenuView.btn_country_war,
             "BtnArena" => btn_arenapvp,

@@ -151,7 +151,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     // ---- which buttons there are ------------------------------------------------------------------------------
 
     /// <summary>From this level on a feature is announced.</summary>
-    internal static bool IsOnPreview(int system) => Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
+    internal static bool IsOnPreview(SysOpenType system) => Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>((int)system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
 
     public void CheckOpenLevel()
     {
@@ -181,12 +181,12 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         isWorld = MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator");
         btn_building.SetActive(isWorld);
         btn_task.SetActive(isWorld && isTaskOpen);
-        btn_fief.SetActive(isWorld && (isFiefOpen || IsOnPreview(Fief)));
+        btn_fief.SetActive(isWorld && (isFiefOpen || IsOnPreview(SysOpenType.fief)));
         btn_arenapvp.SetActive(isWorld && isArenaOpen);
         btn_world.SetActive(!isWorld && Release_GuideMgr.Ins.IsGuideBattleComplete);
         btn_guide_instance.SetActive(!isWorld && !Release_GuideMgr.Ins.IsGuideBattleComplete);
         btn_rank.SetActive(!isWorld && isRankOpen);
-        btn_build.SetActive(!isWorld && (isBuildOpen || IsOnPreview(Build)));
+        btn_build.SetActive(!isWorld && (isBuildOpen || IsOnPreview(SysOpenType.build_build)));
         btn_achieve.SetActive(!isWorld && Role?.level >= Levels.AchieveOpenLevel);
         if (isFiefOpen) Unlock(btn_fief, sp_unlocklevel_fief);
         multiMenuView.ProcessBtn(isWorld);

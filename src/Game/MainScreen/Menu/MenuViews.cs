@@ -108,7 +108,7 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void ProcessExpeditionUI(bool isWorld)
     {
-        btn_expedition.SetActive(isWorld && isExpeditionOpen || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Expedition));
+        btn_expedition.SetActive(isWorld && isExpeditionOpen || Release_MenuMediator.IsOnPreview(SysOpenType.expedition));
         if (!isExpeditionOpen) return;
         btn_expedition.SetEnableDelegate(null);
         btn_expedition.SetEnable(true);

@@ -144,7 +144,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         var shown = !AppSetting.v_IsCloseRecharge;
         btn_000_pay.SetActive(shown);
         sp_topBg.SetActive(shown);
-        btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(Release_MenuMediator.Vitality));
+        btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(SysOpenType.vitality));
         if (isVitality) Release_MenuMediator.Unlock(btn_004_vitality, sp_unlocklevel_vitality);
         if (placed != Shown) Reposition();
     }

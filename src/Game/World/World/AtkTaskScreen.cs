@@ -141,7 +141,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(row.TownID, DirectArrowState.CityDirect);
         Close();
-        Guidance.CheckAssistantStep(Release_AssistantMgr.g_Ins.curEventID == 30025 ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
+        Guidance.CheckAssistantStep(Release_AssistantMgr.g_Ins.curEventID == (int)SysOpenType.levy_silver ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
     }
 
     protected override void Destory() => rows.Clear();

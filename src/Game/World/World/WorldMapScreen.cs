@@ -112,7 +112,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshInitFiefUI();
         RefreshWeakBuffState();
         RefreshAllianceUI();
-        if (Release_GuideMgr.Ins.CurGuideStep != ZoomStep) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
+        if (Release_GuideMgr.Ins.SpecialStep != EGuideSpecialStep.TownWarReward_Tip_2002070) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
@@ -244,7 +244,6 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     // ---- the first login --------------------------------------------------------------------------------------
 
-    const int ZoomStep = 2002070;
     static readonly Vector2 pos = new(-990, -995);
 
     bool canNear;
@@ -254,7 +253,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     void ShowFirst()
     {
         Screen<Release_ProgressMediator>()?.ProgressComplete();
-        if (Release_GuideMgr.Ins.CurGuideStep != ZoomStep) return;
+        if (Release_GuideMgr.Ins.SpecialStep != EGuideSpecialStep.TownWarReward_Tip_2002070) return;
         MediatorMgr.g_Ins.GetBaseMediator("Release_MenuMediator")?.Close();
         World.targetMapPos = pos;
         UiRootMgr.g_Ins.v_UiRoot!.CameraSize = 1.8f;
