@@ -56,10 +56,10 @@ public sealed partial class Buildings
     }
 
     /// <summary>Something at a building where nothing waits; none when all are busy.</summary>
-    Release_BuildingMessageVo? Happen(Role role)
+    Release_BuildingMessageVo? Happen(Role role, int place = 0)
     {
         var rows = Realm.Tables.GetList<Release_BuildEventConfigVo>() ?? [];
-        var free = role.State<City>().Buildings.FindAll(b => b.level > 0 && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
+        var free = role.State<City>().Buildings.FindAll(b => b.level > 0 && (place == 0 || b.buildingid == place) && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
         if (free.Count == 0) return null;
         var building = Current(role, free[(int)(Realm.Roll() * free.Count)]);
         var own = rows.FindAll(r => r.buildid == building.buildingid);
@@ -114,11 +114,11 @@ public sealed partial class Buildings
         s.Reply(new Release_RefreshBuildEventMessageVo { buildingMessageVo = building, buildEventInfo = events, resources = role.Changes() });
     }
 
-    [Operator("incident", "something happens in the city")]
-    string MakeHappen(Role role)
+    [Operator("incident", "something happens in the city, perhaps at a given building")]
+    string MakeHappen(Role role, int building = 0)
     {
-        var building = Happen(role) ?? throw new OperatorException("every building is busy");
-        role.Push(new Release_PushBuildMessageVo { builds = [building] });
-        return Row(building.buildingid).name;
+        var record = Happen(role, building) ?? throw new OperatorException("every building is busy");
+        role.Push(new Release_PushBuildMessageVo { builds = [record] });
+        return Row(record.buildingid).name;
     }
 }

@@ -176,7 +176,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         UpdateBuildingProgress(b, record);
         UpdateBuildingEventProgress(b, record);
         UpdateBuildingEventDoneEffect(b);
-        if (b.type == EBuildingType.inn) UpdateInnBuildingTradeRoleTime();
+        if (b.type == EBuildingType.inn) RefreshTradeRoleUI();
     }
 
     void UpdateBuildingProgress(Release_BuildingVo b, Release_BuildingMessageVo record)
