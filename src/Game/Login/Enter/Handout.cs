@@ -4,8 +4,8 @@ namespace Game.Login;
 
 /// <summary>
 /// Hands a message's members to the models that own them, in a fixed order. A line names members and the operation that takes them,
-/// "techIds Release_BuildingTechnologyData.UpdateMilitaryTechnology"; where that is a field or property, it is set. What doesn't exist
-/// yet is left out, and a model that fails keeps nothing from the others.
+/// "techIds Release_BuildingTechnologyData.UpdateMilitaryTechnology"; where that is a field or property, it is set. A model
+/// that fails keeps nothing from the others.
 /// </summary>
 sealed class Handout<T>(params string[] lines) where T : Release_BaseMessageVo
 {
@@ -25,7 +25,7 @@ sealed class Handout<T>(params string[] lines) where T : Release_BaseMessageVo
         var words = line.Split(' ');
         var members = words[..^1].Select(static name => typeof(T).GetField(name) ?? throw new MissingFieldException(typeof(T).Name, name)).ToArray();
         var (owner, operation) = (words[^1].Split('.')[0], words[^1].Split('.')[1]);
-        if (TypeNames.Find(owner) is not { } type) return null;
+        var type = TypeNames.Find(owner) ?? throw new TypeLoadException(owner);
         if (members is [var only] && type.GetField(operation, Any) is { } field) return vo => field.SetValue(Holder(type), only.GetValue(vo));
         Type[] taken = [.. members.Select(static m => m.FieldType)];
         if ((type.GetMethod(operation, Any, taken) ?? type.GetMethod("set_" + operation, Any, taken)) is { } method)

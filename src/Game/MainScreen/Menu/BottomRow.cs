@@ -57,6 +57,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         Release_FlagData.Ins.updateFlagDelegate += RefreshFlagRedPointShow;
         Release_FlagData.Ins.UpdateTabRedPointDelegate += RefreshFlagRedPointShow;
         Release_StrategicsData.Ins.updateStrategicsDelegate += _ => RefreshRedPointStrategics();
+        Gem.Release_GemData.Ins.updateGemDelegate += _ => RefreshRedPointGem();
         Release_GrainPrintingData.Ins.updateWheelDiscDelegate += UpdateWheelDisc;
         Release_GrainPrintingData.Ins.UpdateGrainPrintingsDelegate += UpdateGrainPrints;
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
@@ -95,6 +96,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         }
         btn_backpack.SetActive(playerLevel >= Levels.BackpackOpenPlayerLevel);
         btn_sacrifice.SetActive(playerLevel >= Levels.SacrificeOpenPlayerLevel);
+        RefreshLottoRedPoint();
         btn_instance.SetActive(playerLevel >= Levels.InstanceOpenPlayerLevel);
         btn_assistant.SetActive(playerLevel >= Levels.AssistantOpenPlayerLevel);
         if (!btn_assistant.GetActive() || !isFirstTimeShowTips) return;
@@ -129,7 +131,11 @@ public sealed partial class MenuBottomView : Release_BaseView
         if (source == btn_assistant) Open("Release_AssistantMediator", AssistantStepTypes.ClickMenuAssistant);
         else if (source == btn_grainPrint) Open("Release_GrainPrintingMediator", AssistantStepTypes.ClickWenYin);
         else if (source == btn_general) Open("Release_GeneralTeamMediator", AssistantStepTypes.SpreadGeneral);
-        else if (source == btn_gem) Open("Release_GemMediator", AssistantStepTypes.Gem);
+        else if (source == btn_gem)
+        {
+            Open("Release_GemMediator", AssistantStepTypes.Gem);
+            RefreshRedPointGem(); // he knows now
+        }
         else if (source == btn_equip) Open("Release_EquipMediator", AssistantStepTypes.Equip);
         else if (source == btn_strategics) Open("Release_StrategicsMediator", AssistantStepTypes.Strategies);
         else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);

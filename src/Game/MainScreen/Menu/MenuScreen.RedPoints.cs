@@ -99,7 +99,11 @@ public sealed partial class Release_MenuMediator
         if (IsOpen) sp_achieve_redPoint.SetActive(Achieve.Release_AchieveData.Ins.IsShowRedPointOnMenu());
     }
 
-    public void UpdateGuardRedPoint() => multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && General.Release_GuardData.Ins.HassGuardRedPoint());
+    public void UpdateGuardRedPoint()
+    {
+        multiMenuView.sp_redpoint_btn_guard.SetActive(Role?.level >= Levels.GuardOpenPlayerLevel && General.Release_GuardData.Ins.HassGuardRedPoint());
+        multiMenuView.RefreshRedPointGuard();
+    }
 
     public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => menuBottomView.RefreshLottoRedPointByState(pRedpointCommon, pRedpointAdvanced);
 

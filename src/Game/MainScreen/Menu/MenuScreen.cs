@@ -118,6 +118,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         limitPlaySmallView.FirstOpen();
         expeditionView.FirstOpen();
         Release_FiefBuildingData.Ins.dicNDItem_Vo.Changed += _ => RefreshFiefRedPointShow();
+        Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshFiefRedPointShow();
         General.Release_GuardData.Ins.updateGuardDelegate += UpdateGuardRedPoint;
         RefreshFiefRedPointShow();
         RefreshAchieveRedPoint();

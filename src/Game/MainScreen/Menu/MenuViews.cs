@@ -102,8 +102,14 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void FirstOpen()
     {
-        SetExpedProgress();
-        RefreshExpeditionState();
+        Release_ExpeditionData.Ins.updateExpedInfoDelegate += Refresh;
+        Refresh();
+
+        void Refresh()
+        {
+            SetExpedProgress();
+            RefreshExpeditionState();
+        }
     }
 
     public void ProcessExpeditionUI(bool isWorld)
@@ -167,8 +173,8 @@ public sealed class MenuExpeditionView : Release_BaseView
     /// <summary>Before the record has come there is nothing to choose a screen by.</summary>
     static void Click(Release_Button source)
     {
-        if (Release_ExpeditionData.Ins.curExpedInfoMessageVo == null && MediatorMgr.g_Ins.GetBaseMediator("Release_ExpeditionMediator") != null) return;
-        MediatorMgr.g_Ins.OpenScreen(Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Accepted or Fighting } ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
+        if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { } record) return;
+        MediatorMgr.g_Ins.OpenScreen(record.state is Accepted or Fighting ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
         Guidance.CheckAssistantStep(AssistantStepTypes.Expedition);
     }
 }
