@@ -32,6 +32,18 @@ public sealed class ActivityTests : IDisposable
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
 
     [Fact]
+    public void Every_activity_says_what_it_is_about_and_what_its_goals_are()
+    {
+        foreach (var row in Calendar.Ins.Rows.Where(static row => row.uiType != 0))
+            foreach (var id in Cells.Ints(row.describe))
+            {
+                var text = ContentTables.Store.Get<Release_ActivityDescribeConfigVo>(id);
+                Assert.False(string.IsNullOrEmpty(text?.act_desChinese), $"{row.nameChinese}: {id}");
+                if (row.uiType is 1 or 6) Assert.Contains("%s1", text!.list_desChinese);
+            }
+    }
+
+    [Fact]
     public void Every_day_has_something_to_do()
     {
         Assert.Equal(Calendar.Ins.Rows.Count, Calendar.Ins.Rows.DistinctBy(static row => row.id).Count());
