@@ -76,15 +76,17 @@ public sealed class Achievements : Feature
     Release_TaskMessageVo Describe(Role role, int type)
     {
         var task = new Release_TaskMessageVo { taskId = type, receiveProgress = role.State<Medals>().Claimed.GetValueOrDefault(type) };
-        if (HasOwnProgress(type)) task.otherData = string.Join(';', Tiers.Where(row => row.type == type).Select(row => $"{row.id}|{Count(role, type, GameUtil.IntParse(row.require.Split(';')[0]))}"));
-        else task.progress = Count(role, type, 0);
+        if (!HasOwnProgress(type)) task.progress = Count(role, type, 0);
+        else task.otherData = string.Join(';', Tiers.Where(row => row.type == type)
+            .Select(row => $"{row.id}|{Count(role, type, GameUtil.IntParse(row.require.Split(';')[0]))}"));
         return task;
     }
 
     List<Release_TaskMessageVo> All(Role role) => [.. Tiers.Select(static row => row.type).Distinct().Select(type => Describe(role, type))];
 
     /// <summary>Points count when a tier is reached, whether it was claimed or not.</summary>
-    int Points(List<Release_TaskMessageVo> tasks) => tasks.Sum(task => Tiers.Where(row => row.type == task.taskId && Release_AchieveData.ProgressOf(row, task) >= row.m_require).Sum(static row => row.point));
+    int Points(List<Release_TaskMessageVo> tasks) => tasks.Sum(task => Tiers
+        .Where(row => row.type == task.taskId && Release_AchieveData.ProgressOf(row, task) >= row.m_require).Sum(static row => row.point));
 
     static Release_TaskMessageVo Describe(Role role, Release_AchievePointConfigVo row) =>
         new() { taskId = row.id, progress = role.Record.achievePoint, receiveProgress = role.State<Medals>().Sums.Contains(row.id) ? 1 : 0 };
@@ -145,12 +147,14 @@ public sealed class Achievements : Feature
         var (role, medals) = (s.Role, s.Role.State<Medals>());
         Refused.If(role.Level < Realm.Constants.AchieveOpenLevel, Codes.LevelTooLow);
         ItemSimpleInfo[] rewards;
+        Func<Release_TaskMessageVo> told;
         if (request.type == Release_AchieveData.Points)
         {
             var row = Realm.Tables.Get<Release_AchievePointConfigVo>(request.taskID) ?? throw new Refused(Codes.NotFound);
             Refused.If(role.Record.achievePoint < row.require, Codes.NotReached);
             Refused.If(!medals.Sums.Add(row.id), Codes.Claimed);
             rewards = row.rewardsList;
+            told = () => Describe(role, row);
         }
         else
         {
@@ -159,12 +163,9 @@ public sealed class Achievements : Feature
             Refused.If(Release_AchieveData.ProgressOf(row, Describe(role, row.type)) < row.m_require, Codes.NotReached);
             medals.Claimed[row.type] = row.id;
             rewards = row.rewardsList;
+            told = () => Describe(role, row.type);
         }
         var got = role.Reward(rewards.Select(static r => (r.id, r.num)));
-        s.Reply(new Release_ReciveAchiveRewardMessageVo
-        {
-            type = request.type, rewards = got, res = role.Changes(),
-            task = request.type == Release_AchieveData.Points ? Describe(role, Realm.Tables.Get<Release_AchievePointConfigVo>(request.taskID)!) : Describe(role, request.taskID),
-        });
+        s.Reply(new Release_ReciveAchiveRewardMessageVo { type = request.type, rewards = got, res = role.Changes(), task = told() });
     }
 }

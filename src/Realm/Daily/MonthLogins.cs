@@ -49,13 +49,17 @@ public sealed class MonthLogins : Feature
         if (row.id < today)
         {
             var times = role.Today.GetValueOrDefault(Late);
-            role.Take(Resources.Gold, Release_MonthLoginData.FactorFor(Realm.Tables.Get<Release_CurConfigConfigVo>(Factors)?.parameterChinese, times) * row.complementcost);
+            var factor = Release_MonthLoginData.FactorFor(Realm.Tables.Get<Release_CurConfigConfigVo>(Factors)?.parameterChinese, times);
+            role.Take(Resources.Gold, factor * row.complementcost);
             role.Today[Late] = times + 1;
         }
         calendar.Days.Add(row.id);
         var doubled = row.viprequeirement > 0 && role.Record.vipLevel >= row.viprequeirement;
         var items = role.Reward([(row.signreward, row.numbers * (doubled ? row.doublereward : 1))]);
-        s.Reply(new Release_MonthLoginRespMessageVo { dayOfMonth = row.id, items = items, resign = role.Today.GetValueOrDefault(Late), resource = role.Changes() });
+        s.Reply(new Release_MonthLoginRespMessageVo
+        {
+            dayOfMonth = row.id, items = items, resign = role.Today.GetValueOrDefault(Late), resource = role.Changes(),
+        });
     }
 
     [Request(311011)]
@@ -67,9 +71,10 @@ public sealed class MonthLogins : Feature
         var at = rows.FindIndex(row => row.id == calendar.NextReward);
         Refused.If(calendar.Days.Count < rows[at].signdayaccumulate, Codes.NotReached);
         calendar.NextReward = at + 1 < rows.Count ? rows[at + 1].id : AllClaimed;
-        var awards = rows[at].rewardIDList.Zip(rows[at].rewardNumsList).ToList();
-        if (role.Record.vipLevel > 0 && Release_MonthLoginMediator.GetAccumulateVipShowIndex(rows[at].viprequeirementList, role.Record.vipLevel) is >= 0 and var extra)
-            awards.Add((rows[at].extrarewardList[extra], rows[at].extranumbersList[extra]));
+        var (row, vip) = (rows[at], role.Record.vipLevel);
+        var awards = row.rewardIDList.Zip(row.rewardNumsList).ToList();
+        if (vip > 0 && Release_MonthLoginMediator.GetAccumulateVipShowIndex(row.viprequeirementList, vip) is >= 0 and var extra)
+            awards.Add((row.extrarewardList[extra], row.extranumbersList[extra]));
         s.Reply(new Release_ReceiveAccSignAwardRespMessageVo { awardId = calendar.NextReward, items = role.Reward(awards), resource = role.Changes() });
     }
 }

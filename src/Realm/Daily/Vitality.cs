@@ -18,21 +18,27 @@ public sealed class Vitality : Feature
 
     // ---- what is told -----------------------------------------------------------------------------------------
 
-    static Release_TaskMessageVo Describe(Role role, Release_ActivityConfigVo row) => new() { taskId = row.id, progress = role.Today.GetValueOrDefault(Task(row.id)) };
+    static Release_TaskMessageVo Describe(Role role, Release_ActivityConfigVo row) =>
+        new() { taskId = row.id, progress = role.Today.GetValueOrDefault(Task(row.id)) };
 
-    static Release_TaskMessageVo Describe(Role role, Release_ActivityRewardConfigVo row) =>
-        new() { taskId = row.id, progress = role.Today.GetValueOrDefault(Points) >= row.require ? 1 : 0, receiveProgress = role.Today.GetValueOrDefault(Box(row.id)) };
+    static Release_TaskMessageVo Describe(Role role, Release_ActivityRewardConfigVo row) => new()
+    {
+        taskId = row.id, progress = role.Today.GetValueOrDefault(Points) >= row.require ? 1 : 0,
+        receiveProgress = role.Today.GetValueOrDefault(Box(row.id)),
+    };
 
     static Release_TaskMessageVo Describe(Role role, Release_ActivityWeekConfigVo row) => new()
     {
-        taskId = row.id, progress = role.ThisWeek.GetValueOrDefault(Points) >= row.require ? 1 : 0, receiveProgress = role.ThisWeek.GetValueOrDefault(Week(row.id)),
-        achieve = role.ThisWeek.GetValueOrDefault(FullDays),
+        taskId = row.id, progress = role.ThisWeek.GetValueOrDefault(Points) >= row.require ? 1 : 0,
+        receiveProgress = role.ThisWeek.GetValueOrDefault(Week(row.id)), achieve = role.ThisWeek.GetValueOrDefault(FullDays),
     };
 
     Release_GetVitalityInfoMessageVo All(Role role) => new()
     {
         vitalNum = role.Today.GetValueOrDefault(Points), weekVitalNum = role.ThisWeek.GetValueOrDefault(Points),
-        vitaltasks = [.. Goals.Select(row => Describe(role, row))], vitalNumtasks = [.. Boxes.Select(row => Describe(role, row))], weekVitalNumTasks = [.. Weeks.Select(row => Describe(role, row))],
+        vitaltasks = [.. Goals.Select(row => Describe(role, row))],
+        vitalNumtasks = [.. Boxes.Select(row => Describe(role, row))],
+        weekVitalNumTasks = [.. Weeks.Select(row => Describe(role, row))],
     };
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
@@ -90,7 +96,8 @@ public sealed class Vitality : Feature
         var all = All(role);
         role.Push(new Release_VitalTaskChangedNotifyMessageVo
         {
-            vitalNum = all.vitalNum, vitalWeekNum = all.weekVitalNum, vitaltask = Describe(role, row), vitalNumtasks = all.vitalNumtasks, weekVitalNumtasks = all.weekVitalNumTasks,
+            vitalNum = all.vitalNum, vitalWeekNum = all.weekVitalNum, vitaltask = Describe(role, row),
+            vitalNumtasks = all.vitalNumtasks, weekVitalNumtasks = all.weekVitalNumTasks,
         });
     }
 
@@ -122,7 +129,8 @@ public sealed class Vitality : Feature
             told = () => Describe(role, row);
             // The extra, which stands first, grows with the days that were filled.
             var factor = Cells.Amounts(row.extrareward).Any() ? row.GetPropertyNum(told().achieve) : 1;
-            Pay(role, told(), role.ThisWeek, Week(id), row.rewardIDList.Select((item, i) => (item, i == 0 ? (int)MathF.Round(row.rewardNumList[i] * factor) : row.rewardNumList[i])));
+            var counts = row.rewardNumList.Select((count, i) => i == 0 ? (int)MathF.Round(count * factor) : count);
+            Pay(role, told(), role.ThisWeek, Week(id), row.rewardIDList.Zip(counts));
         }
         s.Reply(new Release_ReceiveVitalityAwardMessageVo { task = told(), resource = role.Changes(), type = request.type });
     }

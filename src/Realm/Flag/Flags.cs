@@ -191,15 +191,15 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
     public void Strengthen(Role role, Func<int, Release_GlobalPropertyMessageVo> generalsOf)
     {
         foreach (var flag in role.State<Colours>().Flags.Values)
+        {
+            if (Row(role, flag.flagConfigId) is not { } row) continue;
+            foreach (var kind in s_kinds.Select(generalsOf))
             {
-                if (Row(role, flag.flagConfigId) is not { } row) continue;
-                foreach (var kind in s_kinds.Select(generalsOf))
-                {
-                    kind.atkAdd += row.atk;
-                    kind.defAdd += row.def;
-                    kind.hpAdd += row.hp;
-                }
+                kind.atkAdd += row.atk;
+                kind.defAdd += row.def;
+                kind.hpAdd += row.hp;
             }
+        }
     }
 
     [Operator("flag", "puts one of the player's flags at a row")]

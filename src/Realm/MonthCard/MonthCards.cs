@@ -38,11 +38,13 @@ public sealed class MonthCards : Feature, ISellForMoney
 
     DateTime TrialEnds(Role role) => role.State<Wallet>().TrialBegan.AddSeconds(Realm.Constants.GetCurConfigValue(TrialSeconds));
 
-    bool IsTrialLevel(int level) => Cells.AllInts(Realm.Constants.GetCurCurConfigValue(TrialLevels), '|') is [var first, var end] && first <= level && level < end;
+    bool IsTrialLevel(int level) =>
+        Cells.AllInts(Realm.Constants.GetCurCurConfigValue(TrialLevels), '|') is [var first, var end] && first <= level && level < end;
 
     /// <summary>What the aide does for him now, by the cards that he holds or tries.</summary>
-    public HashSet<MonthCardLockType> Services(Role role) =>
-        [.. Cards.Where(card => Holds(role, card.id) || card.id == Honorable && Now < TrialEnds(role)).SelectMany(static card => card.unlockList).Select(static service => (MonthCardLockType)service)];
+    public HashSet<MonthCardLockType> Services(Role role) => [.. Cards
+        .Where(card => Holds(role, card.id) || card.id == Honorable && Now < TrialEnds(role))
+        .SelectMany(static card => card.unlockList).Select(static service => (MonthCardLockType)service)];
 
     static string Claimed(int card) => $"card {card}";
 
@@ -58,7 +60,12 @@ public sealed class MonthCards : Feature, ISellForMoney
         };
     }
 
-    int TrialOf(Role role) => Now < TrialEnds(role) ? OnTrial : !IsTrialLevel(role.Level) ? None : role.State<Wallet>().TrialBegan == default ? Offered : TrialOver;
+    int TrialOf(Role role)
+    {
+        if (Now < TrialEnds(role)) return OnTrial;
+        if (!IsTrialLevel(role.Level)) return None;
+        return role.State<Wallet>().TrialBegan == default ? Offered : TrialOver;
+    }
 
     void Tell(Role role, int card) => role.Push(new Release_MonthCardPushMessageVo { card = Describe(role, card) });
 
@@ -67,7 +74,8 @@ public sealed class MonthCards : Feature, ISellForMoney
         foreach (var feature in Realm.Features.OfType<IServeCardHolders>()) feature.ServicesChanged(role);
     }
 
-    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.monthCards = [Describe(role, Month), Describe(role, Honorable)];
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) =>
+        snapshot.monthCards = [Describe(role, Month), Describe(role, Honorable)];
 
     public override void Rose(Role role, int from)
     {

@@ -11,7 +11,8 @@ public sealed class Shop : Feature
 
     static Dictionary<int, int> TimesOf(Role role) => role.State<Bought>().Times;
 
-    static List<Release_StoreBuyInfoMessage> Describe(Role role) => [.. TimesOf(role).Select(static bought => new Release_StoreBuyInfoMessage { id = bought.Key, buyCount = bought.Value })];
+    static List<Release_StoreBuyInfoMessage> Describe(Role role) =>
+        [.. TimesOf(role).Select(static bought => new Release_StoreBuyInfoMessage { id = bought.Key, buyCount = bought.Value })];
 
     Release_StoreInfo Store(int type) => new() { type = type, nextResetTime = Now.Date.AddDays(1) };
 
@@ -34,7 +35,15 @@ public sealed class Shop : Feature
         var (role, times) = (s.Role, TimesOf(s.Role));
         if (Realm.Tables.Get<Release_ShopConfigVo>(request.id) is not { itemInfo: [var item, var count, ..] } row) throw new Refused(Codes.NotFound);
         for (var i = 0; i < row._requires.Length; i++)
-            Refused.If((ShopRequireType)row._requires[i] switch { ShopRequireType.level => role.Level, ShopRequireType.vip => role.Record.vipLevel, _ => int.MaxValue } < row._require_details[i], Codes.LevelTooLow);
+        {
+            var reached = (ShopRequireType)row._requires[i] switch
+            {
+                ShopRequireType.level => role.Level,
+                ShopRequireType.vip => role.Record.vipLevel,
+                _ => int.MaxValue,
+            };
+            Refused.If(reached < row._require_details[i], Codes.LevelTooLow);
+        }
         var had = times.GetValueOrDefault(row.id);
         Refused.If(row.num > 0 && had >= row.num, Codes.NoneLeft);
         role.Take(row.propsid, row.propsnum);
@@ -43,7 +52,8 @@ public sealed class Shop : Feature
         role.Did(Deed.ItemBought, item, count);
         s.Reply(new Release_ExchangeRspMsgVo
         {
-            id = row.id, showItemMessageVos = [new() { itemId = item, itemNum = count }], resource = role.Changes(), buyinfo = new() { id = row.id, buyCount = had + 1 },
+            id = row.id, showItemMessageVos = [new() { itemId = item, itemNum = count }], resource = role.Changes(),
+            buyinfo = new() { id = row.id, buyCount = had + 1 },
         });
     }
 

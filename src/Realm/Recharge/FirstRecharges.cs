@@ -36,7 +36,8 @@ public sealed class FirstRecharges : Feature
             stage = offer.Stage,
             taskList = [.. Enumerable.Range(1, Config?.SlotsOf(offer.Stage).Count ?? 0).Select(day => new Release_TaskMessageVo
             {
-                taskId = day, progress = GiftDays.Progress(day, offer.Bought, Now), receiveProgress = offer.Claimed.Contains(day) ? 1 : 0, execTime = offer.Bought,
+                taskId = day, execTime = offer.Bought, progress = GiftDays.Progress(day, offer.Bought, Now),
+                receiveProgress = offer.Claimed.Contains(day) ? 1 : 0,
             })],
         };
     }

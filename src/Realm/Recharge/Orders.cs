@@ -124,7 +124,8 @@ public sealed class Orders : Feature
         var (product, book) = (Product(order.Product), role.State<Book>());
         var bought = book.Bought;
         if (book.FirstBought == default) book.FirstBought = Now;
-        role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Resources.Gold, product.get_gold + (bought.Contains(product.id) ? product.give_gold : product.first_give))]) });
+        var extra = bought.Contains(product.id) ? product.give_gold : product.first_give;
+        role.Push(new Release_PushShowItemsMessageVo { showItems = role.Reward([(Resources.Gold, product.get_gold + extra)]) });
         if (!bought.Contains(product.id)) bought.Add(product.id);
         Get<Resources>().Bought(role, product.get_gold);
         role.Push(new Release_PayNotifyMessageVo { orderId = order.Id, status = 1, rgInfo = Describe(role) });

@@ -62,7 +62,8 @@ public sealed class BFirstRechargeOtherTaskVo
     {
         (this.taskId, messageVo, this.state) = (taskId, record, state);
         rewardConfigVo = new() { taskId = taskId };
-        if (record == null || new BCurFirstRechargeOtherMessageVo().configVo is not { } row || row.SlotsOf(state) is not { } slots || taskId < 1 || taskId > slots.Count) return;
+        if (record == null || new BCurFirstRechargeOtherMessageVo().configVo is not { } row) return;
+        if (row.SlotsOf(state) is not { } slots || taskId < 1 || taskId > slots.Count) return;
         rewardConfigVo.ids = [.. row.GetRewardIdByIndex(slots[taskId - 1])];
         rewardConfigVo.nums = [.. row.GetRewardNumByIndex(slots[taskId - 1])];
     }
@@ -154,5 +155,6 @@ public sealed class Release_ReceiveFirstRechargeAwardRespReceive : Release_BaseR
 
 public sealed class Release_FirstRechargePushReceive : Release_BaseReceive<Release_FirstRechargePushMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_FirstRechargePushMessageVo vo) => Release_FirstRechargeOtherData.Ins.UpdateFirstRechargeOther(vo.firstRecharge);
+    protected override void ProcessDataSuccess(Release_FirstRechargePushMessageVo vo) =>
+        Release_FirstRechargeOtherData.Ins.UpdateFirstRechargeOther(vo.firstRecharge);
 }

@@ -52,7 +52,8 @@ public sealed class Release_FirstRechargeActivityMediator : Release_BaseMediator
 
     public void RefreshActivityTagsListUI()
     {
-        if (!isInit || Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.FirstChargeReward) is not { messageVo.rewardConfigs: { Count: > 0 } rewards } activity) return;
+        if (!isInit || Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.FirstChargeReward) is not { } activity) return;
+        if (activity.messageVo?.rewardConfigs is not { Count: > 0 } rewards) return;
         dicActivityItem.Clear();
         spl_items.ClearItem();
         for (var i = 0; i < rewards.Count; i++)
@@ -66,7 +67,8 @@ public sealed class Release_FirstRechargeActivityMediator : Release_BaseMediator
 
     void UpdateFirstRechargeTask(Release_TaskMessageVo task, int activityId)
     {
-        if (dicActivityItem.TryGetValue(task.taskId, out var card)) card.UpdateUI(new(task.taskId, task, activityId), Release_ComponentFirstRechargeGiftView.SamePicture);
+        if (dicActivityItem.TryGetValue(task.taskId, out var card))
+            card.UpdateUI(new(task.taskId, task, activityId), Release_ComponentFirstRechargeGiftView.SamePicture);
     }
 
     /// <summary>All gifts are claimed.</summary>
@@ -126,7 +128,8 @@ public sealed class Release_ComponentFirstRechargeGiftView : Release_BaseCompone
     void BtnClick()
     {
         if (Activity is not { } activity) return;
-        if (!GiftButton.Click(Held, () => Release_ActivityData.Ins.SendReceiveAward(activity.actId, m_TaskVo!.taskId))) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
+        var bought = GiftButton.Click(Held, () => Release_ActivityData.Ins.SendReceiveAward(activity.actId, m_TaskVo!.taskId));
+        if (!bought) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
     }
 }
 
@@ -261,7 +264,8 @@ public sealed class Release_FirstRechargeOtherActivityMediator : Release_BaseMed
 
     void BtnClickState()
     {
-        if (!GiftButton.Click(Data.dicTaskVo.GetValueOrDefault(curTag)?.messageVo, () => Data.SendReceiveFirstRechargeAwardReq(curTag))) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
+        var bought = GiftButton.Click(Data.dicTaskVo.GetValueOrDefault(curTag)?.messageVo, () => Data.SendReceiveFirstRechargeAwardReq(curTag));
+        if (!bought) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
     }
 }
 
@@ -304,8 +308,8 @@ public sealed class Release_ComponentFirstRechargeOtherView : DayTab
 
     protected override void BtnClickTag()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeOtherActivityMediator>() is { } window && curBctTaskVo is { } day && day.taskId != window.CurTag)
-            window.RefreshCurActivityTypeUI(day.taskId, window.CurSection);
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeOtherActivityMediator>() is not { } window) return;
+        if (curBctTaskVo is { } day && day.taskId != window.CurTag) window.RefreshCurActivityTypeUI(day.taskId, window.CurSection);
     }
 }
 

@@ -61,7 +61,9 @@ public sealed class Release_FightGiftBagView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        Com<Release_Button>("btn_buy").SetClickDelegate(_ => Release_FightGifgBagData.g_Ins.Buy(curTaskId, static () => MediatorMgr.g_Ins.GetBaseMediator<Release_FightGiftBagMediator>()?.Close()));
+        Com<Release_Button>("btn_buy").SetClickDelegate(_ => Release_FightGifgBagData.g_Ins.Buy(curTaskId, MakeWay));
+
+        static void MakeWay() => MediatorMgr.g_Ins.GetBaseMediator<Release_FightGiftBagMediator>()?.Close();
     }
 
     public void UpdateUI(InsBctTaskVo bag)

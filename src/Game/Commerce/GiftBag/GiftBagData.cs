@@ -32,8 +32,12 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
     {
         if (task == null) return null;
         var activity = Activity;
-        if (activity?.messageVo is { } record && record.dicActs.TryGetValue(task.taskId, out var row) && Cells.AllInts(row.details1, '|') is [var opens, var lasts, ..])
-            (task.startTime, task.stopTime) = (record.startTime.AddMinutes(opens), record.startTime.AddMinutes(opens + lasts));
+        if (activity?.messageVo is { } record && record.dicActs.TryGetValue(task.taskId, out var row)
+            && Cells.AllInts(row.details1, '|') is [var opens, var lasts, ..])
+        {
+            task.startTime = record.startTime.AddMinutes(opens);
+            task.stopTime = record.startTime.AddMinutes(opens + lasts);
+        }
         if (dicInsBctTaskVo.TryGetValue(task.taskId, out var bag))
         {
             if (bag.messageVo is { } kept) kept.UpdateData(task);
@@ -60,7 +64,8 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
 
     /// <summary>How often the player may still buy it; none without its row.</summary>
     public static int Left(InsBctTaskVo bag) => Left(bag.insideConfigVo, bag.messageVo);
-    protected static int Left(Release_Act_insideMessageVo? row, Release_TaskMessageVo? task) => row == null || task == null ? 0 : Cells.AllInts(row.details2, '|')[0] - task.achieve;
+    protected static int Left(Release_Act_insideMessageVo? row, Release_TaskMessageVo? task) =>
+        row == null || task == null ? 0 : Cells.AllInts(row.details2, '|')[0] - task.achieve;
 
     /// <summary>What is in it is worth so much.</summary>
     public static string Worth(InsBctTaskVo bag) => bag.insideConfigVo?.details2.Split('|')[^1] ?? "";

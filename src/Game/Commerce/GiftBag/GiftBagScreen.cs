@@ -133,7 +133,9 @@ public sealed class Release_LimitTimeGiftBagMediator() : GiftBagScreen<Release_C
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in ((string, int)[])[("lbl_giftbag_tip", 1667), ("lbl_title", 1665), ("lbl_finish_tip", 1686)]) Com<Release_Label>(label).Text = Text(text);
+        Com<Release_Label>("lbl_giftbag_tip").Text = Text(1667);
+        Com<Release_Label>("lbl_title").Text = Text(1665);
+        Com<Release_Label>("lbl_finish_tip").Text = Text(1686);
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ =>
@@ -221,7 +223,8 @@ public abstract class GiftBagView : Release_BaseComponentView
     public void UpdateTime(Release_TaskMessageVo task)
     {
         var waits = TimeSystemMgr.g_Ins.ServerTime < task.startTime;
-        lbl_left_time.Text = GameUtil.GetTimeStringWithChinese((int)Release_WorldData.Ins.GetDeltaTime(waits ? task.startTime : task.stopTime), waits ? 1672 : 1666);
+        var left = (int)Release_WorldData.Ins.GetDeltaTime(waits ? task.startTime : task.stopTime);
+        lbl_left_time.Text = GameUtil.GetTimeStringWithChinese(left, waits ? 1672 : 1666);
     }
 }
 

@@ -61,10 +61,14 @@ public abstract class FundData : Release_BaseData
     }
 
     /// <summary>What can be claimed first, what was claimed last.</summary>
-    public List<Release_TaskMessageVo> GetActivityTaskList(int tab) =>
-        [.. (dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values ?? Enumerable.Empty<Release_TaskMessageVo>()).Order(Comparer<Release_TaskMessageVo>.Create(SortUtil.CompareTask))];
+    public List<Release_TaskMessageVo> GetActivityTaskList(int tab)
+    {
+        var tasks = dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values ?? Enumerable.Empty<Release_TaskMessageVo>();
+        return [.. tasks.Order(Comparer<Release_TaskMessageVo>.Create(SortUtil.CompareTask))];
+    }
 
-    public bool HasNews(int tab) => dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values.Any(static task => task is { progress: 1, receiveProgress: not 1 }) == true;
+    public bool HasNews(int tab) =>
+        dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values.Any(static task => task is { progress: 1, receiveProgress: not 1 }) == true;
     public bool IsShowGrowthFundRedPoint => Tabs.Any(HasNews);
 }
 
@@ -86,7 +90,8 @@ public sealed class Release_GrowthFundActivityData : FundData
     public override string Title => Activity?.messageVo.name ?? "";
     public override FundTerms? Terms => FundTerms.Read(Row(GrowthFundID)?.details2);
     public override bool IsBought => purchase?.progress == 1;
-    public override int? Buyers => Activity?.messageVo.acts.Exists(static row => row.details1.Split(';').Contains(ShowsBuyers)) == true ? purchase?.achieve : null;
+    public override int? Buyers =>
+        Activity?.messageVo.acts.Exists(static row => row.details1.Split(';').Contains(ShowsBuyers)) == true ? purchase?.achieve : null;
     public override DateTime? StopTime => Activity?.messageVo.stopTime;
     public override FundTab? TabOf(int tab) => FundTab.Of(Row(tab));
 
@@ -135,8 +140,11 @@ public sealed class Release_GrowthFundOtherActivityData : FundData
     public override string Title => Row(Fund)?.name ?? "";
     public override FundTerms? Terms => FundTerms.Read(Row(Fund)?.details2);
     public override bool IsBought => record.hadBuy == 1;
-    public override int? Buyers =>
-        Release_ConfigManager.g_Ins.GetList<Release_ActFundConfigVo>()?.Exists(static row => row.GetDetail1List().Contains(Release_GrowthFundActivityData.ShowsBuyers)) == true ? record.purchaseCount : null;
+    public override int? Buyers => CountsBuyers ? record.purchaseCount : null;
+
+    static bool CountsBuyers => Release_ConfigManager.g_Ins.GetList<Release_ActFundConfigVo>()
+        ?.Exists(static row => row.GetDetail1List().Contains(Release_GrowthFundActivityData.ShowsBuyers)) == true;
+
     public override FundTab? TabOf(int tab) => FundTab.Of(Row(tab));
 
     public override void Reset()

@@ -15,8 +15,8 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
     readonly Listeners listeners;
 
     Release_Button btn_buy = null!;
-    Release_Label lbl_title = null!, lbl_time = null!, lbl_countDown = null!, lbl_btn_buy = null!, lbl_progress_level = null!, lbl_price_num = null!, lbl_content_tip = null!,
-        lbl_buy_num_name = null!;
+    Release_Label lbl_title = null!, lbl_time = null!, lbl_countDown = null!, lbl_btn_buy = null!,
+        lbl_progress_level = null!, lbl_price_num = null!, lbl_content_tip = null!, lbl_buy_num_name = null!;
     Release_ScrollPanel spl_activity_tab = null!, spl_items = null!;
 
     /// <summary>The tab that is shown, 0 for none.</summary>
@@ -115,7 +115,8 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
         lbl_progress_level.SetActive(terms.Vip != 0);
         lbl_progress_level.Text = Text(3028, VipLevel, terms.Vip);
         lbl_price_num.Text = terms.Gold.ToString();
-        if (Tip(338) is { } text) lbl_content_tip.Text = text.Replace("%s1", terms.Gold.ToString()).Replace("%s2", terms.Returns.ToString()).Replace("\\n", "\n");
+        if (Tip(338) is not { } text) return;
+        lbl_content_tip.Text = text.Replace("%s1", terms.Gold.ToString()).Replace("%s2", terms.Returns.ToString()).Replace("\\n", "\n");
     }
 
     static string? Tip(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;
@@ -125,8 +126,10 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
     {
         if (Fund.Terms is not { } terms) return;
         var question = Tip(VipLevel >= terms.Vip ? 345 : 346)?.Replace("%s", terms.Gold.ToString()).Replace("\\n", "\n") ?? "";
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Fund.Buy, Release_Const.VIP_LEVEL, terms.Vip, closeUIDel: () => Close()),
-            Release_Const.ITEM_GOLD, terms.Gold, true, question, closeUIDel: () => Close());
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(CheckVip, Release_Const.ITEM_GOLD, terms.Gold, true, question, closeUIDel: () => Close());
+
+        void CheckVip() =>
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Fund.Buy, Release_Const.VIP_LEVEL, terms.Vip, closeUIDel: () => Close());
     }
 
     protected override void Destory()

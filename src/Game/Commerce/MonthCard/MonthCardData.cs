@@ -160,7 +160,8 @@ public sealed class Release_MonthCardExperienceRespReceive : Release_BaseReceive
     {
         if (!vo.success) return;
         Release_MonthCardData.Ins.UpdateMonthCard(vo.card);
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Begun) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese.Replace("%s", Release_MonthCardData.TrialMinutes.ToString()));
+        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Begun) is { } tip)
+            MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese.Replace("%s", Release_MonthCardData.TrialMinutes.ToString()));
     }
 }
 

@@ -69,7 +69,8 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
     const int AtOnce = 133;
 
     Release_Sprite sp_icon = null!, sp_mark = null!;
-    Release_Label lbl_name = null!, lbl_tip = null!, lbl_describe = null!, lbl_money_num = null!, lbl_leftDay = null!, lbl_buy_cost = null!, lbl_buy = null!, lbl_tip2 = null!;
+    Release_Label lbl_name = null!, lbl_tip = null!, lbl_tip2 = null!, lbl_describe = null!,
+        lbl_money_num = null!, lbl_leftDay = null!, lbl_buy_cost = null!, lbl_buy = null!;
     Release_Button btn_goto = null!, btn_buy = null!;
     Release_ScrollPanel spl_items = null!, spl_reward_items = null!;
 
@@ -95,11 +96,13 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
         sp_mark.SetSpriteName(row.day_icon);
         lbl_name.Text = row.name;
         lbl_tip.Text = row.text;
-        if (Product(row) is { } product && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AtOnce) is { } tip) lbl_describe.Text = tip.textChinese.Replace("%s", product.get_gold.ToString());
+        if (Product(row) is { } product && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AtOnce) is { } tip)
+            lbl_describe.Text = tip.textChinese.Replace("%s", product.get_gold.ToString());
         spl_items.ShowRewards(row.rewardIdList.Zip(row.rewardNumList), RewardScale);
     }
 
-    static Release_RechargeConfigVo? Product(Release_MonthCardConfigVo row) => row.Products is [var first, ..] ? Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(first) : null;
+    static Release_RechargeConfigVo? Product(Release_MonthCardConfigVo row) =>
+        row.Products is [var first, ..] ? Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(first) : null;
 
     public void UpdateUI(int id)
     {
@@ -116,7 +119,8 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
             btn_goto.SetEnable(card.receiveStats != 1);
             return;
         }
-        lbl_leftDay.Text = Release_Const.GetColorString(Text(1161), Release_Const.whiteTextColor) + Release_Const.GetColorString(Text(1162), Release_Const.ColorRed);
+        lbl_leftDay.Text = Release_Const.GetColorString(Text(1161), Release_Const.whiteTextColor)
+            + Release_Const.GetColorString(Text(1162), Release_Const.ColorRed);
         if (Product(row) is not { } product) return;
         lbl_money_num.Text = Text(175, product.money);
         btn_goto.SetEnable(true);

@@ -13,10 +13,12 @@ public sealed class IAPMgr : Component
 
     protected override void Start() => g_Ins = this;
 
-    public void SendiOSPay(Release_RoleMessageVo pRoleMsgVo, int serverAreaId, string pOrderId, Release_RechargeConfigVo pRechargeConfig, string pVersion, int pChannel)
+    public void SendiOSPay(
+        Release_RoleMessageVo pRoleMsgVo, int serverAreaId, string pOrderId, Release_RechargeConfigVo pRechargeConfig, string pVersion, int pChannel)
     {
         Wait?.Open();
-        DeviceStore.Buy(BSdkMgr.Order(pRoleMsgVo, pRechargeConfig, pOrderId), pRechargeConfig.product_id, (callback, content) => GetType().GetMethod(callback)!.Invoke(this, [content]));
+        DeviceStore.Buy(BSdkMgr.Order(pRoleMsgVo, pRechargeConfig, pOrderId), pRechargeConfig.product_id,
+            (callback, content) => GetType().GetMethod(callback)!.Invoke(this, [content]));
     }
 
     public void OnIAPCanMakePaymentsError(string content)

@@ -68,7 +68,8 @@ public sealed class RechargeMgr : Singleton<RechargeMgr>
     /// <summary>Activities that disappear where nothing is sold.</summary>
     public readonly Dictionary<int, int> m_RechargeTypeActivity = new() { [4101] = 4101 };
 
-    public void SendRecharge(Release_RoleMessageVo pRoleMsgVo, Release_RechargeConfigVo rechargeVo, string pOrderId) => BSdkMgr.Ins.Recharge(pRoleMsgVo, rechargeVo, pOrderId);
+    public void SendRecharge(Release_RoleMessageVo pRoleMsgVo, Release_RechargeConfigVo rechargeVo, string pOrderId) =>
+        BSdkMgr.Ins.Recharge(pRoleMsgVo, rechargeVo, pOrderId);
     public bool CheckRechargeActivity(int pActivityId) => m_RechargeTypeActivity.ContainsKey(pActivityId) && AppSetting.v_IsCloseRecharge;
 }
 
@@ -77,10 +78,11 @@ public sealed class Release_GetOrderRespReceive : Release_BaseReceive<Release_Ge
 {
     protected override void ProcessDataSuccess(Release_GetOrderRespMessageVo vo)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(Release_RechargeData.Ins.TakeOrdered()) is not { } product || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        if (AppSetting.v_iOSPay)
-            IAPMgr.g_Ins?.SendiOSPay(role, Release_RoleData.Ins.GetCurServer()?.serverAreaId ?? 0, vo.orderId, product, DllToGameUtil.AppInfo()?.clientVersion ?? "", AppSetting.v_Channel);
-        else RechargeMgr.g_Ins.SendRecharge(role, product, vo.orderId);
+        var product = Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(Release_RechargeData.Ins.TakeOrdered());
+        if (product == null || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (!AppSetting.v_iOSPay) RechargeMgr.g_Ins.SendRecharge(role, product, vo.orderId);
+        else IAPMgr.g_Ins?.SendiOSPay(role, Release_RoleData.Ins.GetCurServer()?.serverAreaId ?? 0, vo.orderId, product,
+            DllToGameUtil.AppInfo()?.clientVersion ?? "", AppSetting.v_Channel);
     }
 
     protected override void ProcessDataRefused(Release_GetOrderRespMessageVo vo) => Release_RechargeData.Ins.TakeOrdered();

@@ -48,7 +48,8 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     }
 
     /// <summary>Products of the other platform, and those that belong to a bag, aren't in the list.</summary>
-    static bool IsListed(Release_RechargeConfigVo product) => product.ios == 1 || product.ios == 0 && AppSetting.v_TargetPlatform == Enum.EM_PlatformTarget.Android;
+    static bool IsListed(Release_RechargeConfigVo product) =>
+        product.ios == 1 || product.ios == 0 && AppSetting.v_TargetPlatform == Enum.EM_PlatformTarget.Android;
 
     protected override void FirstOpen()
     {
@@ -127,7 +128,8 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>() is { IsOpen: true }) MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Close();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>() is { IsOpen: true })
+            MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Close();
     }
 }
 
@@ -136,7 +138,8 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 {
     Release_Button btn_buy = null!;
     Release_Sprite sp_icon = null!;
-    Release_Label lbl_money_num = null!, lbl_get_num = null!, lbl_reward_num = null!, lbl_full = null!, lbl_give_tip = null!, lbl_name = null!, lbl_get_tip = null!, lbl_gold_tip = null!;
+    Release_Label lbl_name = null!, lbl_full = null!, lbl_money_num = null!, lbl_get_num = null!, lbl_get_tip = null!,
+        lbl_give_tip = null!, lbl_reward_num = null!, lbl_gold_tip = null!;
     Release_GameObject go_first_bg = null!;
 
     public int curRechargeId;

@@ -56,7 +56,8 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     Release_ScrollPanel spl_items = null!;
     Release_Sprite sp_Icon = null!;
 
-    public Release_ShopMediator() => listeners = new((EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged));
+    public Release_ShopMediator() => listeners = new(
+        (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged));
 
     static List<Release_ShopConfigVo>[] Tabs => [ShopMgr.g_Ins.v_type1List, ShopMgr.g_Ins.v_type2List, ShopMgr.g_Ins.v_type3List, ShopMgr.g_Ins.v_type4List];
 
@@ -218,7 +219,13 @@ public sealed class Release_ShopItem : Release_BaseComponentView
     {
         if (buyType != PreBuyType.canbuy)
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(buyType switch { PreBuyType.needLevel => 323, PreBuyType.vipLevel => 324, PreBuyType.timeless => 325, _ => 322 });
+            MediatorMgr.g_Ins.OpenTipsMediator(buyType switch
+            {
+                PreBuyType.needLevel => 323,
+                PreBuyType.vipLevel => 324,
+                PreBuyType.timeless => 325,
+                _ => 322,
+            });
             return;
         }
         var row = theConfigVo!;

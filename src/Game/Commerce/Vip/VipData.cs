@@ -66,7 +66,8 @@ public sealed class Release_VipData : Release_BaseData
 
 public sealed class Release_GetGiftBagInfoRespReceive : Release_BaseReceive<Release_GetGiftBagInfoRespMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetGiftBagInfoRespMessageVo vo) => Release_VipData.Ins.UpdateVip(vo.hadReceiveId, VipGetRewardState.HasGetRewardState);
+    protected override void ProcessDataSuccess(Release_GetGiftBagInfoRespMessageVo vo) =>
+        Release_VipData.Ins.UpdateVip(vo.hadReceiveId, VipGetRewardState.HasGetRewardState);
 }
 
 public sealed class Release_ReceiveVipGiftRespReceive : Release_BaseReceive<Release_ReceiveVipGiftRespMessageVo>

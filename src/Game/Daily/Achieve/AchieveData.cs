@@ -29,8 +29,11 @@ public sealed class Release_AchieveData : Release_BaseData
     public Action? RefreshRedPoint;
     public Action<int, Release_TaskMessageVo>? OnGetRewards;
 
-    public override void Init() =>
-        (allAchieveConfigVo, allPointConfigVo) = (Release_ConfigManager.g_Ins.GetList<Release_AchieveConfigVo>() ?? [], Release_ConfigManager.g_Ins.GetList<Release_AchievePointConfigVo>() ?? []);
+    public override void Init()
+    {
+        allAchieveConfigVo = Release_ConfigManager.g_Ins.GetList<Release_AchieveConfigVo>() ?? [];
+        allPointConfigVo = Release_ConfigManager.g_Ins.GetList<Release_AchievePointConfigVo>() ?? [];
+    }
 
     public override void Reset() => (OnGetRewards, RefreshRedPoint) = (null, null);
 
@@ -90,7 +93,10 @@ public sealed class Release_AchieveData : Release_BaseData
             {
                 var held = GetTaskMsgByType(task.taskId);
                 if (IsAchieveSysUnClock())
-                    foreach (var row in allAchieveConfigVo.Where(row => row.type == task.taskId && !IsReached(row, held) && IsReached(row, task))) newAchieves.Enqueue(row);
+                {
+                    var reached = allAchieveConfigVo.Where(row => row.type == task.taskId && !IsReached(row, held) && IsReached(row, task));
+                    foreach (var row in reached) newAchieves.Enqueue(row);
+                }
                 Put(curAchiveTasks, task);
             }
             Announce();
@@ -129,8 +135,9 @@ public sealed class Release_AchieveData : Release_BaseData
     // ---- red points -------------------------------------------------------------------------------------------
 
     /// <summary>The pages on which a tier can be claimed.</summary>
-    public List<int> GetRedPointBelongList() =>
-        [.. allAchieveConfigVo.Select(static row => row.type).Distinct().Select(CurrentTier).OfType<Release_AchieveConfigVo>().Where(row => StateOf(row) == RewardsGetType.Can).Select(static row => row.belong).Distinct()];
+    public List<int> GetRedPointBelongList() => [.. allAchieveConfigVo.Select(static row => row.type).Distinct()
+        .Select(CurrentTier).OfType<Release_AchieveConfigVo>().Where(row => StateOf(row) == RewardsGetType.Can)
+        .Select(static row => row.belong).Distinct()];
 
     public bool IsAchieveShowRedPoint() => allPointConfigVo.Exists(row => StateOf(row) == RewardsGetType.Can);
     public bool IsShowRedPointOnMenu() => IsAchieveSysUnClock() && (GetRedPointBelongList().Count > 0 || IsAchieveShowRedPoint());

@@ -64,9 +64,9 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
     {
         page = shown;
         Fold();
-        // What can be claimed comes first, what is all claimed last.
         var tiers = Data.allAchieveConfigVo.Where(row => row.belong == (int)shown).Select(static row => row.type).Distinct()
-            .Select(Data.CurrentTier).OfType<Release_AchieveConfigVo>().OrderBy(static row => Data.StateOf(row) switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 }).ThenBy(static row => row.id).ToList();
+            .Select(Data.CurrentTier).OfType<Release_AchieveConfigVo>()
+            .OrderBy(static row => PlaceOf(Data.StateOf(row))).ThenBy(static row => row.id).ToList();
         while (itemsList.Count < tiers.Count && spl_items.AddItem<Release_ComponentAchieveView>() is { } added)
         {
             added.btn_item.SetClickDelegate(_ => Unfold(added));
@@ -80,6 +80,9 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         spl_items.Reposition(true, true);
         lbl_cur_point.Text = $"{Release_RoleData.Ins.curRoleMessageVo?.achievePoint ?? 0}";
     }
+
+    /// <summary>What can be claimed comes first, what is all claimed last.</summary>
+    static int PlaceOf(RewardsGetType state) => state switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 };
 
     void Fold()
     {
@@ -130,7 +133,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
 
     void RefreshPoints()
     {
-        var rows = Data.allPointConfigVo.OrderBy(static row => Data.StateOf(row) switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 }).ThenBy(static row => row.id);
+        var rows = Data.allPointConfigVo.OrderBy(static row => PlaceOf(Data.StateOf(row))).ThenBy(static row => row.id);
         foreach (var (view, row) in pointList.Zip(rows)) view.RefreshView(row);
         spl_points.Reposition(true, true);
     }
@@ -180,8 +183,10 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
         else if (row is General.Release_FetterConfigVo bond)
         {
             lbl_name.Text = bond.pre_name;
-            var names = bond.leaderArr.Select(static type => Release_ConfigManager.g_Ins.Get<General.Release_LeaderConfigVo>(type * 100)?.nameChinese).OfType<string>();
-            lbl_fetter_info.Text = Release_Const.GetColorString(string.Join("、", names), Release_Const.yellowTextColorStr) + General.Release_FetterMgr.Ins.GetFetterAttrStr(bond, bond.isShowAttrRob);
+            var members = bond.leaderArr.Select(static type => Release_ConfigManager.g_Ins.Get<General.Release_LeaderConfigVo>(type * 100));
+            var names = string.Join("、", members.OfType<General.Release_LeaderConfigVo>().Select(static member => member.nameChinese));
+            lbl_fetter_info.Text = Release_Const.GetColorString(names, Release_Const.yellowTextColorStr)
+                + General.Release_FetterMgr.Ins.GetFetterAttrStr(bond, bond.isShowAttrRob);
         }
         go_Eff ??= Release_EffectManager.g_Ins.PlayUiEffect("chengjiu", go_eff_tf.Go, sp_bg.uiSprite, 0, true);
         if (go_Eff == null) return;

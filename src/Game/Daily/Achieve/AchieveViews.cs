@@ -33,7 +33,7 @@ public sealed class Release_ComponentAchieveView : Release_BaseComponentView
         configVo = row;
         var (state, progress) = (Data.StateOf(row), Release_AchieveData.ProgressOf(row, Data.GetTaskMsgByType(row.type)));
         (lbl_name.Text, lbl_num.Text, lbl_describe.Text) = (row.name, row.point.ToString(), row.describ);
-        lbl_progress.Text = Release_Const.GetColorString(Release_AchieveData.GetNumStr(progress), AchieveColours.Reached(state)) + Release_Const.GetColorString("/" + Release_AchieveData.GetNumStr(row.m_require), AchieveColours.Needed(state));
+        lbl_progress.Text = AchieveColours.Progress(state, Release_AchieveData.GetNumStr(progress), Release_AchieveData.GetNumStr(row.m_require));
         spl_rewards.ShowRewards(row.rewardsList.Select(static r => (r.id, r.num)), 0.7f);
         btn_getrewards.SetActive(state == RewardsGetType.Can);
         btn_go.SetActive(state == RewardsGetType.Not && row.type != Release_AchieveData.Collection);
@@ -57,8 +57,19 @@ public sealed class Release_ComponentAchieveView : Release_BaseComponentView
 
 static class AchieveColours
 {
-    public static string Reached(RewardsGetType state) => state switch { RewardsGetType.Can => "2af00f", RewardsGetType.Got => Release_Const.whiteTextColorStr, _ => Release_Const.yellowTextColorStr };
-    public static string Needed(RewardsGetType state) => state == RewardsGetType.Can ? "2af00f" : Release_Const.whiteTextColorStr;
+    const string Claimable = "2af00f";
+
+    public static string Progress(RewardsGetType state, string reached, string needed) =>
+        Release_Const.GetColorString(reached, Reached(state)) + Release_Const.GetColorString("/" + needed, Needed(state));
+
+    static string Reached(RewardsGetType state) => state switch
+    {
+        RewardsGetType.Can => Claimable,
+        RewardsGetType.Got => Release_Const.whiteTextColorStr,
+        _ => Release_Const.yellowTextColorStr,
+    };
+
+    static string Needed(RewardsGetType state) => state == RewardsGetType.Can ? Claimable : Release_Const.whiteTextColorStr;
 }
 
 /// <summary>A tier in the folded-out list; of a collection, what belongs to it.</summary>
@@ -94,7 +105,8 @@ public sealed class Release_ComponentAchieveDetail : Release_BaseComponentView
         var done = progress >= row.m_require;
         (lbl_name.Text, lbl_state.Text) = (row.name, Text(done ? 524 : 18));
         lbl_progress.Text = Release_AchieveData.GetNumStr(progress) + "/" + Release_AchieveData.GetNumStr(row.m_require);
-        foreach (var label in (ReadOnlySpan<Release_Label>)[lbl_name, lbl_progress, lbl_state]) label.SetColor(done ? Release_Const.greenTextColor : Color.White);
+        var colour = done ? Release_Const.greenTextColor : Color.White;
+        foreach (var label in (ReadOnlySpan<Release_Label>)[lbl_name, lbl_progress, lbl_state]) label.SetColor(colour);
         spl_rewards.ShowRewards(row.rewardsList.Select(static r => (r.id, r.num)), 0.55f);
     }
 }
@@ -124,7 +136,7 @@ public sealed class Release_ComponentAchievePoint : Release_BaseComponentView
         var points = Release_AchieveData.Ins.curAchivePointTasks.Find(task => task.taskId == row.id)?.progress ?? 0;
         sp_icon.SetSpriteName(row.icon);
         (lbl_name.Text, lbl_describe.Text) = (row.title, Text(628) + row.require);
-        lbl_progress.Text = Release_Const.GetColorString($"{points}", AchieveColours.Reached(state)) + Release_Const.GetColorString($"/{row.require}", AchieveColours.Needed(state));
+        lbl_progress.Text = AchieveColours.Progress(state, $"{points}", $"{row.require}");
         spl_rewards.ShowRewards(row.rewardsList.Select(static r => (r.id, r.num)), 0.7f);
         btn_getrewards.SetActive(state != RewardsGetType.Got);
         btn_getrewards.SetEnable(state == RewardsGetType.Can);
@@ -168,8 +180,12 @@ static class AchievePlaces
             case 3 or 4: Open("Release_GeneralTeamMediator"); break;
             case 57: if (Reached(Levels.GeneralOpenPlayerLevel, 68, Levels.GeneralOpenPlayerLevel)) Open("Release_GeneralTeamMediator"); break;
             case 5 or 6 or 7 or 8:
-                if (MediatorMgr.g_Ins.IsSystemOpen("Release_EquipMediator", true))
-                    Equip.Release_EquipMediator.OpenAt(type switch { 5 => Equip.EFunctionType.Create, 6 => Equip.EFunctionType.StarUp, _ => Equip.EFunctionType.Reinforce });
+                if (MediatorMgr.g_Ins.IsSystemOpen("Release_EquipMediator", true)) Equip.Release_EquipMediator.OpenAt(type switch
+                {
+                    5 => Equip.EFunctionType.Create,
+                    6 => Equip.EFunctionType.StarUp,
+                    _ => Equip.EFunctionType.Reinforce,
+                });
                 break;
             case 9 or 10: OpenIfAllowed("Release_GemMediator"); break;
             case 11 or 12: OpenIfAllowed("Release_StrategicsMediator"); break;
@@ -178,10 +194,7 @@ static class AchievePlaces
             case 17 or 18 or 46: War(AtkState.atkState); break;
             case 19: War(AtkState.defState); break;
             case 20: OnWorld(static () => Open("Release_AliianceMediator")); break;
-            case 21 or 22 or 23:
-                if (Reached(Levels.ExpeditionOpenPlayerLevel, 726))
-                    OnWorld(static () => Open(Expedition.Release_ExpeditionData.Ins.curExpedInfoMessageVo?.state is 2 or 4 ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator"));
-                break;
+            case 21 or 22 or 23: if (Reached(Levels.ExpeditionOpenPlayerLevel, 726)) OnWorld(OpenExpedition); break;
             case 24 or 25:
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_GuardMediator", false)) OnWorld(static () => Open("Release_GuardMediator"));
                 else MediatorMgr.g_Ins.OpenTipsMediator(Text(727));
@@ -191,11 +204,17 @@ static class AchievePlaces
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: Open("Release_RecruitMediator"); break;
             case 47 or 48: Open("Release_FlagMediator"); break;
-            case >= 49 and <= 54: if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", true)) OnWorld(static () => Open("Release_CountryWarMediator")); break;
+            case >= 49 and <= 54:
+                if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", true)) OnWorld(static () => Open("Release_CountryWarMediator"));
+                break;
             case 55 or 56: if (MediatorMgr.g_Ins.IsSystemOpen("Release_ConquerMediator", true)) OnWorld(static () => Open("Release_ConquerMediator")); break;
             case 58 or 59 or 60: OnWorld(static () => Open("Release_LimitPlayMediator")); break;
             case >= 61 and <= 65: if (Reached(Levels.WenYinOpenPlayerLevel, 3120, Levels.WenYinOpenPlayerLevel)) Open("Release_GrainPrintingMediator"); break;
             case 66 or 67: if (Reached(Levels.v_TreasureOpenPlayerLevel, 3121, Levels.v_TreasureOpenPlayerLevel)) Open("Release_GrainPrintShopMediator"); break;
         }
     }
+
+    /// <summary>An expedition that has come back waits to be received.</summary>
+    static void OpenExpedition() => Open(Expedition.Release_ExpeditionData.Ins.curExpedInfoMessageVo?.state is 2 or 4
+        ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
 }

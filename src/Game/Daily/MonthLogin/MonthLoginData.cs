@@ -53,7 +53,12 @@ public sealed class Release_MonthLoginData : Release_BaseData
         foreach (var day in Enumerable.Range(1, DateTime.DaysInMonth(today.Year, today.Month)))
         {
             var id = today.Month * 100 + day;
-            dicMonthLoginVo[id] = new(id, id < now ? MonthLoginItemState.ResignState : id == now ? MonthLoginItemState.CurSignState : MonthLoginItemState.NoAchieveState);
+            dicMonthLoginVo[id] = new(id, id.CompareTo(now) switch
+            {
+                < 0 => MonthLoginItemState.ResignState,
+                0 => MonthLoginItemState.CurSignState,
+                _ => MonthLoginItemState.NoAchieveState,
+            });
         }
         var signed = curMonthLoginMessageVo.hadSignDayList;
         if (signed is [var first, ..] && first / 100 != today.Month) Log.Info($"当前月份与服务器月份时间不符合：{today.Month}:{first / 100}");
@@ -91,13 +96,17 @@ public sealed class Release_MonthLoginData : Release_BaseData
 
     public static int FactorFor(string? tiers, int count)
     {
-        var steps = (tiers ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static tier => Cells.Ints(tier, '|')).Where(static tier => tier.Count == 2).ToList();
+        var steps = (tiers ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static tier => Cells.Ints(tier, '|')).Where(static tier => tier.Count == 2).ToList();
         return steps.Count == 0 ? 0 : (steps.FindLast(tier => tier[0] <= count) ?? steps[0])[1];
     }
 
-    public bool IsShowMonthLoginRedPoint() =>
-        dicMonthLoginVo.Values.Any(static day => day.state == MonthLoginItemState.CurSignState)
-        || Release_ConfigManager.g_Ins.Get<Release_SignAccumulateConfigVo>(curMonthLoginMessageVo.acSignRewardIndex) is { } row && GetHadSignNum() >= row.signdayaccumulate;
+    public bool IsShowMonthLoginRedPoint() => dicMonthLoginVo.Values.Any(static day => day.state == MonthLoginItemState.CurSignState)
+        || GetHadSignNum() >= NextReward?.signdayaccumulate;
+
+    /// <summary>What so many signed days bring next; null when all is claimed.</summary>
+    public Release_SignAccumulateConfigVo? NextReward =>
+        Release_ConfigManager.g_Ins.Get<Release_SignAccumulateConfigVo>(curMonthLoginMessageVo.acSignRewardIndex);
 
     public void SendMonthLoginReq(int dayOfMonth) => NetManager.Ins.SendSocket(new Release_MonthLoginReqSendVo { dayOfMonth = dayOfMonth });
     public void SendReceiveAccSignAwardReq(int awardId) => NetManager.Ins.SendSocket(new Release_ReceiveAccSignAwardReqSendVo { awardId = awardId });

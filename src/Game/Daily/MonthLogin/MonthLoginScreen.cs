@@ -16,7 +16,7 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
     Release_Button btn_get_reward = null!;
 
     static Release_MonthLoginData Data => Release_MonthLoginData.Ins;
-    static Release_SignAccumulateConfigVo? Next => Release_ConfigManager.g_Ins.Get<Release_SignAccumulateConfigVo>(Data.curMonthLoginMessageVo.acSignRewardIndex);
+    static Release_SignAccumulateConfigVo? Next => Data.NextReward;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -78,7 +78,8 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
         if (Next is not { } row) return;
         spl_accumulate_reward.ClearItem();
         monthLoginAccItemList.Clear();
-        if (Release_RoleData.Ins.curRoleMessageVo is { vipLevel: > 0 and var vip } && GetAccumulateVipShowIndex(row.viprequeirementList, vip) is >= 0 and var extra)
+        var vip = Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0;
+        if (vip > 0 && GetAccumulateVipShowIndex(row.viprequeirementList, vip) is >= 0 and var extra)
             Add(row.extrarewardList[extra], row.extranumbersList[extra])?.RefreshDiscount($"VIP{row.viprequeirementList[extra]}{Text(655)}");
         foreach (var (id, count) in row.rewardIDList.Zip(row.rewardNumsList)) Add(id, count);
         spl_accumulate_reward.Reposition(true, false);
@@ -103,8 +104,9 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
         var reached = !over && needed > 0 && signed >= needed;
         btn_get_reward.SetActive(reached);
         foreach (var item in monthLoginAccItemList) item.ControlEffectUIShow(reached);
-        if (!over && needed > 0)
-            lbl_progress.Text = Release_Const.GetColorString($"{signed}", reached ? Release_Const.greenTextColor : Release_Const.yellowTextColor) + Release_Const.GetColorString($"/{needed}", Release_Const.yellowTextColor);
+        if (over || needed <= 0) return;
+        lbl_progress.Text = Release_Const.GetColorString($"{signed}", reached ? Release_Const.greenTextColor : Release_Const.yellowTextColor)
+            + Release_Const.GetColorString($"/{needed}", Release_Const.yellowTextColor);
     }
 
     protected override void Destory()
@@ -169,8 +171,9 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
             case MonthLoginItemState.ResignState when Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Question) is { } question:
                 var times = data.curMonthLoginMessageVo.dayReSignTimes;
                 var cost = data.GetCostByResignNum(times) * row.complementcost;
+                var asked = question.parameterChinese.Replace("%s1", cost.ToString()).Replace("%s2", times.ToString());
                 MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, cost, true,
-                    Release_Language.AddLineBreak(question.parameterChinese.Replace("%s1", cost.ToString()).Replace("%s2", times.ToString())), Text(63), consumeTipId: ConsumeTip);
+                    Release_Language.AddLineBreak(asked), Text(63), consumeTipId: ConsumeTip);
                 break;
         }
     }

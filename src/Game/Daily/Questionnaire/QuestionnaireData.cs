@@ -47,7 +47,11 @@ public sealed class BQuestionnaireServerDataVo
     public int next { get; set; } = -1;
 
     public BQuestionnaireServerDataVo() { }
-    public BQuestionnaireServerDataVo(int pro, int next, BQuestionItemMessageVo item) => (this.pro, this.next, quid, answer, other) = (pro, next, item.quid, item.answer, item.other);
+    public BQuestionnaireServerDataVo(int pro, int next, BQuestionItemMessageVo item)
+    {
+        (this.pro, this.next) = (pro, next);
+        (quid, answer, other) = (item.quid, item.answer, item.other);
+    }
 }
 
 /// <summary>The questionnaire that runs, and the player's way through it: which question follows hangs on his answer.</summary>
@@ -71,8 +75,13 @@ public sealed class Release_QuestionnaireData : Release_BaseData
     }
 
     /// <summary>What a task of the activity says of it; none for anything else.</summary>
-    public static QuestionnaireState? StateOf(List<Release_TaskMessageVo>? tasks) =>
-        tasks is [{ receiveProgress: var done }] ? done switch { 0 => QuestionnaireState.None, 1 => QuestionnaireState.SubmitState, 2 => QuestionnaireState.GetRewardState, _ => null } : null;
+    public static QuestionnaireState? StateOf(List<Release_TaskMessageVo>? tasks) => tasks is not [{ receiveProgress: var done }] ? null : done switch
+    {
+        0 => QuestionnaireState.None,
+        1 => QuestionnaireState.SubmitState,
+        2 => QuestionnaireState.GetRewardState,
+        _ => null,
+    };
 
     public void UpdateQuestionnaireVo(int activityId, string? answer, QuestionnaireState state)
     {
@@ -86,7 +95,10 @@ public sealed class Release_QuestionnaireData : Release_BaseData
     public void UpdateQuestionnaireSurveyNode(List<BQuestionnaireServerDataVo> answers)
     {
         foreach (var item in answers)
-            UpdateQuestionnaireSurveyNode(new BQuestionnaireSurveyNode(new(item.quid, new() { quid = item.quid, answer = item.answer, other = item.other }), item.pro, item.next));
+        {
+            var survey = new BQuestionnaireSurveyVo(item.quid, new() { quid = item.quid, answer = item.answer, other = item.other });
+            UpdateQuestionnaireSurveyNode(new BQuestionnaireSurveyNode(survey, item.pro, item.next));
+        }
     }
 
     public BQuestionnaireSurveyNode UpdateQuestionnaireSurveyNode(BQuestionnaireSurveyNode node)
@@ -102,7 +114,12 @@ public sealed class Release_QuestionnaireData : Release_BaseData
     public List<BQuestionnaireSurveyNode> GetQuestionnaireSurveyNodeList()
     {
         var way = new List<BQuestionnaireSurveyNode>();
-        for (var id = First; dicQuestionnaireSurveyNode.TryGetValue(id, out var node) && node.surveyVo != null && !way.Contains(node); id = node.next) way.Add(node);
+        var id = First;
+        while (dicQuestionnaireSurveyNode.TryGetValue(id, out var node) && node.surveyVo != null && !way.Contains(node))
+        {
+            way.Add(node);
+            id = node.next;
+        }
         return way;
     }
 
@@ -129,9 +146,13 @@ public sealed class Release_QuestionnaireData : Release_BaseData
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendGetQuestionsReq(int activityid) => NetManager.Ins.SendSocket(new Release_GetQuestionsReqSendVo { activityid = activityid });
-    public void SendSubmitQuestionReq(int activity, string question) => NetManager.Ins.SendSocket(new Release_SubmitQuestionReqSendVo { activity = activity, question = question });
-    public void SendSubmitContactReq(int activityid, string suggest, string phone, string im, string equipment) =>
-        NetManager.Ins.SendSocket(new Release_SubmitContactReqSendVo { activityid = activityid, suggest = suggest, phone = phone, im = im, equipment = equipment });
+    public void SendSubmitQuestionReq(int activity, string question) =>
+        NetManager.Ins.SendSocket(new Release_SubmitQuestionReqSendVo { activity = activity, question = question });
+    public void SendSubmitContactReq(int activityid, string suggest, string phone, string im, string equipment) => NetManager.Ins.SendSocket(
+        new Release_SubmitContactReqSendVo { activityid = activityid, suggest = suggest, phone = phone, im = im, equipment = equipment });
+
+    /// <summary>The server has confirmed how far the player is.</summary>
+    internal void Reached(int activityId, QuestionnaireState state) => UpdateQuestionnaireVo(activityId, curQuestionnaireVo.answer, state);
 }
 
 // ---- answers --------------------------------------------------------------------------------------------------
@@ -140,18 +161,20 @@ public sealed class BGetQuestionsRespReceive : Release_BaseReceive<Release_GetQu
 {
     protected override void ProcessDataSuccess(Release_GetQuestionsRespMessageVo vo)
     {
-        if (Release_QuestionnaireData.StateOf(Release_DBOActivityData.Ins.GetActivity(vo.activityid)?.tasks) is { } state) Release_QuestionnaireData.Ins.UpdateQuestionnaireVo(vo.activityid, vo.answer, state);
+        var tasks = Release_DBOActivityData.Ins.GetActivity(vo.activityid)?.tasks;
+        if (Release_QuestionnaireData.StateOf(tasks) is { } state)
+            Release_QuestionnaireData.Ins.UpdateQuestionnaireVo(vo.activityid, vo.answer, state);
     }
 }
 
 public sealed class BSubmitQuestionRespReceive : Release_BaseReceive<Release_SubmitQuestionRespMessageVo>
 {
     protected override void ProcessDataSuccess(Release_SubmitQuestionRespMessageVo vo) =>
-        Release_QuestionnaireData.Ins.UpdateQuestionnaireVo(vo.activityid, Release_QuestionnaireData.Ins.curQuestionnaireVo.answer, QuestionnaireState.SubmitState);
+        Release_QuestionnaireData.Ins.Reached(vo.activityid, QuestionnaireState.SubmitState);
 }
 
 public sealed class Release_SubmitContactRespReceive : Release_BaseReceive<Release_SubmitContactRespMessageVo>
 {
     protected override void ProcessDataSuccess(Release_SubmitContactRespMessageVo vo) =>
-        Release_QuestionnaireData.Ins.UpdateQuestionnaireVo(vo.activityid, Release_QuestionnaireData.Ins.curQuestionnaireVo.answer, QuestionnaireState.GetRewardState);
+        Release_QuestionnaireData.Ins.Reached(vo.activityid, QuestionnaireState.GetRewardState);
 }

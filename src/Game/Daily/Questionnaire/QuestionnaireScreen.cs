@@ -71,7 +71,8 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
         if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(id) is not { } row) return;
         asked.Push(id);
         Data.curTitleIndex = asked.Count;
-        Data.curQuestionnaireSurveyNode = Data.dicQuestionnaireSurveyNode.GetValueOrDefault(id) ?? Data.UpdateQuestionnaireSurveyNode(new BQuestionnaireSurveyNode(new(id, null)));
+        Data.curQuestionnaireSurveyNode = Data.dicQuestionnaireSurveyNode.GetValueOrDefault(id)
+            ?? Data.UpdateQuestionnaireSurveyNode(new BQuestionnaireSurveyNode(new(id, null)));
         lbl_number.Text = asked.Count.ToString();
         lbl_question.Text = row.question;
         lbl_how.Text = row.type > 1 ? $"最多选{row.type}项" : "单选";
@@ -170,7 +171,8 @@ public sealed class Release_ComponentQuestionnaireView : Release_BaseComponentVi
 
     public void BtnClickSelect()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(question) is not { } row || Data.dicQuestionnaireSurveyNode.GetValueOrDefault(question)?.surveyVo is not { } survey) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(question) is not { } row) return;
+        if (Data.dicQuestionnaireSurveyNode.GetValueOrDefault(question)?.surveyVo is not { } survey) return;
         var answer = survey.messageVo ??= new() { quid = question };
         if (answer.answer.Remove(number))
         {

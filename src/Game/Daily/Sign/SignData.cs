@@ -47,9 +47,13 @@ public sealed class Release_SignData : Release_BaseData
         return day;
     }
 
-    public static bool HasVipFor(BctTaskVo day) => Release_RoleData.Ins.curRoleMessageVo is { } role && role.vipLevel >= GameUtil.IntParse(day.rewardConfigVo?.requirement ?? "");
+    public static bool HasVipFor(BctTaskVo day) =>
+        Release_RoleData.Ins.curRoleMessageVo is { } role && role.vipLevel >= GameUtil.IntParse(day.rewardConfigVo?.requirement ?? "");
 
-    public bool IsShowSignRedPoint => GetSignSortedList.Exists(static day => day.messageVo is { progress: 1 } task && (task.receiveProgress == Nothing || task.receiveProgress == Ordinary && HasVipFor(day)));
+    static bool IsClaimable(BctTaskVo day) => day.messageVo is { progress: 1 } task
+        && (task.receiveProgress == Nothing || task.receiveProgress == Ordinary && HasVipFor(day));
+
+    public bool IsShowSignRedPoint => GetSignSortedList.Exists(IsClaimable);
 
     public bool IsAllClaimed => dicSignItem_Vo.Count > 0 && dicSignItem_Vo.Values.All(static day => day.messageVo is null or { receiveProgress: All });
 }

@@ -12,7 +12,8 @@ public sealed class Release_SignMediator : Release_BaseMediator
     readonly Listeners listeners;
     readonly Dictionary<int, Release_ComponentSignView> dicSignView = [];
     Release_ScrollPanel spl_items = null!;
-    Release_Label lbl_title = null!, lbl_logInDay = null!, lbl_rewardTitle = null!, lbl_vipRewardTitle = null!, lbl_wantToRecharge = null!, lbl_vip = null!, lbl_privilege = null!, lbl_countDown = null!;
+    Release_Label lbl_title = null!, lbl_logInDay = null!, lbl_countDown = null!, lbl_rewardTitle = null!, lbl_vipRewardTitle = null!,
+        lbl_wantToRecharge = null!, lbl_vip = null!, lbl_privilege = null!;
     DateTime m_StopTime;
 
     static Release_SignData Data => Release_SignData.Ins;
@@ -103,7 +104,12 @@ public sealed class Release_ComponentSignView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        btn_task_state.SetClickDelegate(_ => { if (curSignVo is { messageVo: { } task } day) Release_ActivityData.Ins.SendReceiveAward(day.activityId, task.taskId); });
+        btn_task_state.SetClickDelegate(_ => Claim());
+    }
+
+    void Claim()
+    {
+        if (curSignVo is { messageVo: { } task } day) Release_ActivityData.Ins.SendReceiveAward(day.activityId, task.taskId);
     }
 
     public void RefreshItem(BctTaskVo? day)
@@ -127,6 +133,7 @@ public sealed class Release_ComponentSignView : Release_BaseComponentView
         go_reward_pos.ClearItem();
         if (Release_DBOActivityData.Ins.GetActivity(day.activityId)?.messageVo is not { } record) return;
         var (things, counts) = (Cells.AllInts(record.param1), Cells.AllInts(record.param2));
-        if (day.taskId <= Math.Min(things.Count, counts.Count)) go_reward_pos.AddItem<Release_ComponentItemView>()?.ShowItem(things[day.taskId - 1], counts[day.taskId - 1], Tile);
+        if (day.taskId > Math.Min(things.Count, counts.Count)) return;
+        go_reward_pos.AddItem<Release_ComponentItemView>()?.ShowItem(things[day.taskId - 1], counts[day.taskId - 1], Tile);
     }
 }

@@ -110,14 +110,16 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     {
         Guidance.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
         go_reward_panel.SetActive(true);
-        if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
+        if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row)
+            ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
     // ---- a chapter's chests -----------------------------------------------------------------------------------
 
     public void BtnClickBoxByArena(Release_Button source)
     {
-        if (Release_ArenaData.Ins.GetBoxTaskDateByTaskID(curBoxTaskId) is { progress: 1, receiveProgress: 0 }) Release_ArenaData.Ins.SendReceiveDupMainTaskRewardReq(curBoxTaskId);
+        if (Release_ArenaData.Ins.GetBoxTaskDateByTaskID(curBoxTaskId) is { progress: 1, receiveProgress: 0 })
+            Release_ArenaData.Ins.SendReceiveDupMainTaskRewardReq(curBoxTaskId);
     }
 
     // ---- what is in it ----------------------------------------------------------------------------------------
@@ -125,7 +127,8 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public void BtnPressDownBoxByArena(Release_Button source)
     {
         go_reward_panel.SetActive(true);
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row) ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
+        if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row)
+            ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
     /// <summary>Its rewards grow with the role's level.</summary>

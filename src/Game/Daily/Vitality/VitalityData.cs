@@ -45,13 +45,20 @@ public sealed class Release_VitalityData : Release_BaseData
 
     public static Release_VitalityData Ins => DataMgr.g_Ins.GetBaseData<Release_VitalityData>()!;
 
-    public readonly Records<int, BVitalityVo, Release_TaskMessageVo> dicVitalityItem_Vo = new(static task => task.taskId, static task => new(task.taskId, task), static (held, task) => held.Merge(task));
-    public readonly Records<int, BVitalityNumVo, Release_TaskMessageVo> dicVitalityNumItem_Vo = new(static task => task.taskId, static task => new(task.taskId, task), static (held, task) => held.Merge(task));
-    public readonly Records<int, BVitalityWeekVo, Release_TaskMessageVo> dicVitalityWeekItem_Vo = new(static task => task.taskId, static task => new(task.taskId, task), static (held, task) => held.Merge(task));
+    public readonly Records<int, BVitalityVo, Release_TaskMessageVo> dicVitalityItem_Vo =
+        Keep<BVitalityVo, Release_ActivityConfigVo>(static task => new(task.taskId, task));
+    public readonly Records<int, BVitalityNumVo, Release_TaskMessageVo> dicVitalityNumItem_Vo =
+        Keep<BVitalityNumVo, Release_ActivityRewardConfigVo>(static task => new(task.taskId, task));
+    public readonly Records<int, BVitalityWeekVo, Release_TaskMessageVo> dicVitalityWeekItem_Vo =
+        Keep<BVitalityWeekVo, Release_ActivityWeekConfigVo>(static task => new(task.taskId, task));
     public int vitalityValue, vitalityWeekValue;
     int m_TempVitalityId;
 
     public int GetTempVitalityId => m_TempVitalityId;
+
+    static Records<int, T, Release_TaskMessageVo> Keep<T, TRow>(Func<Release_TaskMessageVo, T> create)
+        where T : VitalityRecord<TRow> where TRow : Release_BaseConfigVo =>
+        new(static task => task.taskId, create, static (held, task) => held.Merge(task));
 
     public override void Reset()
     {
@@ -103,7 +110,8 @@ public sealed class Release_VitalityData : Release_BaseData
     // ---- questions --------------------------------------------------------------------------------------------
 
     /// <summary>In their order, those that are done last.</summary>
-    public List<BVitalityVo> GetVitalitySortedList => [.. dicVitalityItem_Vo.Values.Order().OrderBy(static task => task.messageVo?.progress >= task.activityConfigVo?.number)];
+    public List<BVitalityVo> GetVitalitySortedList =>
+        [.. dicVitalityItem_Vo.Values.Order().OrderBy(static task => task.messageVo?.progress >= task.activityConfigVo?.number)];
     public List<BVitalityNumVo> GetVitalityNumVoList => [.. dicVitalityNumItem_Vo.Values];
     public List<BVitalityWeekVo> GetVitalityWeekList => [.. dicVitalityWeekItem_Vo.Values];
 
@@ -114,7 +122,8 @@ public sealed class Release_VitalityData : Release_BaseData
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendGetVitalityInfo() => NetManager.Ins.SendSocket(new Release_GetVitalityInfoSendVo());
-    public void SendReceiveVitalityAward(int taskID, int type) => NetManager.Ins.SendSocket(new Release_ReceiveVitalityAwardSendVo { taskID = taskID, type = type });
+    public void SendReceiveVitalityAward(int taskID, int type) =>
+        NetManager.Ins.SendSocket(new Release_ReceiveVitalityAwardSendVo { taskID = taskID, type = type });
 }
 
 public sealed class Release_GetVitalityInfoReceive : Release_BaseReceive<Release_GetVitalityInfoMessageVo>

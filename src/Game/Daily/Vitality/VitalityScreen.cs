@@ -28,7 +28,8 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
 
     static Release_VitalityData Data => Release_VitalityData.Ins;
 
-    public Release_VitalityMediator() => listeners = new((EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum));
+    public Release_VitalityMediator() =>
+        listeners = new((EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum));
 
     // ---- what the walkthroughs point at
     public Vector2 HundredRewardPos => dicBoxView.TryGetValue(HundredBox, out var box) ? Guidance.GetGoPos(box.go!) : default;
@@ -94,7 +95,8 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
     /// <summary>The tasks whose way is open to the role.</summary>
     public void RefreshMultiListData()
     {
-        m_MultiDataList = [.. (Release_ConfigManager.g_Ins.GetList<Release_ActivityConfigVo>() ?? []).Where(static row => row.openlevel <= Release_RoleData.Ins.curLevel)];
+        var tasks = Release_ConfigManager.g_Ins.GetList<Release_ActivityConfigVo>() ?? [];
+        m_MultiDataList = tasks.FindAll(static row => row.openlevel <= Release_RoleData.Ins.curLevel);
         go_MultiWarp.InitContent(m_MultiDataList.Count);
     }
 
@@ -241,7 +243,8 @@ public sealed class Release_ComponentWeekVitalityItem : Release_BaseComponentVie
 
     public void BtnClickGoto(Release_Button source)
     {
-        if (Release_VitalityData.Ins.dicVitalityWeekItem_Vo.GetValueOrDefault(curTaskId)?.messageVo is not { progress: 1 } record) MediatorMgr.g_Ins.OpenTipsMediator(1679);
+        var record = Release_VitalityData.Ins.dicVitalityWeekItem_Vo.GetValueOrDefault(curTaskId)?.messageVo;
+        if (record is not { progress: 1 }) MediatorMgr.g_Ins.OpenTipsMediator(1679);
         else if (record.receiveProgress == 0) Release_VitalityData.Ins.SendReceiveVitalityAward(curTaskId, Release_VitalityData.Week);
     }
 }

@@ -125,6 +125,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
 
     static void GoToSmithy(EFunctionType work) =>
         OpenFrom(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 65, () => Release_EquipMediator.OpenAt(work));
+
     /// <summary>The bag makes way for the levy and comes back after it.</summary>
     static void GoLevying()
     {
