@@ -98,11 +98,16 @@ public sealed partial class Taverns : Feature
         return guest;
     }
 
-    /// <summary>Somebody who served the role takes the next free card of the tavern, perhaps with a new lord. None when all are taken.</summary>
+    /// <summary>
+    /// Somebody who served the role takes the next free card of the tavern. None when all are taken. Whom a new lord has lured away still thinks
+    /// of the old one: half of what he asks for is forgiven.
+    /// </summary>
     public Release_RecruitGeneralInfoMessageVo? Welcome(Role role, int general, Role? lord = null)
     {
         if (role.Invented || FreeCards(role, ERecruitType.tavern) is not [var card, ..]) return null;
-        return Describe(role, general, Seat(role, general, ERecruitType.tavern, card, lord?.Id ?? 0));
+        var guest = Seat(role, general, ERecruitType.tavern, card, lord?.Id ?? 0);
+        if (lord != null) guest.Paid = Math.Max(guest.Paid, Price(role, general) / 2);
+        return Describe(role, general, guest);
     }
 
     /// <summary>He serves the role now, however it won him: his card is free.</summary>

@@ -117,7 +117,7 @@ public sealed class RecruitTests : IDisposable
         Tell("lure");
         var robbed = _client.Next<Release_GeneralRobbedNotifyMessageVo>();
         Assert.Equal((XiahouDun * 100, robbed.generalRobInfo!.robberName), (robbed.recruitGeneralInfo!.leaderId, robbed.recruitGeneralInfo.ownerName));
-        Assert.Equal(20, Win(XiahouDun));
+        Assert.Equal(10, Win(XiahouDun)); // he hasn't forgotten his old lord
         Assert.Equal("nobody would go", _realm.Host.Command("lure")); // he may lose one a week
     }
 

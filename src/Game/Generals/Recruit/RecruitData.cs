@@ -142,7 +142,7 @@ public abstract class TavernReceive<T> : Release_BaseReceive<T> where T : Releas
         }
         Join(general);
         Introduce();
-        Tavern?.Refresh();
+        Tavern?.Won();
     }
 }
 

@@ -311,6 +311,13 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (++m_ClickCount is >= c_ClickMax and <= c_ClickTips) MediatorMgr.g_Ins.OpenTipsMediator(3106);
     }
 
+    /// <summary>He has joined. Who still holds the button doesn't go on to pay for the next.</summary>
+    public void Won()
+    {
+        selectGeneralView?.LetGo();
+        Refresh();
+    }
+
     public void CoinRecruit(Release_RecruitGeneralInfoMessageVo? guest)
     {
         if (isInit) selectGeneralView?.CoinRecruit(cb_tavern.IsChecked, cb_banquet.IsChecked, guest);
@@ -418,6 +425,8 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         Tavern?.ShowBanquetTimes();
         return true;
     }
+
+    public void LetGo() => go_general.SetActive(false);
 
     public void RefreshOpenGeneralTips() => lbl_explain.Text = BRecruitManager.g_Ins.GetOpenGeneralTips();
 
