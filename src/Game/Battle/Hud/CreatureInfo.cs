@@ -24,13 +24,13 @@ public sealed class CreatureInfo
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
     /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
-    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, NamesEvery = 0.3f;
+    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, SkillWidth = 100, SkillHeight = 28, NamesEvery = 0.3f;
 
     /// <summary>How far over the unit's head name, hit and skill are written, and half their width.</summary>
     static readonly (float Above, float Half) s_name = (35, 62), s_hit = (39, 26), s_skill = (65, 48);
 
     /// <summary>Whose owners can be named.</summary>
-    static readonly List<CreatureInfo> s_named = [], s_speaking = [];
+    static readonly List<CreatureInfo> s_named = [], s_speaking = [], s_skilled = [];
 
     static readonly string[] s_hitSprites = ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
 
@@ -45,7 +45,7 @@ public sealed class CreatureInfo
     ECreatureInfoType creatureInfoType;
     bool isFriend, m_HasName;
     double lastShowItemStartTime = double.MinValue, m_Now;
-    float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn;
+    float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn, m_Lift;
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
@@ -126,6 +126,7 @@ public sealed class CreatureInfo
         if (m_HasName) s_named.Remove(this);
         m_HasName = false;
         s_speaking.Remove(this);
+        s_skilled.Remove(this);
         HubMgr.g_Ins.SetCreateureInfo(view);
     }
 
@@ -160,7 +161,7 @@ public sealed class CreatureInfo
         ThinNames(deltaTime);
         UpdateHud(deltaTime);
         UpdateShowItem(deltaTime);
-        Count(ref skillLifeTime, deltaTime, view.go_skill, s_skill);
+        Count(ref skillLifeTime, deltaTime, view.go_skill, s_skill with { Above = s_skill.Above + m_Lift });
         Count(ref hitLifeTime, deltaTime, view.go_hit, s_hit);
         UpdateHp(deltaTime);
         Count(ref speakLifeTime, deltaTime, view.go_speak);
@@ -283,11 +284,25 @@ public sealed class CreatureInfo
             ShowHit(EHitText.immue);
             return;
         }
+        LiftSkill(view);
+        view.sp_skill.SetSpriteName(isFriend ? "ui_plate_blue" : "ui_plate_red");
         view.lbl_skill.Text = Text(FirstSkillWord + (int)text);
         view.lbl_skill.uiLabel.OutlineColor = Release_Const.GetColor(isFriend ? "1251D1" : "CC1E17");
         skillLifeTime = SKILL_DURATION;
         EstimateExperience(text);
     }
+
+    /// <summary>Tactics that neighbours use at once are written above each other.</summary>
+    void LiftSkill(Release_ComponentCreatureInfoView view)
+    {
+        s_skilled.RemoveAll(static s => s.skillLifeTime <= 0 || s.creatureInfoView == null);
+        s_skilled.Remove(this);
+        for (m_Lift = 0; s_skilled.Exists(s => AreNear(SkillAt, s.SkillAt, SkillWidth, SkillHeight)); m_Lift += SkillHeight) { }
+        s_skilled.Add(this);
+        view.go_skill.Position = new(0, s_skill.Above + m_Lift);
+    }
+
+    Vector3 SkillAt => creatureInfoView!.go!.LocalPosition + new Vector3(0, m_Lift, 0);
 
     /// <summary>What the player's general learns from his tactic, before the server says it.</summary>
     void EstimateExperience(ESkillText text)
