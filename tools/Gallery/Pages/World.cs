@@ -208,7 +208,7 @@ public sealed class OpeningFilm : Page
 /// <summary>All music and sounds by name; a click plays one.</summary>
 public sealed class Sounds : Page
 {
-    static readonly string[] s_files = [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*.wav", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+    static readonly string[] s_files = [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
 
     protected override string Layout => $"""
         <Screen><Sheet box="200 110 1060 480"><Tiles box="20 30 1020 420" columns="6" cell="165 36" gap="5 4">{string.Concat(s_files.Select((f, i) =>
