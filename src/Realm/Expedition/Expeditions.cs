@@ -131,7 +131,7 @@ public sealed class Expeditions : Feature, IBattleground
         {
             roleid = other.Id, name = other.Name, level = other.Level, camp = other.Camp, imageId = other.Record.imageId, serverid = other.Record.serverId, severIndex = other.Record.serverIndex,
             isRobot = other.Invented, isOnline = Get<People.People>().IsAwake(other), winCount = opponent.Wins, fp = team.Sum(general => general.fightPoint), team = team,
-            state = Of(role).Against == opponent ? 2 : 0, challStartTime = Of(role).Changed,
+            state = (int)(Of(role).Against == opponent ? ExpePlayerState.CountDownState : ExpePlayerState.NormalState), challStartTime = Of(role).Changed,
         };
     }
 

@@ -73,7 +73,7 @@ public sealed partial class Release_BattleMediator
     public void ExitBattle()
     {
         Close();
-        (seekHelpTimer, shownScene) = (0, 0);
+        (seekHelpTimer, shownScene, clockedScene) = (0, 0, 0);
         Instance.Release_InstanceData.Ins.isStartCountDownTime = false;
     }
 

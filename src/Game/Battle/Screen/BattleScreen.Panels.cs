@@ -128,6 +128,8 @@ public sealed partial class Release_BattleMediator
     void ShowTitle(string name, int timeLimit)
     {
         lbl_instance_title.Text = name;
+        if (clockedScene == Battle.curSceneId) return; // it runs, or stands where the fight ended
+        clockedScene = Battle.curSceneId;
         lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(timeLimit);
     }
 

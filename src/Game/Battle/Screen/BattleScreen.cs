@@ -19,7 +19,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     readonly BBattleItemView battleItemView = new();
     readonly Listeners listeners;
     bool isPressed;
-    int shownScene;
+    int shownScene, clockedScene;
     float unseen;
     Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 

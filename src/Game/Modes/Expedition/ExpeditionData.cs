@@ -8,11 +8,13 @@ using Game.Vip;
 
 namespace Game.Expedition;
 
+/// <summary>How one of those to choose from stands: he waits, he has to wait for another's duel, or the player's challenge is on its way to him.</summary>
+public enum ExpePlayerState { NormalState, GrayState, CountDownState }
+
 /// <summary>How far the player's expeditions are, whom he can challenge, and who challenges him.</summary>
 public sealed class Release_ExpeditionData : Release_BaseData
 {
     public const int Idle = 0, Challenged = 2, Answered = 3, Defends = 4;
-    public const int Grey = 1;
 
     public static Release_ExpeditionData Ins => DataMgr.g_Ins.GetBaseData<Release_ExpeditionData>()!;
 
@@ -68,7 +70,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
         if (challenged == null) return;
         foreach (var player in dicExpedPlayer_Vo.Values)
             if (player.roleid == challenged.roleid) (player.state, player.challStartTime) = (challenged.state, challenged.challStartTime);
-            else player.state = Grey;
+            else player.state = (int)ExpePlayerState.GrayState;
         updateExpedPlayerDelegate?.Invoke();
     }
 

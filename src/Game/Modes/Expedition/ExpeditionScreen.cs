@@ -167,14 +167,12 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
             ShowReward(second, sp_reward_icon2, lbl_reward2);
         }
         sp_line_icon.SetSpriteColor(player.isOnline ? Color.White : Release_Const.ColorGray);
-        if (player.state is >= 0 and <= 2)
-        {
-            btn_challenge.SetActive(player.state != 2);
-            btn_challenge.SetEnable(player.state == 0);
-            go_countDown_effect.SetActive(player.state == 2);
-        }
+        var called = player.state == (int)ExpePlayerState.CountDownState;
+        btn_challenge.SetActive(!called);
+        btn_challenge.SetEnable(player.state == (int)ExpePlayerState.NormalState);
+        go_countDown_effect.SetActive(called);
         if (Release_ExpeditionData.Field?.tips.Split(';') is { } tips) lbl_accept_chanllenge.Text = tips[RandomUtil.RandomInt(tips.Length)];
-        if (Data.curExpedInfoMessageVo is { } status) sp_accept_chanllengeBg.SetActive(status.state == Release_ExpeditionData.Answered && player.state == 2);
+        if (Data.curExpedInfoMessageVo is { } status) sp_accept_chanllengeBg.SetActive(status.state == Release_ExpeditionData.Answered && called);
         RefreshCountDownTime();
     }
 
@@ -187,7 +185,7 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
 
     public void RefreshCountDownTime()
     {
-        if (curMessageVo is { state: 2 } player && Release_ExpeditionData.Field is { } field)
+        if (curMessageVo is { state: (int)ExpePlayerState.CountDownState } player && Release_ExpeditionData.Field is { } field)
             lbl_countDown_time.Text = GameUtil.GetTimeStringFilterHourMin(Release_WorldData.Ins.GetDeltaTime(player.challStartTime.AddSeconds(field.lasttime)));
     }
 }

@@ -24,6 +24,7 @@ public sealed class BInstanceTypeVo(int id, Release_DupInfoMessageVo record) : I
 /// <summary>The daily instances, and the running fight that they share with the challenge chapters and the campaign.</summary>
 public sealed class Release_InstanceData : Release_BaseData
 {
+    const float Collapse = 1.5f;
     const int BandWidth = 3200, InstancesOfAKind = 4, ActiveDouble = (int)ActivityType.InstanceDouble;
 
     public static Release_InstanceData Ins => DataMgr.g_Ins.GetBaseData<Release_InstanceData>()!;
@@ -182,10 +183,14 @@ public sealed class Release_InstanceData : Release_BaseData
         (this.isWin, this.itemRewardList, this.itemExtraRewardList, isStartCountDownTime) = (isWin, itemRewardList, itemExtraRewardList ?? [], false);
         resultScene = scene != 0 ? scene : BattleMgr.g_Ins.curSceneId;
         if (isWin && resultScene / 100000 == (int)ESceneType.arena) Release_ArenaData.Ins.SetRedPoint(resultScene, true);
-        if (resultScene == BattleMgr.g_Ins.curSceneId && KindOf(resultScene) is var kind && ((kind, isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)
-            || ThreeKindomsWar.Release_ThreeKindomsWarData.Row(resultScene) is { wall: not 0 } war && isWin != (war.attordef == 1))) RazeWall();
+        var falls = resultScene == BattleMgr.g_Ins.curSceneId && KindOf(resultScene) is var kind && ((kind, isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)
+            || ThreeKindomsWar.Release_ThreeKindomsWarData.Row(resultScene) is { wall: not 0 } war && isWin != (war.attordef == 1));
+        if (falls) RazeWall();
         if (type == (int)ESceneType.instance) UpdateMenuDoubleIcon?.Invoke(ActiveDouble);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType(type);
+        if (falls) BTimerMgr.Ins.AddTimer(_ => Show(), Collapse); // it is seen to fall before the window lies over it
+        else Show();
+
+        void Show() => MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType(type);
     }
 
     /// <summary>The kind of instances that a scene belongs to, 0 for any other scene.</summary>
