@@ -104,11 +104,14 @@ public sealed class NationTests : IDisposable
     }
 
     [Fact]
-    public void A_camp_that_grows_too_great_brings_the_others_together()
+    public void A_camp_that_grows_too_great_brings_the_others_together_until_it_is_small_again()
     {
         Begin(30, 1);
-        foreach (var town in (int[])[203010, 203020, 203030, 203040, 204010, 204020, 204030, 204040, 202010]) Tell($"town take {town} 1");
+        int[] towns = [203010, 203020, 203030, 203040, 204010, 204020, 204030, 204040, 202010];
+        foreach (var town in towns) Tell($"town take {town} 1");
         Assert.Equal([2, 3], _client.Next<Release_GetAllianceCampsMessageVo>().allianceCamps);
+        foreach (var town in towns.Concat([102010, 102020, 102030, 103010, 103020, 103030])) Tell($"town take {town} 2");
+        Assert.Equal(0, _client.Next<Release_GetAllianceCampsMessageVo>().state);
     }
 
     [Fact]
