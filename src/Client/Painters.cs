@@ -31,7 +31,8 @@ public static class Painters
         public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
         public override void Prepare(string name) => Effects.Prepare(name);
-        public override void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction) => Effects.Draw(canvas, name, time, area, seed, direction);
+        public override void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction) =>
+            Effects.Draw(canvas, name, time, area, seed, direction);
         public override bool Turns(string name) => EffectBook.Find(name).Turns;
 
         /// <summary>Looks at many moments, as chance has a hand in most effects.</summary>
@@ -56,7 +57,8 @@ public static class Painters
             if (EffectBook.Find(name) is not { OnlyMotes: true } effect) return null;
             _placed.Clear();
             Effects.List(effect, time, area, seed, direction, _placed);
-            foreach (var (piece, turn, colour) in _placed) parts.Add(new(piece, new Matrix3x2(turn.SCos, turn.SSin, -turn.SSin, turn.SCos, turn.TX, turn.TY), colour));
+            foreach (var (piece, turn, colour) in _placed)
+                parts.Add(new(piece, new Matrix3x2(turn.SCos, turn.SSin, -turn.SSin, turn.SCos, turn.TX, turn.TY), colour));
             return _motes.Value;
         }
     }
@@ -65,11 +67,13 @@ public static class Painters
     {
         static PuppetAtlas Atlas => PuppetAtlas.Standard;
 
-        public override LazyImage Image { get; } = new("the puppets", static () => File.ReadAllBytes(Path.Combine(Folders.Packaged, "AllRes/ab/prefabs/model/puppets.webp")));
+        public override LazyImage Image { get; } =
+            new("the puppets", static () => File.ReadAllBytes(Path.Combine(Folders.Packaged, "AllRes/ab/prefabs/model/puppets.webp")));
 
         public override int Find(string model) => (int)(Enum.TryParse<PuppetKind>(model, true, out var kind) ? kind : PuppetKind.Swordsman);
 
-        public override (float Seconds, bool Loops) Length(int kind, string state) => (Art.Puppet.Seconds((PuppetKind)kind, state), state is "Idle" or "Run" or "Stun");
+        public override (float Seconds, bool Loops) Length(int kind, string state) =>
+            (Art.Puppet.Seconds((PuppetKind)kind, state), state is "Idle" or "Run" or "Stun");
 
         public override int Pose(int kind, string state, float time, int dye, bool facingRight, Span<BatchPart> parts)
         {
@@ -89,15 +93,20 @@ public static class Painters
     {
         static readonly (string Mark, string Sign)[] s_signs =
         [
-            ("bh", "虎"), ("baihu", "虎"), ("ql", "龙"), ("qinglong", "龙"), ("zq", "雀"), ("zhuque", "雀"), ("xw", "武"), ("xuanwu", "武"), ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"),
+            ("bh", "虎"), ("baihu", "虎"), ("ql", "龙"), ("qinglong", "龙"), ("zq", "雀"), ("zhuque", "雀"), ("xw", "武"), ("xuanwu", "武"),
+            ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"),
         ];
 
         readonly Dictionary<string, CampFlag> _flags = [];
         readonly Dictionary<string, FilmStrip> _films = [];
 
-        static CampFlag Sew(string name) => new(
-            name.EndsWith("friend") ? UnitFlags.Friendly : name.EndsWith("enemy") ? UnitFlags.Hostile : name.EndsWith("self") ? UnitFlags.Own : Palette.Rarity[5],
-            s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉", StateOf(name) is { } state ? (CampFlag.Finery)(state - 1) : CampFlag.Finery.Camp);
+        static CampFlag Sew(string name)
+        {
+            var colour = name.EndsWith("friend") ? UnitFlags.Friendly : name.EndsWith("enemy") ? UnitFlags.Hostile
+                : name.EndsWith("self") ? UnitFlags.Own : Palette.Rarity[5];
+            var sign = s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉";
+            return new(colour, sign, StateOf(name) is { } state ? (CampFlag.Finery)(state - 1) : CampFlag.Finery.Camp);
+        }
 
         /// <summary>The national flag gets richer from state to state: "position_01" to "position_08".</summary>
         static int? StateOf(string name) => name.Split('_') is ["position", ['0', var state], ..] && state is >= '1' and <= '8' ? state - '0' : null;
@@ -116,7 +125,8 @@ public static class Painters
         }
 
         /// <summary>Over a unit's head; its pictures lie beside the puppets'.</summary>
-        static FilmStrip Little(int flag) => new(PuppetArt.Current!.Image, [.. PuppetAtlas.Standard.Flag(flag)], new(UnitFlags.Foot.X, UnitFlags.Foot.Y), UnitFlags.Height, 1);
+        static FilmStrip Little(int flag) =>
+            new(PuppetArt.Current!.Image, [.. PuppetAtlas.Standard.Flag(flag)], new(UnitFlags.Foot.X, UnitFlags.Foot.Y), UnitFlags.Height, 1);
 
         /// <summary>On the ground; there are few, each with an image of its own.</summary>
         static FilmStrip Great(string name)
@@ -125,8 +135,10 @@ public static class Painters
             const float tall = 7.4f, left = 18, foot = 162;
             using var flag = Sew(name);
             using var surface = SKSurface.Create(new SKImageInfo(wide * frames, high));
-            for (var i = 0; i < frames; i++) flag.Paint(surface.Canvas, Battleground.ViewAt(new(i * wide + left, foot), 25), tall, 0.35f, i / (float)frames, false);
-            return new(new LazyImage(surface.Snapshot(), name), [.. Enumerable.Range(0, frames).Select(i => SKRect.Create(i * wide, 0, wide, high))], new(left, foot), 150, 1);
+            for (var i = 0; i < frames; i++)
+                flag.Paint(surface.Canvas, Battleground.ViewAt(new(i * wide + left, foot), 25), tall, 0.35f, i / (float)frames, false);
+            var places = Enumerable.Range(0, frames).Select(static i => SKRect.Create(i * wide, 0, wide, high));
+            return new(new LazyImage(surface.Snapshot(), name), [.. places], new(left, foot), 150, 1);
         }
     }
 }

@@ -49,7 +49,9 @@ static class Actors
     static Node Field(string name)
     {
         var field = new Node(name);
-        foreach (var layer in (string[])["Cache", "Player", "Monster", "CityWall", "PositionFlag", "WallEffectDefult", "WallEffectCountryWarAtk", "Effect", "Camera3d"]) _ = new Node(layer, field);
+        string[] layers =
+            ["Cache", "Player", "Monster", "CityWall", "PositionFlag", "WallEffectDefult", "WallEffectCountryWarAtk", "Effect", "Camera3d"];
+        foreach (var layer in layers) _ = new Node(layer, field);
         field.Find("Cache")!.SetActive(false);
         return field;
     }
@@ -74,7 +76,10 @@ static class Actors
     // The places on a figure that code hangs effects and shots on. A figure with a sprite of its own is no puppet.
     static Node Figure(string name)
     {
-        var node = Sprite.Book.Contains("model_" + name) ? With(name, new Standee { SpriteName = "model_" + name }) : With(name, new Puppet { Model = name, Height = Tall });
+        Component body = Sprite.Book.Contains("model_" + name)
+            ? new Standee { SpriteName = "model_" + name }
+            : new Puppet { Model = name, Height = Tall };
+        var node = With(name, body);
         _ = new Node("bind_zero", node);
         _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f * Upright, 0) };
         _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.12f * Upright, 0) };

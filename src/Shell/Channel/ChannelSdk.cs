@@ -3,7 +3,8 @@ namespace Game.Channel;
 /// <summary>A role as it is reported to the channel.</summary>
 public sealed class ChannelRole
 {
-    public string Id = "", Name = "", Level = "", Balance = "", PartyId = "", PartyName = "", ServerId = "", ServerName = "", VipLevel = "", CreateTime = "", Power = "";
+    public string Id = "", Name = "", Level = "", Balance = "", VipLevel = "", CreateTime = "", Power = "";
+    public string PartyId = "", PartyName = "", ServerId = "", ServerName = "";
     public string Gender = "男", ProfessionId = "11", Profession = "法师", PartyRoleId = "1", PartyRoleName = "帮主", FriendList = "无";
     public string? FightPower;
 }

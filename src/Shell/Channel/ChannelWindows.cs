@@ -28,9 +28,11 @@ sealed class ChannelWindows : ChannelSdk
         () => Listener?.PayFailed("", order.GameOrderId, order.Extras), () => Listener?.PayCancelled("", order.GameOrderId, order.Extras));
 
     public override bool HasExitDialog => true;
-    public override void Exit() => Ask("离开", "要离开游戏吗？", false, static () => Listener?.ExitSucceeded(), static () => Listener?.Failed("the exit failed"), static () => { });
+    public override void Exit() => Ask("离开", "要离开游戏吗？", false,
+        static () => Listener?.ExitSucceeded(), static () => Listener?.Failed("the exit failed"), static () => { });
 
-    public override void Report(RoleReport kind, ChannelRole role) => Log.Info($"channel: {kind} {role.Name}, level {role.Level}, {role.PartyName}, {role.ServerName}");
+    public override void Report(RoleReport kind, ChannelRole role) =>
+        Log.Info($"channel: {kind} {role.Name}, level {role.Level}, {role.PartyName}, {role.ServerName}");
 
     void Ask(string title, string text, bool user, Action succeed, Action fail, Action cancel)
     {

@@ -13,7 +13,8 @@ public static class DeviceStore
         else
             PayDesk.Open(order, (outcome, receipt) =>
             {
-                if (outcome == PayOutcome.Paid) callback("OnIAPCompleteTransaction", $"{product},{order.GameOrderId},{DateTimeOffset.UtcNow.ToUnixTimeSeconds()},{receipt}");
+                if (outcome == PayOutcome.Paid)
+                    callback("OnIAPCompleteTransaction", $"{product},{order.GameOrderId},{DateTimeOffset.UtcNow.ToUnixTimeSeconds()},{receipt}");
                 else callback(outcome == PayOutcome.Unreachable ? "OnIAPCanMakePaymentsError" : "OnIAPFailedTransaction", $"{outcome}");
             }, PayDesk.Receipt);
     }

@@ -171,7 +171,11 @@ public sealed class DllMgr : Singleton<DllMgr>
         Disk.Delete(Local(GameGlobal.c_VerFileName));
         var list = Local(GameGlobal.c_AbInfoFileName);
         if (File.Exists(list))
-            Disk.Write(list, string.Join('\n', File.ReadAllText(list).Split('\n').Where(l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName)));
-        foreach (var name in (string[])[GameGlobal.c_HotDllZipName, GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName]) Disk.Delete(Local(name));
+        {
+            var others = File.ReadAllText(list).Split('\n').Where(static l => l.Split('|')[0].Replace('\\', '/') != GameGlobal.c_HotDllZipName);
+            Disk.Write(list, string.Join('\n', others));
+        }
+        string[] files = [GameGlobal.c_HotDllZipName, GameGlobal.c_HotDllName, GameGlobal.c_HotPdbName, ModuleSignature.FileName];
+        foreach (var name in files) Disk.Delete(Local(name));
     }
 }

@@ -18,7 +18,10 @@ sealed class LogicModule
             .GroupBy(m => (m.Name, m.GetParameters().Length)).ToDictionary(g => g.Key, g => g.First());
     }
 
-    /// <summary>The logic that came with the program. Its precompiled code serves only one load of a file, and a realm beside the client has loaded it too.</summary>
+    /// <summary>
+    /// The logic that came with the program. Its precompiled code serves only one load of a file, and a realm beside the client has loaded
+    /// it too.
+    /// </summary>
     public static LogicModule BuiltIn()
     {
         var folder = Path.GetDirectoryName(typeof(LogicModule).Assembly.Location)!;

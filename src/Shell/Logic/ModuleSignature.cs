@@ -32,11 +32,13 @@ public static class ModuleSignature
     public static string? Refuse(byte[] module, string signature, string publisher)
     {
         if (publisher == "") return "this build knows no publisher";
-        if (signature.Split('\n') is not [var version, var code, ..] || !int.TryParse(version, NumberStyles.None, null, out var contract)) return "no signature";
+        if (signature.Split('\n') is not [var version, var code, ..]) return "no signature";
+        if (!int.TryParse(version, NumberStyles.None, null, out var contract)) return "no signature";
         using var key = ECDsa.Create();
         key.ImportFromPem(publisher);
         var bytes = new byte[code.Length];
-        if (!Convert.TryFromBase64String(code, bytes, out var length) || !key.VerifyData(Message(module, contract), bytes.AsSpan(0, length), HashAlgorithmName.SHA256))
+        if (!Convert.TryFromBase64String(code, bytes, out var length)
+            || !key.VerifyData(Message(module, contract), bytes.AsSpan(0, length), HashAlgorithmName.SHA256))
             return "the signature does not fit the module";
         return contract == Contract ? null : $"built for contract {contract}, this program has {Contract}";
     }

@@ -9,7 +9,9 @@ public static class Network
 
     public static NetworkKind Kind
     {
-        get => s_set ?? (NetworkInterface.GetIsNetworkAvailable() || NetworkInterface.GetAllNetworkInterfaces().Length > 0 ? NetworkKind.Local : NetworkKind.None);
+        get => s_set ?? (IsConnected ? NetworkKind.Local : NetworkKind.None);
         set => s_set = value;
     }
+
+    static bool IsConnected => NetworkInterface.GetIsNetworkAvailable() || NetworkInterface.GetAllNetworkInterfaces().Length > 0;
 }

@@ -24,8 +24,9 @@ public sealed partial class ResCheckLogic
     void OnDownFileZipFinished(string from, string to, bool ok)
     {
         Disk.DeleteFolder(Local(GameGlobal.c_TempFileName));
-        if (ok && Extract(to, Local(GameGlobal.c_TempFileName)) && File.Exists(Temp(GameGlobal.c_AbInfoFileName)) && File.Exists(Temp(GameGlobal.c_VerFileName)))
-            GetDownResAndDependencies();
+        var complete = ok && Extract(to, Local(GameGlobal.c_TempFileName))
+            && File.Exists(Temp(GameGlobal.c_AbInfoFileName)) && File.Exists(Temp(GameGlobal.c_VerFileName));
+        if (complete) GetDownResAndDependencies();
         else Check.v_CheckView?.ShowNetError(CheckResVer);
     }
 
@@ -47,7 +48,8 @@ public sealed partial class ResCheckLogic
         var changed = m_HotResList.Sum(i => i.v_FileSize);
         FindHotResListDependencies();
         var total = m_HotResList.Sum(i => i.v_FileSize);
-        Log.Info($"======> 需要下载资源数量 {m_HotResList.Count} 大小：{NumberUtil.NumToRam(total)}热更新资源大小 {NumberUtil.NumToRam(changed)}因为策略需要增加的资源大小{NumberUtil.NumToRam(total - changed)}");
+        Log.Info($"======> 需要下载资源数量 {m_HotResList.Count} 大小：{NumberUtil.NumToRam(total)}"
+            + $"热更新资源大小 {NumberUtil.NumToRam(changed)}因为策略需要增加的资源大小{NumberUtil.NumToRam(total - changed)}");
         Check.SetAllNeedDownSize(total);
     }
 
@@ -76,7 +78,9 @@ public sealed partial class ResCheckLogic
     /// </summary>
     public static void ForgetIfDamaged(string file)
     {
-        if (!File.Exists(file) || !GetDownResInfo(Local(GameGlobal.c_AbInfoFileName)).TryGetValue(PathHelper.GetPathCombineResNotPersistent(file), out var info)) return;
+        if (!File.Exists(file)) return;
+        var name = PathHelper.GetPathCombineResNotPersistent(file);
+        if (!GetDownResInfo(Local(GameGlobal.c_AbInfoFileName)).TryGetValue(name, out var info)) return;
         if (HasDigest(file, info.v_FileMd5)) return;
         Disk.Delete(Local(GameGlobal.c_VerFileName)); // without it the next start looks for what is missing
         Disk.Delete(file);

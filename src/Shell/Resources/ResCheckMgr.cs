@@ -89,7 +89,8 @@ public sealed class ResCheckMgr : Singleton<ResCheckMgr>
     }
 
     /// <summary>Base address of this client's files on the resource server.</summary>
-    public string GetResUrl() => $"{m_AppInfo.resUrl}{(EM_ChannelName)AppSetting.v_Channel}/{(EM_PlatformName)AppSetting.v_Platform}/{AppSetting.v_PackageName}/";
+    public string GetResUrl() =>
+        $"{m_AppInfo.resUrl}{(EM_ChannelName)AppSetting.v_Channel}/{(EM_PlatformName)AppSetting.v_Platform}/{AppSetting.v_PackageName}/";
 
     public void SetResVer(string pStr)
     {

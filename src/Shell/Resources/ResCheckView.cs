@@ -11,7 +11,8 @@ public sealed class ResCheckView : Component
     const string c_AppVersionLow = "游戏版本过低\n请到商城更新最新版本", c_NetError = "网络错误", c_AppError = "获取不到版本信息", c_Quit = "退出", c_Retry = "重试";
     const float WideRatio = 2;
 
-    Label lbl_tips = null!, lbl_ver = null!, lbl_resVer = null!, lbl_loading_value = null!, lbl_loading_explain = null!, lbl_info = null!, lbl_popup_content = null!, lbl_ok = null!;
+    Label lbl_tips = null!, lbl_ver = null!, lbl_resVer = null!, lbl_info = null!, lbl_loading_value = null!, lbl_loading_explain = null!;
+    Label lbl_popup_content = null!, lbl_ok = null!;
     Node go_progress = null!, go_resupdate = null!, go_popup = null!;
     ProgressBar pb_loading = null!;
     Action m_CallBack = static () => { };

@@ -15,7 +15,10 @@ public static class Json
         {
             if (!document.RootElement.TryGetProperty(field.Name, out var value) || value.ValueKind == JsonValueKind.Null) continue;
             try { field.SetValue(record, Convert.ChangeType(value.ToString(), field.FieldType, System.Globalization.CultureInfo.InvariantCulture)); }
-            catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException) { throw new JsonException($"{field.Name}: {e.Message}"); }
+            catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
+            {
+                throw new JsonException($"{field.Name}: {e.Message}");
+            }
         }
         return (T)record;
     }

@@ -27,7 +27,8 @@ public static class TimerHeap
         IsUseUpdate ? Add(start, interval, new UpdateData<T, U>(handler, arg1, arg2)) : Add(start, interval, new TimerData<T, U>(handler, arg1, arg2));
 
     public static uint AddTimer<T, U, V>(uint start, int interval, Action<T, U, V> handler, T arg1, U arg2, V arg3, bool IsUseUpdate) =>
-        IsUseUpdate ? Add(start, interval, new UpdateData<T, U, V>(handler, arg1, arg2, arg3)) : Add(start, interval, new TimerData<T, U, V>(handler, arg1, arg2, arg3));
+        IsUseUpdate ? Add(start, interval, new UpdateData<T, U, V>(handler, arg1, arg2, arg3))
+        : Add(start, interval, new TimerData<T, U, V>(handler, arg1, arg2, arg3));
 
     static uint Add(uint start, int interval, UpdateTimerData timer)
     {

@@ -10,8 +10,9 @@ public delegate void EnableDelegate(Release_Button source, bool isEnbale);
 
 public sealed class Release_Button : Release_GameObject
 {
-    public static readonly Color btnNormalColor = Color.White, btnHoverColor = Color.FromBytes(0xBC, 0xBC, 0xBC), btnPressedColor = Color.FromBytes(0xAA, 0xAA, 0xAA),
-        btnDisabledColor = new(0.5f, 0.5f, 0.5f), btnLabelNormalColor = Color.White, btnLabelDisabledColor = Color.FromBytes(0xBC, 0xBC, 0xBC);
+    public static readonly Color btnNormalColor = Color.White, btnDisabledColor = new(0.5f, 0.5f, 0.5f),
+        btnHoverColor = Color.FromBytes(0xBC, 0xBC, 0xBC), btnPressedColor = Color.FromBytes(0xAA, 0xAA, 0xAA),
+        btnLabelNormalColor = Color.White, btnLabelDisabledColor = Color.FromBytes(0xBC, 0xBC, 0xBC);
 
     /// <summary>Plays a click by its name; the logic sets it when it starts.</summary>
     public static Action<string>? PlaySound { get; set; }
