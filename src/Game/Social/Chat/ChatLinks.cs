@@ -45,7 +45,10 @@ public static class ChatLinks
                 });
                 break;
             case 36 or 37 or 38 or 44: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.None)); break;
-            case 39 or 40 or 41: MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OpenReportPage(); break;
+            case 39 or 40 or 41:
+                CloseChat(); // which would lie above it
+                MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OpenReportPage();
+                break;
         }
     }
 
