@@ -211,9 +211,8 @@ public sealed partial class Buildings : Feature
                 if (type <= EBuildingType.market_04 && Trades.Runs(role)) building.productSpeed /= WhileTrading;
                 break;
             case Release_BuildingArmyConfigVo row:
-                const int day = 86400;
-                var books = Granted(building, Multiplied, 1) * day / row.book_production + Granted(building, Added, 0);
-                (building.productSpeed, building.productUpperLimit) = (day / books, (int)MathF.Ceiling(row.capacity * books * row.book_production / day));
+                var books = BuildingLevels.BooksADay(row, Granted(building, Multiplied, 1), Granted(building, Added, 0));
+                (building.productSpeed, building.productUpperLimit) = (86400 / books, (int)MathF.Ceiling(books * Realm.Constants.GetCurConfigValue(7103)));
                 break;
             case Release_BuildingWarehouseConfigVo row when type == EBuildingType.warehouse_money:
                 role.Record.silver_capacity = Realm.Constants.SilverCapacity + row.silver_capacity + Extension(building);

@@ -13,7 +13,7 @@ namespace Realm.Military;
 public sealed class Merits : Feature, IKeeper
 {
     public const int Exploit = 1000007;
-    const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2;
+    const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2, RoyalSilver = 6;
 
     public sealed class Bounty
     {
@@ -117,6 +117,8 @@ public sealed class Merits : Feature, IKeeper
         foreach (var market in role.State<City>().Buildings.Where(static b => b.buildingid <= Markets && b.level > 0 && b.productSpeed > 0))
             Add(market.buildingid, (int)(HalfAnHour / market.productSpeed));
         Add(Release_CoinAddMessageVo.OfTrade, bounty.Silver.Sum() * Get<World.Trades>().Teams(role) / SharePerTeam);
+        var (city, hall) = (Get<Buildings>(), EBuildingType.banquet);
+        Add((int)hall, bounty.Silver.Sum() / 100 * (city.Standing<Release_BuildingBanquetConfigVo>(role, hall)?.reward_bonus ?? 0) + (int)city.Granted(role, hall, RoyalSilver));
         return bounty;
 
         void Add(int source, int silver)

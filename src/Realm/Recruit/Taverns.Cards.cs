@@ -39,6 +39,15 @@ public sealed partial class Taverns
         {
             recruitItemInfos = cards, type = request.type, resource = role.Changes(), recruitGeneralInfos = guests, recruitRenownInfo = Renown(role),
         });
+        if (tab == ERecruitType.banquet) SendOff(role);
+    }
+
+    /// <summary>An extended hall gives its lord something to give away after some of the day's banquets.</summary>
+    void SendOff(Role role)
+    {
+        var hall = Get<Buildings>();
+        if (hall.Extended(role, HallGifts) is { } row && Cells.Ints(row.value2, '|').Contains(role.Today[Banquets]))
+            role.Award(row.name, [(hall.Extended(role, HallDelicacies) == null ? Gift : PreciousGift, 1)]);
     }
 
     void Turn(Role role, ERecruitType tab, Release_RecruitItemInfoMessageVo card, List<Release_RecruitGeneralInfoMessageVo> guests)

@@ -34,7 +34,7 @@ public sealed partial class Taverns : Feature
     public const int Away = -1;
     const int Cards = 10, Presses = 20, Hundred = 100, Gone = 1;
     const int Book = 1030101, PreciousGift = 1030202, Gift = 1030201, PressesOfPreciousGift = 5;
-    const int BanquetLimit = 1820;
+    const int BanquetLimit = 1820, HallGifts = 23, HallDelicacies = 24;
     const int OthersGenerals = 30014; // of "system_open"
     const double HasLord = 0.3;
 

@@ -1,3 +1,4 @@
+using Game.Building;
 using Game.Login;
 using Game.Military;
 using Realm;
@@ -50,6 +51,27 @@ public sealed class MilitaryTests : IDisposable
         var paid = _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo()).items;
         Assert.Equal(shown.Select(static item => (item.itemId, item.itemNum)), paid.Select(static item => (item.itemId, item.itemNum)));
         Assert.Equal((2, 0), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
+    }
+
+    [Fact]
+    public void The_banquet_hall_has_its_share_in_the_reward()
+    {
+        Begin(30);
+        _realm.Host.Command("building 14 12");
+        _realm.Host.Command("merit full");
+        var (others, hall) = Shares();
+        Assert.Equal(others / 100 * 60, hall);
+        _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo());
+        for (var step = 0; step < 3; step++) _client.Ask<Release_ExtBuildMessageVo>(new Release_ExtBuildSendVo { buildingId = 14 });
+        _realm.Host.Command("merit full");
+        (others, hall) = Shares();
+        Assert.Equal(others / 100 * 60 + 2000, hall);
+
+        (int Others, int Hall) Shares()
+        {
+            var shares = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).coinAdds.ToLookup(static share => share.type == 14, static share => share.num);
+            return (shares[false].Sum(), shares[true].Sum());
+        }
     }
 
     [Fact]

@@ -97,6 +97,17 @@ public sealed class RecruitTests : IDisposable
     }
 
     [Fact]
+    public void An_extended_hall_gives_something_after_every_fifth_banquet()
+    {
+        Tell("building 14 4");
+        _client.Ask<Game.Building.Release_ExtBuildMessageVo>(new Game.Building.Release_ExtBuildSendVo { buildingId = 14 });
+        Tell("banquets 3");
+        Draw(ERecruitType.banquet);
+        Draw(ERecruitType.banquet);
+        Assert.Equal((1030201, 1), _client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Select(static gift => (gift.itemId, gift.itemNum)).Single());
+    }
+
+    [Fact]
     public void Nothing_is_drawn_without_tavern_seat_or_banquet()
     {
         int Refusal(ERecruitType tab) => _client.Refusal(new Release_GeneralRecruitSendVo { type = (int)tab });

@@ -16,7 +16,7 @@ public sealed partial class Release_BuildingVo
 
         static float Per(int constant) => Math.Max(0.0001f, CurConfigManager.g_Ins.GetCurConfigValue(constant));
         static string Percent(float share) => MathF.Round(share * 100, 2) + "%";
-        float Books(Release_BuildingArmyConfigVo row) => technologies.StrategicBookProductionMultiplying * (86400f / row.book_production) + technologies.StrategicBookProductionAdd;
+        float Books(Release_BuildingArmyConfigVo row) => BuildingLevels.BooksADay(row, technologies.StrategicBookProductionMultiplying, technologies.StrategicBookProductionAdd);
 
         switch (type)
         {

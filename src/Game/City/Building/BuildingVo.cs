@@ -140,6 +140,9 @@ public static class BuildingLevels
         _ => 0,
     });
 
+    /// <summary>Strategy books in a day, with what the training ground's extensions grant.</summary>
+    public static float BooksADay(Release_BuildingArmyConfigVo row, float multiplied, float added) => multiplied * (86400f / row.book_production) + added;
+
     /// <summary>The price of the so-many-th time by a list "count|price;...": each price holds until the next count.</summary>
     public static int PriceOf(string list, int times)
     {

@@ -128,6 +128,9 @@ public sealed class ContentTests
         Check<Release_StrategicsConfigVo>(r => Missing<Release_StrategicsConfigVo>(r.preStrategicsIdList));
         Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingConfigVo>(r.dicBuildingId_Level.Keys));
         Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingTechnologyConfigVo>(r.technologyList));
+        // What no extension grants and no points buy would never be had.
+        var granted = All<Release_BuildingConfigVo>().Where(r => (EBuildingType)r.id is not (EBuildingType.department or EBuildingType.stele)).SelectMany(r => r.technologyList).ToHashSet();
+        Check<Release_BuildingTechnologyConfigVo>(r => [r.cost_point > 0 || granted.Contains(r.id) ? null : "out of reach"]);
         Check<Release_GrainPrintingConfigVo>(r => Missing<Release_AttConfigVo>(r.propertyAddDic.Keys));
         Assert.Equal(Enumerable.Range(1, 100), All<Release_PlayersLevelConfigVo>().Select(r => r.id));
         Assert.True(All<Release_PlayersLevelConfigVo>().Skip(1).All(r => r.exp > 0));
