@@ -89,7 +89,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
             case "wander": Wander((int)words.Number("clicks"), (int)words.Number("seed")); break;
-            case "wheel": Try(target => Client.Wheel(target, words.Number("notches")), words); Step(); break;
+            case "wheel": Turn(words); break;
             case "type": Type(words); break;
             case "key": Client.PressKey(words.Next("key")); Step(); break;
             case "expect": Expect(words); break;
@@ -256,6 +256,13 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         var target = Target.Read(words);
         seconds = words.Number("seconds");
         Reach(target, Client.Press);
+    }
+
+    void Turn(Words words)
+    {
+        var (target, notches) = (Target.Read(words), words.Number("notches"));
+        Reach(target, place => Client.Wheel(place, notches));
+        Step();
     }
 
     void Drag(Words words)

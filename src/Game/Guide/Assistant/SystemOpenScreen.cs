@@ -175,7 +175,7 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
                 return;
             }
         }
-        if (!BSystemOpenMgr.WorldShown) MediatorMgr.g_Ins.OpenWorld();
+        if (!BSystemOpenMgr.WorldShown && !BSystemOpenMgr.CityShown) MediatorMgr.g_Ins.OpenWorld();
         BSystemOpenMgr.Show(row);
     }
 }
