@@ -11,7 +11,7 @@ namespace Game.Guide;
 /// <summary>What each kind of step does when it begins, and what shows that it is done.</summary>
 public sealed partial class Release_GuideMgr
 {
-    const float ReliefHold = 3;
+    const float ReliefHold = 3, GainsShow = 4;
     const string Counted = "fdc500";
     static readonly int[] s_defenders = [2030100, 2050100];
 
@@ -67,22 +67,22 @@ public sealed partial class Release_GuideMgr
                 return false;
             case EGuideStepType.GuideEndAward: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
         }
-        return EnterSpecialStep();
+        return EnterSpecialStep(first);
     }
 
     static int Camp => Role?.camp ?? 0;
     static Release_CloudMediator? Clouds => MediatorMgr.g_Ins.GetBaseMediator<Release_CloudMediator>();
 
     /// <summary>Steps of no kind of their own that do something all the same.</summary>
-    bool EnterSpecialStep()
+    bool EnterSpecialStep(bool first)
     {
         switch (SpecialStep)
         {
             case EGuideSpecialStep.Battle_Help_2001180 or EGuideSpecialStep.Battle_Help_2001250: BattleScreen?.UpdateBattleTeam(); break;
             case EGuideSpecialStep.Before_OpenCampSelect_2002030:
-                MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
-                MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
-                break;
+                Overlay?.Wait(true);
+                After(first ? 0 : GainsShow, ChooseCamp); // what the first victory has earned is seen on the field
+                return false;
             case EGuideSpecialStep.TownWarReward_Tip_2002070:
                 foreach (var screen in (ReadOnlySpan<string>)["Release_GuideMediator", "Release_TipMediator", "Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
                     MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
@@ -91,6 +91,13 @@ public sealed partial class Release_GuideMgr
             case EGuideSpecialStep.OpenGuideEndReward_9000008: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.Open(); break;
         }
         return true;
+    }
+
+    void ChooseCamp()
+    {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
+        MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
+        ShowGuidePanel();
     }
 
     static void ShowBattleAward(Release_GuideConfigVo row)
