@@ -36,5 +36,6 @@ public abstract class Page
     protected string Said => Panel.Com<Release_Label>("lbl_said").Text;
 
     public static IEnumerable<Page> All() => typeof(Page).Assembly.GetTypes()
-        .Where(static t => t.IsSubclassOf(typeof(Page)) && !t.IsAbstract).OrderBy(static t => t.Name, StringComparer.Ordinal).Select(static t => (Page)Activator.CreateInstance(t)!);
+        .Where(static type => type.IsSubclassOf(typeof(Page)) && !type.IsAbstract)
+        .OrderBy(static type => type.Name, StringComparer.Ordinal).Select(static type => (Page)Activator.CreateInstance(type)!);
 }

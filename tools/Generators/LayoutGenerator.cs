@@ -81,7 +81,10 @@ public sealed class LayoutGenerator : IIncrementalGenerator
         if (space != "") code.Append($"namespace {space};\n");
         code.Append($"sealed class {name}_Layout(global::MessageCodec codec) : global::TLVCodec.MessageLayout\n{{\n");
         for (var i = 0; i < codecs.Count; i++)
-            code.Append($"    readonly global::TLVCodec.Codec<{Name(members.First(m => CodecOf(m.Field.Type) == codecs[i]).Field.Type)}> c{i} = {codecs[i]};\n");
+        {
+            var held = Name(members.First(m => CodecOf(m.Field.Type) == codecs[i]).Field.Type);
+            code.Append($"    readonly global::TLVCodec.Codec<{held}> c{i} = {codecs[i]};\n");
+        }
         code.Append($"    public override object Create() => new {message}();\n");
 
         code.Append("    public override bool Read(object message, int id, global::TLVCodec.BReader reader)\n    {\n");

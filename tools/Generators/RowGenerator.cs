@@ -36,7 +36,8 @@ public sealed class RowGenerator : IIncrementalGenerator
         code.Append("    public override (string Name, string Type)[] Fields { get; } =\n    [\n");
         foreach (var field in fields) code.Append($"        (\"{field.Name}\", \"{Kind(field).ToLowerInvariant()}\"),\n");
         code.Append("    ];\n");
-        code.Append("    public override global::Release_BaseConfigVo Read(global::TableReader cells, global::System.ReadOnlySpan<(int Cell, int Field)> places)\n    {\n");
+        code.Append("    public override global::Release_BaseConfigVo Read(")
+            .Append("global::TableReader cells, global::System.ReadOnlySpan<(int Cell, int Field)> places)\n    {\n");
         code.Append($"        var row = new {row}();\n        foreach (var (cell, field) in places)\n            switch (field)\n            {{\n");
         for (var i = 0; i < fields.Count; i++) code.Append($"                case {i}: row.@{fields[i].Name} = cells.{Kind(fields[i])}(cell); break;\n");
         code.Append("            }\n        return row;\n    }\n}\n");

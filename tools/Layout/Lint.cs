@@ -37,9 +37,11 @@ sealed class Lint(Painter painter) : IListItems
     static void Look(string name, UiRoot root)
     {
         foreach (var label in root.Node.GetComponentsBelow<Label>())
-            if (label.Layout.Clipped || label.Layout.FontSize < label.FontSize * 0.7f) Log.Error($"{name}: \"{label.Text}\" doesn't fit into {label.Node.Name}");
+            if (label.Layout.Clipped || label.Layout.FontSize < label.FontSize * 0.7f)
+                Log.Error($"{name}: \"{label.Text}\" doesn't fit into {label.Node.Name}");
         foreach (var input in root.Node.GetComponentsBelow<InputField>(true))
-            if (input.Node.GetComponentBelow<Label>(true) is not { Node.ActiveSelf: true }) Log.Error($"{name}: what is typed into {input.Node.Name} can't be seen");
+            if (input.Node.GetComponentBelow<Label>(true) is not { Node.ActiveSelf: true })
+                Log.Error($"{name}: what is typed into {input.Node.Name} can't be seen");
         foreach (var button in root.Node.GetComponentsBelow<Button>())
         {
             var center = button.Node.GetComponent<Widget>() is { } widget ? button.Node.ToWorld(new(widget.LocalRect.Center, 0)) : button.Node.Position;

@@ -22,7 +22,11 @@ sealed class Painter
         Client.Painters.Install();
         Release_ConfigManager.g_Ins.Add("language", File.ReadAllBytes("content/tables/language.csv"));
         LayoutBook.Texts = Release_Language.Find;
-        Picture.Open = static source => new ImagePart(LazyImage.Load($"build/content/AllRes/{(source.StartsWith("texture/") ? "" : "ab/texture/")}{source}.webp"));
+        Picture.Open = static source =>
+        {
+            var path = source.StartsWith("texture/") ? source : "ab/texture/" + source;
+            return new ImagePart(LazyImage.Load($"build/content/AllRes/{path}.webp"));
+        };
         _book = LayoutBook.Of("content/layouts", samples: !plain);
     }
 

@@ -17,15 +17,19 @@ static class AtlasBuild
 
     public static byte[] Pack(IReadOnlyList<Painted> pictures)
     {
-        var sorted = pictures.OrderBy(p => Family(p.Picture.Name), StringComparer.Ordinal).ThenByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width).ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
+        var sorted = pictures.OrderBy(p => Family(p.Picture.Name), StringComparer.Ordinal)
+            .ThenByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width)
+            .ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
         var (places, sizes) = Lay(sorted);
         var pages = new byte[sizes.Count][];
         Parallel.For(0, sizes.Count, page => pages[page] = DrawPage(sorted, places, page, sizes[page]));
         var file = new MemoryStream();
         Atlas.Write(file, pages, sorted.Select((painted, i) => new AtlasSprite
         {
-            Name = painted.Picture.Name, PageIndex = places[i].Page, Source = SKRectI.Create(places[i].X, places[i].Y, painted.Image.Width, painted.Image.Height),
-            Scale = painted.Picture.Scale, Size = new Vector2(painted.Picture.Width, painted.Picture.Height), Border = painted.Picture.Border, Reach = painted.Reach,
+            Name = painted.Picture.Name, PageIndex = places[i].Page,
+            Source = SKRectI.Create(places[i].X, places[i].Y, painted.Image.Width, painted.Image.Height),
+            Scale = painted.Picture.Scale, Size = new Vector2(painted.Picture.Width, painted.Picture.Height),
+            Border = painted.Picture.Border, Reach = painted.Reach,
         }));
         return file.ToArray();
     }

@@ -6,11 +6,13 @@ namespace Pack;
 /// <summary>Finished work kept outside the checkout, by a key of all that it was made from.</summary>
 sealed class Cache
 {
-    readonly string _folder = Path.Combine(
-        Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache"),
-        "three-kingdoms", "content");
+    readonly string _folder = Path.Combine(Home, "three-kingdoms", "content");
 
-    public static string Key(params ReadOnlySpan<string> parts) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', parts!))))[..32];
+    static string Home => Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
+
+    public static string Key(params ReadOnlySpan<string> parts) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', parts!))))[..32];
 
     string Place(string key) => Path.Combine(_folder, key[..2], key[2..]);
 

@@ -66,14 +66,19 @@ static class Catalogue
         var text = new StringBuilder(old[..old.IndexOf(head, StringComparison.Ordinal)]);
         text.AppendLine(head).AppendLine("|---|---|---|---|");
         foreach (var table in tables)
-            foreach (var row in PictureTable.Read(House.At($"content/art/{table}.csv")).Pictures.GroupBy(p => p.Row)) text.AppendLine(Line(row.First(), row.Select(p => $"`{p.Name}`")));
+        {
+            var pictures = PictureTable.Read(House.At($"content/art/{table}.csv")).Pictures;
+            foreach (var row in pictures.GroupBy(p => p.Row)) text.AppendLine(Line(row.First(), row.Select(p => $"`{p.Name}`")));
+        }
         File.WriteAllText(file, text.ToString());
     }
 
     /// <summary>Appends where the buildings of the city stand.</summary>
     public static void CityGuide(string file)
     {
-        var places = City.Lots.Select(lot => (lot.Id, At: City.View.At(lot.X, lot.Y))).Select(lot => $"{lot.Id} ({lot.At.X:0}, {City.Height - lot.At.Y:0})");
+        var places = from lot in City.Lots
+                     let at = City.View.At(lot.X, lot.Y)
+                     select $"{lot.Id} ({at.X:0}, {City.Height - at.Y:0})";
         File.AppendAllText(file, $"""
 
             The middles of the building lots on the city ground (4096 x 2640, from its lower left corner), by the id of the building: {string.Join(", ", places)}. A building's sprite has the middle of its lot 84 above its lower edge.
@@ -85,7 +90,10 @@ static class Catalogue
     {
         static string Number(float n) => n.ToString(CultureInfo.InvariantCulture);
         var b = first.Border;
-        var border = b == Edges.None ? "whole" : b.Down == 0 ? $"ends {Number(b.Left)}" : b.Across == 0 ? $"ends {Number(b.Top)}, upright" : $"{Number(b.Left)}, {Number(b.Top)}, {Number(b.Right)}, {Number(b.Bottom)}";
+        var border = b == Edges.None ? "whole"
+            : b.Down == 0 ? $"ends {Number(b.Left)}"
+            : b.Across == 0 ? $"ends {Number(b.Top)}, upright"
+            : $"{Number(b.Left)}, {Number(b.Top)}, {Number(b.Right)}, {Number(b.Bottom)}";
         var all = names.ToArray();
         if (all.Length > 20 && first.Name.Contains('/')) all = [all[0], "...", all[^1]]; // as many as there are generals, who are listed with their heads
         return $"| {string.Join(", ", all)} | {Number(first.Width)} x {Number(first.Height)} | {border} | {first.Use} |";

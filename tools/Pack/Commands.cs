@@ -44,8 +44,8 @@ static class Commands
     {
         if (args is not [var version, .. var rest]) return 2;
         var settings = ContentBuild.Settings();
-        var folder = rest.Length > 0 ? rest[0]
-            : Path.Combine(Folders.Data, "realm", "res", $"{(EM_ChannelName)settings.v_Channel}", $"{(EM_PlatformName)settings.v_Platform}", settings.v_PackageName!, GameGlobal.c_AbRootName);
+        var folder = rest.Length > 0 ? rest[0] : Path.Combine(Folders.Data, "realm", "res",
+            $"{(EM_ChannelName)settings.v_Channel}", $"{(EM_PlatformName)settings.v_Platform}", settings.v_PackageName!, GameGlobal.c_AbRootName);
         var module = House.At("build", GameGlobal.c_HotDllZipName);
         Module.Write(module);
         Console.WriteLine($"{folder}: version {version}, {new Release(Packaged, version, module).Publish(folder)} files new");
@@ -103,6 +103,7 @@ static class Commands
         var peak = clip.Channels.Max(channel => channel.Max(Math.Abs));
         var loudness = music ? Loudness.Measure(clip.Channels) : Loudness.Peak(clip.Channels[0]);
         var seam = clip.Channels.Max(channel => Math.Abs(channel[0] - channel[^1]));
-        return $"{clip.Name,-28}{clip.Seconds,7:0.00} s {Calc.Decibels(peak),6:0.0} dBFS {loudness,6:0.0} LUFS" + (music ? $", step at the seam {seam:0.0000}" : "");
+        return $"{clip.Name,-28}{clip.Seconds,7:0.00} s {Calc.Decibels(peak),6:0.0} dBFS {loudness,6:0.0} LUFS"
+            + (music ? $", step at the seam {seam:0.0000}" : "");
     }
 }

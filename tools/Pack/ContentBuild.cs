@@ -27,37 +27,44 @@ sealed class ContentBuild(string target)
         _watch.Made += TextContent.Copy(House.At("content"), Resources, texts);
         Action[] jobs = // the longest first, so that no core waits for one at the end
         [
-            .. Sounds().Select(sound => (Action)(() => Write(sound.Path, sound.Key, sound.Make))),
+            .. Sounds().Select(Job),
             .. tables.Select(table => (Action)(() => BuildAtlas(table, pictures))),
-            .. textures.Pictures.Select(picture => (Action)(() => Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
-            .. Grounds.All().Concat(Fields.Pictures()).Append(Puppets()).Select(ground => (Action)(() => Write(ground.Path, ground.Key, ground.Make))),
+            .. textures.Pictures.Select(picture => (Action)(() =>
+                Write($"{picture.Name}.webp", Cache.Key("single", pictures.Key(picture)), () => pictures.PaintWhole(picture)))),
+            .. Grounds.All().Concat(Fields.Pictures()).Append(Puppets()).Select(Job),
         ];
         Parallel.ForEach(Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering), job => job());
-        if (Sweep([.. _present, .. texts]) | _watch.Made > 0 || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
+        var changed = Sweep([.. _present, .. texts]) | _watch.Made > 0;
+        if (changed || !File.Exists(Path.Combine(Resources, GameGlobal.c_AbInfoFIleZipName))) Release.WritePackaged(Resources, Settings().v_Version!);
         faults.AddRange(pictures.Faults.Order());
         foreach (var fault in faults) Console.Error.WriteLine(fault);
         Console.WriteLine($"{_watch.Made} files made, {_watch.Kept} were up to date, {_watch.Time.Elapsed.TotalSeconds:0.0} s");
         return faults.Count > 0 ? 1 : 0;
     }
 
+    Action Job((string Path, string Key, Func<byte[]> Make) work) => () => Write(work.Path, work.Key, work.Make);
+
     public static AppSettingInfo Settings() => AppSetting.Parse(File.ReadAllText(House.At("content/settings/appsettinginfo.json")));
 
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Sounds()
     {
         var code = House.Hash("src/Sound");
-        return
-        [
-            .. Library.Music.Select(name => ($"ab/sound/mp3/{name}.ogg", Cache.Key("opus 1", code, name), (Func<byte[]>)(() => Opus.Loop(Library.Render(name))))),
-            .. Library.Effects.Select(name => ($"ab/sound/wav/{name}.wav", Cache.Key(code, name), (Func<byte[]>)(() => Library.Render(name).ToWave()))),
-        ];
+        foreach (var name in Library.Music)
+            yield return ($"ab/sound/mp3/{name}.ogg", Cache.Key("opus 1", code, name), () => Opus.Loop(Library.Render(name)));
+        foreach (var name in Library.Effects)
+            yield return ($"ab/sound/wav/{name}.wav", Cache.Key(code, name), () => Library.Render(name).ToWave());
     }
 
     /// <summary>The pieces of all puppets on one picture.</summary>
-    static (string Path, string Key, Func<byte[]> Make) Puppets() => ("ab/prefabs/model/puppets.webp", Cache.Key("puppets", House.Hash("src/Art/Tools", "src/Art/People", "src/Art/Places")), () =>
+    static (string Path, string Key, Func<byte[]> Make) Puppets()
     {
-        using var image = PuppetAtlas.Standard.Paint();
-        return Compression.Exact(image);
-    });
+        var code = House.Hash("src/Art/Tools", "src/Art/People", "src/Art/Places");
+        return ("ab/prefabs/model/puppets.webp", Cache.Key("puppets", code), static () =>
+        {
+            using var image = PuppetAtlas.Standard.Paint();
+            return Compression.Exact(image);
+        });
+    }
 
     void BuildAtlas(PictureTable table, PictureBuild build)
     {

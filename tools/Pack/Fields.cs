@@ -13,7 +13,8 @@ static class Fields
     /// <summary>A row of the table: the size of the field, and where its wall lies on the map.</summary>
     sealed record Field(string Name, float Width, float Height, string Wall, SKRect WallArea);
 
-    static readonly Lazy<Field[]> All = new(() => [.. File.ReadLines(House.At("content/tables/battlefield.csv")).Skip(3).Select(PictureTable.Split).Where(row => row.Length > 8).Select(Read)]);
+    static readonly Lazy<Field[]> All = new(() => [.. File.ReadLines(House.At("content/tables/battlefield.csv")).Skip(3)
+        .Select(PictureTable.Split).Where(row => row.Length > 8).Select(Read)]);
 
     static Field Read(string[] row)
     {
@@ -30,7 +31,8 @@ static class Fields
     {
         using var json = JsonDocument.Parse(File.ReadAllBytes(House.At($"content/maps/fields/{field.Name}.json")));
         float Get(string name) => Number(json.RootElement.GetProperty(name).ToString());
-        return new FieldGrid(field.Width, field.Height, Get("cellWidth"), Get("cellHeight"), (int)Get("cellWidthCount"), (int)Get("cellHeightCount"), json.RootElement.GetProperty("cellArray").GetString()!);
+        return new FieldGrid(field.Width, field.Height, Get("cellWidth"), Get("cellHeight"), (int)Get("cellWidthCount"), (int)Get("cellHeightCount"),
+            json.RootElement.GetProperty("cellArray").GetString()!);
     }
 
     public static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Pictures()
@@ -39,25 +41,31 @@ static class Fields
         var looks = File.ReadLines(House.At("content/art/fields.csv")).Skip(1).Select(line => line.Split(',')).ToDictionary(row => row[0]);
         foreach (var field in All.Value)
         {
-            var (name, ground, extras) = looks.TryGetValue(field.Name, out var look) ? (look[0], Enum.Parse<FieldGround>(look[1], true), look[2]) : (field.Name, FieldGround.Grass, "");
+            var (name, ground, extras) = (field.Name, FieldGround.Grass, "");
+            if (looks.TryGetValue(field.Name, out var look)) (ground, extras) = (Enum.Parse<FieldGround>(look[1], true), look[2]);
             var grid = ReadGrid(field);
             var key = Cache.Key("2", code, $"{grid} {ground} {extras}");
             void Ground(SKCanvas canvas) => new FieldPicture(grid, ground, extras.Split(' ')).Paint(canvas);
             yield return ($"ab/map/ground/{name}.webp", Cache.Key(key, "ground"), () => Paint(field.Width, field.Height, 1, Ground));
-            yield return ($"ab/map/small/{name}.webp", Cache.Key(key, "small", $"{field}"), () => Paint(field.Width, field.Height, SmallWidth / field.Width, canvas =>
-            {
-                Ground(canvas);
-                if (field.Wall == "") return;
-                canvas.Translate(field.WallArea.Left, field.WallArea.Top);
-                Wall(canvas, field, grid, '5', 1);
-            }));
+            yield return ($"ab/map/small/{name}.webp", Cache.Key(key, "small", $"{field}"),
+                () => Paint(field.Width, field.Height, SmallWidth / field.Width, canvas =>
+                {
+                    Ground(canvas);
+                    if (field.Wall == "") return;
+                    canvas.Translate(field.WallArea.Left, field.WallArea.Top);
+                    Wall(canvas, field, grid, '5', 1);
+                }));
         }
         foreach (var wall in All.Value.Where(field => field.Wall != "").DistinctBy(field => field.Wall))
             foreach (var picture in WallPictures(wall, ReadGrid(wall), '5', code)) yield return picture;
         // The attackers' own wall in a country war has a fixed place and size in the game.
-        var war = All.Value.First(field => field.Name == "guozhan") with { Wall = "cq_left_0", WallArea = SKRect.Create(1060.6f - 1063.4f, 1620 - 538.5f, 2126.8f, 1077) };
+        var war = All.Value.First(field => field.Name == "guozhan") with
+        {
+            Wall = "cq_left_0", WallArea = SKRect.Create(1060.6f - 1063.4f, 1620 - 538.5f, 2126.8f, 1077),
+        };
         foreach (var picture in WallPictures(war, ReadGrid(war), '7', code)) yield return picture;
-        yield return ("ab/map/wall/column.webp", Cache.Key(code, "column"), () => Paint(120, 300, 2, canvas => Battleground.PaintColumn(canvas, Battleground.ViewAt(new SKPoint(60, 262), 40), 5.4f, shadow: false)));
+        yield return ("ab/map/wall/column.webp", Cache.Key(code, "column"), () => Paint(120, 300, 2, canvas =>
+            Battleground.PaintColumn(canvas, Battleground.ViewAt(new SKPoint(60, 262), 40), 5.4f, shadow: false)));
     }
 
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> WallPictures(Field field, FieldGrid grid, char foot, string code)
@@ -65,7 +73,8 @@ static class Fields
         for (var stage = 1; stage <= 3; stage++)
         {
             var picture = stage;
-            yield return ($"ab/map/wall/{field.Wall}{stage}.webp", Cache.Key("2", code, $"{field} {grid} {foot}{stage}"), () => Paint(field.WallArea.Width, field.WallArea.Height, 1, canvas => Wall(canvas, field, grid, foot, picture)));
+            yield return ($"ab/map/wall/{field.Wall}{stage}.webp", Cache.Key("2", code, $"{field} {grid} {foot}{stage}"),
+                () => Paint(field.WallArea.Width, field.WallArea.Height, 1, canvas => Wall(canvas, field, grid, foot, picture)));
         }
     }
 

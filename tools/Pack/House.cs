@@ -6,7 +6,8 @@ namespace Pack;
 /// <summary>The checkout that the tool was built from.</summary>
 static class House
 {
-    public static readonly string Root = Find(AppContext.BaseDirectory) ?? Find(Environment.CurrentDirectory) ?? throw new DirectoryNotFoundException("the tool must lie in a checkout of the game");
+    public static readonly string Root = Find(AppContext.BaseDirectory) ?? Find(Environment.CurrentDirectory)
+        ?? throw new DirectoryNotFoundException("the tool must lie in a checkout of the game");
 
     static string? Find(string? folder)
     {
@@ -23,10 +24,10 @@ static class House
         foreach (var folder in folders)
             foreach (var file in Directory.EnumerateFiles(At(folder), "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
-                if (file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}") || file.Contains($"{Path.DirectorySeparatorChar}bin{Path.DirectorySeparatorChar}")) continue;
-                hash.AppendData(Encoding.UTF8.GetBytes(Path.GetRelativePath(Root, file).Replace('\\', '/')));
+                var name = Path.GetRelativePath(Root, file).Replace('\\', '/');
+                if (name.Contains("/obj/") || name.Contains("/bin/")) continue;
+                hash.AppendData(Encoding.UTF8.GetBytes(name));
                 hash.AppendData(File.ReadAllBytes(file));
-            }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }

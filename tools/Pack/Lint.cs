@@ -15,14 +15,14 @@ readonly record struct Question(string Place, Wanted Kind, string Name);
 static partial class Lint
 {
     /// <summary>Columns of tables that hold names. A cell may hold several, split by "|" or ";".</summary>
-    static readonly Dictionary<string, Wanted> Columns = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["icon"] = Wanted.Sprite, ["act_icon"] = Wanted.Sprite, ["eventicon"] = Wanted.Sprite, ["gemicon"] = Wanted.Sprite, ["Streng_icon"] = Wanted.Sprite, ["smallicon"] = Wanted.Sprite,
-        ["day_icon"] = Wanted.Sprite, ["wenyinicon"] = Wanted.Sprite, ["armyIcon"] = Wanted.Sprite, ["town_icon"] = Wanted.Sprite, ["map_icon"] = Wanted.Sprite, ["vippic"] = Wanted.Sprite, ["source"] = Wanted.Sprite,
-        ["buildpic"] = Wanted.Sprite, ["pic"] = Wanted.Picture, ["pic_small"] = Wanted.Picture, ["picview"] = Wanted.Picture, ["headsculpture"] = Wanted.Portrait, ["resId"] = Wanted.Picture, ["resId_wall"] = Wanted.Picture,
-        ["begineffect"] = Wanted.Effect, ["doneeffect"] = Wanted.Effect, ["eff"] = Wanted.Effect, ["dead_effect"] = Wanted.Effect, ["hit_effect"] = Wanted.Effect, ["effectPath"] = Wanted.Effect,
-        ["effectFly"] = Wanted.Effect, ["effectBlast"] = Wanted.Effect, ["effect"] = Wanted.Effect, ["effectSound"] = Wanted.Sound,
-    };
+    static readonly Dictionary<string, Wanted> Columns = ((Wanted Kind, string Names)[])
+    [
+        (Wanted.Sprite, "icon act_icon eventicon gemicon Streng_icon smallicon day_icon wenyinicon armyIcon town_icon map_icon vippic source buildpic"),
+        (Wanted.Picture, "pic pic_small picview resId resId_wall"),
+        (Wanted.Portrait, "headsculpture"),
+        (Wanted.Effect, "begineffect doneeffect eff dead_effect hit_effect effectPath effectFly effectBlast effect"),
+        (Wanted.Sound, "effectSound"),
+    ]
 
     /// <summary>Attributes of layouts that hold sprites.</summary>
     static readonly string[] Looks = ["sprite", "mark", "off", "bar", "thumb", "hover", "pressed", "disabled"];
@@ -56,7 +56,8 @@ static partial class Lint
 
     static IEnumerable<Question> InLayouts()
     {
-        var templates = Directory.EnumerateFiles(House.At("content/layouts/templates"), "*.xml").SelectMany(file => XElement.Load(file).Elements("Template")).ToDictionary(t => t.Attribute("name")!.Value);
+        var templates = Directory.EnumerateFiles(House.At("content/layouts/templates"), "*.xml")
+            .SelectMany(file => XElement.Load(file).Elements("Template")).ToDictionary(t => t.Attribute("name")!.Value);
         return from file in Directory.EnumerateFiles(House.At("content/layouts"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
                from element in XElement.Load(file, LoadOptions.SetLineInfo).DescendantsAndSelf()
                from asked in Asked(element, templates, static value => value)
@@ -70,14 +71,22 @@ static partial class Lint
         if (templates.TryGetValue(element.Name.LocalName, out var template))
         {
             var given = template.Attributes().Concat(element.Attributes()).GroupBy(a => $"{{{a.Name}}}").ToDictionary(g => g.Key, g => fill(g.Last().Value));
-            return template.Descendants().SelectMany(inner => Asked(inner, templates, value => given.Aggregate(value, (text, pair) => text.Replace(pair.Key, pair.Value))));
+            string Filled(string value) => given.Aggregate(value, static (text, pair) => text.Replace(pair.Key, pair.Value));
+            return template.Descendants().SelectMany(inner => Asked(inner, templates, Filled));
         }
         return from attribute in element.Attributes()
-               let name = attribute.Name.LocalName
-               let kind = name == "src" ? Wanted.Picture : name == "effect" ? Wanted.Effect : Looks.Contains(name) || name == "sample" && element.Name == "Sprite" ? Wanted.Sprite : (Wanted?)null
+               let kind = KindOf(attribute.Name.LocalName, element)
                where kind != null
                select (kind.Value, fill(attribute.Value));
     }
+
+    static Wanted? KindOf(string attribute, XElement element) => attribute switch
+    {
+        "src" => Wanted.Picture,
+        "effect" => Wanted.Effect,
+        "sample" when element.Name == "Sprite" => Wanted.Sprite,
+        _ => Looks.Contains(attribute) ? Wanted.Sprite : null,
+    };
 
     static IEnumerable<Question> InCode() =>
         from file in Directory.EnumerateFiles(House.At("src/Game"), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
@@ -97,18 +106,21 @@ static partial class Lint
     public static List<Question> Missing(IEnumerable<PictureTable> atlases, PictureTable textures)
     {
         var sprites = atlases.SelectMany(table => table.Pictures).Select(picture => picture.Name).ToHashSet();
-        var pictures = textures.Pictures.Select(picture => picture.Name).Concat(Grounds.All().Concat(Fields.Pictures()).Select(ground => Path.ChangeExtension(ground.Path, null))).ToHashSet();
+        var pictures = textures.Pictures.Select(picture => picture.Name)
+            .Concat(Grounds.All().Concat(Fields.Pictures()).Select(ground => Path.ChangeExtension(ground.Path, null))).ToHashSet();
         var effects = EffectBook.Chapters.SelectMany(chapter => chapter.Effects.Keys).ToHashSet();
         var heads = atlases.Select(table => Path.GetFileNameWithoutExtension(table.File)).ToHashSet();
-        bool Known(Question question) => question.Kind switch
+        return [.. Questions().Where(question => !Known(question.Place, question.Kind, question.Name))];
+
+        bool Known(string place, Wanted kind, string name) => kind switch
         {
-            Wanted.Portrait => sprites.Contains("touxiang_" + question.Name),
-            Wanted.Effect => effects.Contains(question.Name),
-            Wanted.Sound => Library.Effects.Contains(question.Name),
-            Wanted.Picture => pictures.Contains("ab/texture/" + question.Name) || pictures.Contains(question.Name) || !question.Place.Contains("layouts") && (sprites.Contains(question.Name) || pictures.Any(name => name.EndsWith("/" + question.Name, StringComparison.Ordinal))),
-            _ => sprites.Contains(question.Name) || heads.Contains(question.Name)
-                || question.Place.StartsWith("src") && question.Name[^1] is '_' or '0' && sprites.Any(name => name.StartsWith(question.Name, StringComparison.Ordinal)),
+            Wanted.Portrait => sprites.Contains("touxiang_" + name),
+            Wanted.Effect => effects.Contains(name),
+            Wanted.Sound => Library.Effects.Contains(name),
+            Wanted.Picture => pictures.Contains("ab/texture/" + name) || pictures.Contains(name)
+                || !place.Contains("layouts") && (sprites.Contains(name) || pictures.Any(p => p.EndsWith("/" + name, StringComparison.Ordinal))),
+            _ => sprites.Contains(name) || heads.Contains(name)
+                || place.StartsWith("src") && name[^1] is '_' or '0' && sprites.Any(s => s.StartsWith(name, StringComparison.Ordinal)),
         };
-        return [.. Questions().Where(question => !Known(question))];
     }
 }

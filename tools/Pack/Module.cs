@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
 using Engine;
 
 namespace Pack;
@@ -8,8 +9,8 @@ namespace Pack;
 /// <summary>Builds the logic as a replacement module and signs it. The private key lies in the publisher's own folder, never in the checkout.</summary>
 static class Module
 {
-    static readonly string s_privateKey =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "three-kingdoms", "publisher.key");
+    static readonly string s_privateKey = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "three-kingdoms", "publisher.key");
 
     static readonly string s_publicKey = House.At("build", "publisher.pem");
 
@@ -22,7 +23,8 @@ static class Module
         using var key = Key();
         if (Holds(target, module, key)) return;
         var symbols = Path.ChangeExtension(built, ".pdb");
-        (string, byte[])[] files = [(GameGlobal.c_HotDllName, module), (ModuleSignature.FileName, System.Text.Encoding.ASCII.GetBytes(ModuleSignature.Sign(module, key)))];
+        var signature = Encoding.ASCII.GetBytes(ModuleSignature.Sign(module, key));
+        (string, byte[])[] files = [(GameGlobal.c_HotDllName, module), (ModuleSignature.FileName, signature)];
         if (File.Exists(symbols)) files = [.. files, (GameGlobal.c_HotPdbName, File.ReadAllBytes(symbols))];
         SafeFile.Write(target, Release.Zip(files));
         Console.WriteLine($"{target}: signed for contract {ModuleSignature.Contract}");
@@ -33,7 +35,9 @@ static class Module
     {
         if (!File.Exists(archive)) return false;
         using var zip = ZipFile.OpenRead(archive);
-        return Read(GameGlobal.c_HotDllName).AsSpan().SequenceEqual(module) && ModuleSignature.Refuse(module, System.Text.Encoding.ASCII.GetString(Read(ModuleSignature.FileName)), key.ExportSubjectPublicKeyInfoPem()) == null;
+        var signature = Encoding.ASCII.GetString(Read(ModuleSignature.FileName));
+        return Read(GameGlobal.c_HotDllName).AsSpan().SequenceEqual(module)
+            && ModuleSignature.Refuse(module, signature, key.ExportSubjectPublicKeyInfoPem()) == null;
 
         byte[] Read(string name)
         {
@@ -46,7 +50,8 @@ static class Module
 
     static string Build()
     {
-        using var build = Process.Start(new ProcessStartInfo("dotnet", ["build", House.At("src/Game"), "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly;NoSummary"]))!;
+        string[] arguments = ["build", House.At("src/Game"), "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly;NoSummary"];
+        using var build = Process.Start(new ProcessStartInfo("dotnet", arguments))!;
         build.WaitForExit();
         if (build.ExitCode != 0) throw new InvalidOperationException("the module does not build");
         return House.At("src/Game/bin/Release/net10.0/Game.dll");
@@ -56,11 +61,11 @@ static class Module
     {
         var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         if (File.Exists(s_privateKey)) key.ImportFromPem(File.ReadAllText(s_privateKey));
-        else SafeFile.Write(s_privateKey, System.Text.Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()), ownerOnly: true);
+        else SafeFile.Write(s_privateKey, Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()), ownerOnly: true);
         var known = key.ExportSubjectPublicKeyInfoPem();
         if (!File.Exists(s_publicKey) || File.ReadAllText(s_publicKey) != known)
         {
-            SafeFile.Write(s_publicKey, System.Text.Encoding.ASCII.GetBytes(known));
+            SafeFile.Write(s_publicKey, Encoding.ASCII.GetBytes(known));
             Console.WriteLine("The client takes modules of this publisher from its next build on.");
         }
         return key;

@@ -77,7 +77,11 @@ static class Opus
 
         void WritePage(int kind)
         {
-            byte[] page = [.. "OggS"u8, 0, (byte)kind, .. BitConverter.GetBytes(_position), .. Bytes(1), .. Bytes(_pages++), .. Bytes(0), (byte)_lengths.Count, .. _lengths, .. _data];
+            byte[] page =
+            [
+                .. "OggS"u8, 0, (byte)kind, .. BitConverter.GetBytes(_position), .. Bytes(1), .. Bytes(_pages++), .. Bytes(0),
+                (byte)_lengths.Count, .. _lengths, .. _data,
+            ];
             var check = 0u;
             foreach (var value in page) check = check << 8 ^ s_checks[check >> 24 ^ value];
             BinaryPrimitives.WriteUInt32LittleEndian(page.AsSpan(22), check);

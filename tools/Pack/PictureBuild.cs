@@ -52,7 +52,8 @@ sealed class PictureBuild(Cache cache)
             var (image, reach) = PaintNow(picture);
             using var png = image.PeekPixels().Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!;
             image.Dispose();
-            return [.. BitConverter.GetBytes(reach.Left), .. BitConverter.GetBytes(reach.Top), .. BitConverter.GetBytes(reach.Right), .. BitConverter.GetBytes(reach.Bottom), .. png.Span];
+            float[] edges = [reach.Left, reach.Top, reach.Right, reach.Bottom];
+            return [.. edges.SelectMany(static edge => BitConverter.GetBytes(edge)), .. png.Span];
         });
         float Number(int at) => BitConverter.ToSingle(bytes, at * 4);
         using var bitmap = SKBitmap.Decode(bytes.AsSpan(16));
@@ -63,19 +64,21 @@ sealed class PictureBuild(Cache cache)
     /// <summary>A single picture that fills its size and nothing more.</summary>
     public byte[] PaintWhole(Picture picture)
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)(picture.Width * picture.Scale), (int)(picture.Height * picture.Scale), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = Surface(picture.Width * picture.Scale, picture.Height * picture.Scale);
         surface.Canvas.Scale(picture.Scale);
         picture.Work.Paint(surface.Canvas, SKRect.Create(picture.Width, picture.Height), new Words(picture.Words));
         using var image = surface.Snapshot();
         return Compression.Smallest(image);
     }
 
+    static SKSurface Surface(float width, float height) =>
+        SKSurface.Create(new SKImageInfo((int)width, (int)height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
     static (SKImage, Edges) PaintNow(Picture picture)
     {
         var scale = picture.Scale;
         var margin = MathF.Ceiling(Math.Clamp(Math.Max(picture.Width, picture.Height) * 0.35f, 12, 64));
-        var info = new SKImageInfo((int)MathF.Ceiling((picture.Width + margin * 2) * scale), (int)MathF.Ceiling((picture.Height + margin * 2) * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = SKSurface.Create(info);
+        using var surface = Surface(MathF.Ceiling((picture.Width + margin * 2) * scale), MathF.Ceiling((picture.Height + margin * 2) * scale));
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(margin, margin);
         picture.Work.Paint(surface.Canvas, SKRect.Create(picture.Width, picture.Height), new Words(picture.Words));

@@ -49,7 +49,10 @@ sealed class PictureTable
     public static PictureTable Seals(IEnumerable<Question> missing)
     {
         var table = new PictureTable { File = "ui_Seals" };
-        foreach (var name in missing.Where(question => question.Kind is Wanted.Sprite or Wanted.Portrait).Select(q => q.Kind == Wanted.Portrait ? "touxiang_" + q.Name : q.Name).Distinct().Order(StringComparer.Ordinal))
+        var names = from question in missing
+                    where question.Kind is Wanted.Sprite or Wanted.Portrait
+                    select question.Kind == Wanted.Portrait ? "touxiang_" + question.Name : question.Name;
+        foreach (var name in names.Distinct().Order(StringComparer.Ordinal))
             table.Pictures.Add(new Picture(name, "icon", name, 64, 64, Fine, Edges.None, "", 0));
         return table;
     }
@@ -82,7 +85,8 @@ sealed class PictureTable
             var painter = Painters.Find(worker) ?? throw new InvalidDataException($"no painter is called \"{worker}\"");
             var (width, height) = Measure(size[0], painter, words);
             var b = painter.Border;
-            var border = Cell(4) == "" ? new Edges(b.Left, b.Top, b.Right, b.Bottom) : Numbers(Cell(4), ' ', 4) is var e ? new Edges(e[0], e[1], e[2], e[3]) : default;
+            var border = new Edges(b.Left, b.Top, b.Right, b.Bottom);
+            if (Cell(4) != "" && Numbers(Cell(4), ' ', 4) is [var left, var top, var right, var bottom]) border = new Edges(left, top, right, bottom);
             Pictures.Add(new Picture(name, worker, words, width, height, scale, border, Cell(5), line));
         }
     }

@@ -28,7 +28,10 @@ sealed class Release(string resources, string version, string? module = null)
         if (!File.Exists(file) || !File.ReadAllBytes(file).AsSpan().SequenceEqual(archive)) File.WriteAllBytes(file, archive);
     }
 
-    /// <summary>Writes the version into a resource server's folder; returns the number of files that are new or changed. The version's number comes last.</summary>
+    /// <summary>
+    /// Writes the version into a resource server's folder; returns the number of files that are new or changed. The version's number comes
+    /// last.
+    /// </summary>
     public int Publish(string folder)
     {
         var archive = Lists(out var entries);

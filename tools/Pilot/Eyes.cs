@@ -34,8 +34,9 @@ sealed partial class Eyes(Host host)
         if (hiddenToo && seen.Count == 0) seen = text == "" ? all : [.. all.Where(n => Beside(n, all, text))];
         if (seen.Count == 0) return text == "" ? $"{name} is hidden" : $"no {name} with \"{text}\"";
         if (number > seen.Count) return $"there are only {seen.Count} {name}";
+        node = seen[Math.Max(0, number - 1)];
         // Named by nothing else, the ground of a screen comes before rows that lie on it.
-        node = (number == 0 && text == "" ? seen.Find(static n => n.GetComponent<Widget>() is { Width: >= 1280, Height: >= 720 }) : null) ?? seen[Math.Max(0, number - 1)];
+        if (number == 0 && text == "") node = seen.Find(static n => n.GetComponent<Widget>() is { Width: >= 1280, Height: >= 720 }) ?? node;
         return null;
     }
 
@@ -79,7 +80,8 @@ sealed partial class Eyes(Host host)
 
     public string? Expect(string target, string wanted)
     {
-        if (Find(target, wanted is "hidden", out var node) is { } missing) return wanted == "hidden" && (missing.Contains("there is no") || missing.StartsWith("no ")) ? null : missing;
+        if (Find(target, wanted is "hidden", out var node) is { } missing)
+            return wanted == "hidden" && (missing.Contains("there is no") || missing.StartsWith("no ")) ? null : missing;
         var name = node.Name;
         switch (wanted)
         {
@@ -94,11 +96,24 @@ sealed partial class Eyes(Host host)
         if (!Number.Match(shown).Success) return $"{name} shows \"{shown}\", which is no number";
         var have = double.Parse(Number.Match(shown).Value.Replace(",", ""), CultureInfo.InvariantCulture);
         var (sign, want) = (wanted.Split(' ')[0], double.Parse(wanted.Split(' ')[1], CultureInfo.InvariantCulture));
-        var right = sign switch { ">=" => have >= want, "<=" => have <= want, "=" => have == want, _ => throw new ArgumentException($"there is no comparison {sign}") };
+        var right = sign switch
+        {
+            ">=" => have >= want,
+            "<=" => have <= want,
+            "=" => have == want,
+            _ => throw new ArgumentException($"there is no comparison {sign}"),
+        };
         return right ? null : $"{name} shows {have}, not {wanted}";
     }
 
     // ---- reaching ---------------------------------------------------------------------------------------------
+
+    /// <summary>Where a finger tries to reach a widget, as shares of its size: from the centre outwards.</summary>
+    static readonly (float X, float Y)[] s_tries =
+    [
+        (0.5f, 0.5f), (0.3f, 0.5f), (0.7f, 0.5f), (0.5f, 0.25f), (0.5f, 0.75f),
+        (0.15f, 0.2f), (0.85f, 0.2f), (0.15f, 0.8f), (0.85f, 0.8f), (0.05f, 0.5f), (0.95f, 0.5f),
+    ];
 
     /// <summary>A place in the window where a press reaches the node, or why there is none.</summary>
     public string? Reach(string target, out Vector2 at)
@@ -111,8 +126,7 @@ sealed partial class Eyes(Host host)
         var rect = widget.LocalRect;
         Node? cover = null;
         var inside = false;
-        // From the centre outwards.
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.5f, 0.5f), (0.3f, 0.5f), (0.7f, 0.5f), (0.5f, 0.25f), (0.5f, 0.75f), (0.15f, 0.2f), (0.85f, 0.2f), (0.15f, 0.8f), (0.85f, 0.8f), (0.05f, 0.5f), (0.95f, 0.5f)])
+        foreach (var (x, y) in s_tries)
         {
             var world = widget.Node.ToWorld(new(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0));
             var place = root.Node.ToLocal(world);
@@ -132,9 +146,13 @@ sealed partial class Eyes(Host host)
 
     // ---- being led --------------------------------------------------------------------------------------------
 
-    static readonly string[] s_guides = ["Release_AssistantGuideMediator", "Release_GuideMediator"], s_words = ["(Button)btn_go", "(Button)btn_button", "(Button)btn_dialog_next"];
+    static readonly string[] s_guides = ["Release_AssistantGuideMediator", "Release_GuideMediator"];
+    static readonly string[] s_words = ["(Button)btn_go", "(Button)btn_button", "(Button)btn_dialog_next"];
 
-    /// <summary>Where the game's finger points, if a touch there does something, or where its adviser's words are tapped away. An empty reason: there is neither.</summary>
+    /// <summary>
+    /// Where the game's finger points, if a touch there does something, or where its adviser's words are tapped away. An empty reason: there
+    /// is neither.
+    /// </summary>
     public string? Guided(out Vector2 at)
     {
         at = default;

@@ -23,7 +23,9 @@ public sealed class Hands
     Vector2 _finger;
     bool _quit;
 
-    public Hands(string folder, Func<Stream> connect, HttpMessageHandler http, Dictionary<string, string> settings, DateTimeOffset now, bool visible, Action<string, bool> log)
+    public Hands(
+        string folder, Func<Stream> connect, HttpMessageHandler http, Dictionary<string, string> settings, DateTimeOffset now, bool visible,
+        Action<string, bool> log)
     {
         Log.Written += log;
         Folders.Data = folder;
@@ -168,9 +170,12 @@ public sealed class Hands
         allocated.Sort();
         using var textures = new Textures();
         _card.Device.Context?.DumpMemoryStatistics(textures);
-        var figures = FrameStep.TakeFigures().Where(f => f.Microseconds >= 1).Select(f => string.Create(CultureInfo.InvariantCulture, $"  {f.Microseconds,8:0} µs {f.Name}"));
+        var figures = FrameStep.TakeFigures().Where(static f => f.Microseconds >= 1)
+            .Select(static f => string.Create(CultureInfo.InvariantCulture, $"  {f.Microseconds,8:0} µs {f.Name}"));
+        var (median, late) = (MeasuredFrames / 2, MeasuredFrames * 95 / 100);
         return string.Create(CultureInfo.InvariantCulture,
-            $"frame {work[MeasuredFrames / 2]:0.00} ms median, {work[MeasuredFrames * 95 / 100]:0.00} ms p95, {allocated[MeasuredFrames / 2]} bytes allocated, {GC.GetTotalMemory(true) >> 20} MB in use, {textures.Bytes >> 20} MB of textures\n{string.Join('\n', figures)}");
+            $"frame {work[median]:0.00} ms median, {work[late]:0.00} ms p95, {allocated[median]} bytes allocated, ")
+            + $"{GC.GetTotalMemory(true) >> 20} MB in use, {textures.Bytes >> 20} MB of textures\n{string.Join('\n', figures)}";
     }
 }
 

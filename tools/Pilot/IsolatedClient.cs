@@ -10,7 +10,8 @@ sealed class IsolatedClient : IDisposable
 {
     readonly Func<string, object?[], object?> _call;
 
-    public IsolatedClient(string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
+    public IsolatedClient(
+        string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
     {
         var hands = new IsolatedContext("Pilot").LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
         var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800")) { ["seed"] = "1" };

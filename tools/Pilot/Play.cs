@@ -16,7 +16,10 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     // A player looks for a moment too before he says that something isn't there.
     const float Grace = 2, UsualWait = 10;
 
-    /// <summary>A new level or an achievement may be greeted at any time, over everything. A script that doesn't come to speak of it taps it away, as a player does.</summary>
+    /// <summary>
+    /// A new level or an achievement may be greeted at any time, over everything. A script that doesn't come to speak of it taps it away, as
+    /// a player does.
+    /// </summary>
     static readonly string[] s_greetings = ["Release_RoleUpgradeMediator", "Release_AchieveReachMediator"];
 
     readonly string _folder = Directory.CreateTempSubdirectory("pilot-").FullName;
@@ -153,14 +156,16 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         if (!_clients.ContainsKey(_name)) Start();
         string[] way =
         [
-            "wait Release_LoginMediator", $"type (Input)input_account \"{account}\"", $"type (Input)input_password \"{account}\"", "click (Button)btn_login in Release_LoginMediator",
+            "wait Release_LoginMediator", $"type (Input)input_account \"{account}\"", $"type (Input)input_password \"{account}\"",
+            "click (Button)btn_login in Release_LoginMediator",
             "expect (Label)lbl_enter_server_name \"七擒孟获\"", "expect closed Release_ConnectMediator",
         ];
         foreach (var line in way) Do(line);
         if (Client.IsOpen("Release_NoticeMediator")) for (var i = 0; i < 2; i++) Do("click (Button)btn_sure in Release_NoticeMediator");
         if (first) Do("click (Checkbox)cb_agree in Release_LoginMediator");
         Do("click (Button)btn_enter in Release_LoginMediator");
-        Until(UsualWait, () => Client.IsOpen("Release_LoginMediator") || Client.IsOpen("Release_ProgressMediator") ? "the player did not get into the game" : null);
+        string[] before = ["Release_LoginMediator", "Release_ProgressMediator"];
+        Until(UsualWait, () => before.Any(Client.IsOpen) ? "the player did not get into the game" : null);
         if (Client.IsOpen("Release_AdvertisementMediator")) return; // a script that lets the hub open wants to see what lies below it, too
         foreach (var offer in s_offers)
             if (Client.IsOpen(offer)) Do($"click (Button)btn_close in {offer}");
@@ -290,7 +295,10 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         Step();
     }
 
-    /// <summary>Does what the game's finger and adviser say, a step after the other, until they fall silent. A number begins a walkthrough, a file's name takes a picture of each step.</summary>
+    /// <summary>
+    /// Does what the game's finger and adviser say, a step after the other, until they fall silent. A number begins a walkthrough, a file's
+    /// name takes a picture of each step.
+    /// </summary>
     void Follow(Words words)
     {
         const int mostSteps = 40, stubborn = 3;
@@ -359,14 +367,19 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         {
             var state = new[] { "shown", "hidden", "enabled", "disabled" }.FirstOrDefault(words.Try);
             var target = Target.Read(words);
-            var wanted = state ?? (words.Quoted() is { } text ? '"' + text : words.Next("comparison") + " " + Figure(words).ToString(CultureInfo.InvariantCulture));
+            var wanted = state ?? (words.Quoted() is { } text ? '"' + text
+                : words.Next("comparison") + " " + Figure(words).ToString(CultureInfo.InvariantCulture));
             Until(Grace, () => Client.Expect(target, wanted));
         }
     }
 
     /// <summary>A number, or what the realm answers to a command.</summary>
-    float Figure(Words words) => !words.Try("realm") ? words.Number("number")
-        : float.TryParse(_realm!.Command(words.Rest), CultureInfo.InvariantCulture, out var answer) ? answer : throw new ScriptException("the realm's answer is no number");
+    float Figure(Words words)
+    {
+        if (!words.Try("realm")) return words.Number("number");
+        if (float.TryParse(_realm!.Command(words.Rest), CultureInfo.InvariantCulture, out var answer)) return answer;
+        throw new ScriptException("the realm's answer is no number");
+    }
 
     void Closed(string screen) => Until(Grace, () => Client.IsOpen(screen) ? $"{screen} is open" : null);
 

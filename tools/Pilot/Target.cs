@@ -15,6 +15,9 @@ public static class Target
             else return string.Join(Gap, name, screen, number, text);
     }
 
-    public static (string Name, string Screen, int Number, string Text) Split(string target) =>
-        target.Split(Gap) is [var name, var screen, var number, var text] ? (name, screen, int.TryParse(number, out var n) ? n : 0, text) : throw new ArgumentException(target);
+    public static (string Name, string Screen, int Number, string Text) Split(string target)
+    {
+        if (target.Split(Gap) is not [var name, var screen, var number, var text]) throw new ArgumentException(target);
+        return (name, screen, int.TryParse(number, out var which) ? which : 0, text);
+    }
 }

@@ -33,8 +33,12 @@ public sealed class Words
 
     public string Next(string what) => End ? throw new ScriptException($"{what} is missing") : _words[_next++].Text;
 
-    public float Number(string what) =>
-        Next(what) is var word && float.TryParse(word, System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : throw new ScriptException($"{what}: {word} is no number");
+    public float Number(string what)
+    {
+        var word = Next(what);
+        if (float.TryParse(word, System.Globalization.CultureInfo.InvariantCulture, out var number)) return number;
+        throw new ScriptException($"{what}: {word} is no number");
+    }
 
     public string? Quoted() => !End && _words[_next].Quoted ? _words[_next++].Text : null;
     public string? Numbered() => !End && _words[_next] is { Quoted: false, Text: ['#', ..] } ? _words[_next++].Text[1..] : null;

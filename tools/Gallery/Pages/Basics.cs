@@ -61,9 +61,19 @@ public sealed class Templates : Page
               </Column>
             </Row>
           </Box>
-          <Dark box="930 40 320 220"><Column pad="20" gap="16"><Resource value="lbl_gold" more="btn_more"/><Resource icon="ui_icon_grain" value="lbl_food"/>
-            <Row gap="24"><RoundButton icon="ui_icon_bag" text="背包"><Badge count="lbl_n"/></RoundButton><RoundButton icon="ui_icon_mail" text="邮件"/></Row></Column></Dark>
-          <Dialog title="提示" box="930 300 330 280"><Label style="text" text="确定吗？"/><Button slot="buttons" style="jade short" text="取消"/><Button slot="buttons" style="red short" text="确定"/></Dialog>
+          <Dark box="930 40 320 220"><Column pad="20" gap="16">
+            <Resource value="lbl_gold" more="btn_more"/>
+            <Resource icon="ui_icon_grain" value="lbl_food"/>
+            <Row gap="24">
+              <RoundButton icon="ui_icon_bag" text="背包"><Badge count="lbl_n"/></RoundButton>
+              <RoundButton icon="ui_icon_mail" text="邮件"/>
+            </Row>
+          </Column></Dark>
+          <Dialog title="提示" box="930 300 330 280">
+            <Label style="text" text="确定吗？"/>
+            <Button slot="buttons" style="jade short" text="取消"/>
+            <Button slot="buttons" style="red short" text="确定"/>
+          </Dialog>
         </Screen>
         """;
 

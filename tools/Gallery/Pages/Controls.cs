@@ -6,9 +6,15 @@ public sealed class Buttons : Page
 {
     protected override string Layout => """
         <Screen><Sheet box="260 160 940 360"><Column pad="40" gap="24">
-          <Row gap="20"><Button name="btn_red" style="red" text="出征"/><Button style="jade" text="撤退"/><Button style="wood" text="返回"/><Button style="golden" text="充值"/><Button style="blue" text="查看"/></Row>
+          <Row gap="20">
+            <Button name="btn_red" style="red" text="出征"/><Button style="jade" text="撤退"/><Button style="wood" text="返回"/>
+            <Button style="golden" text="充值"/><Button style="blue" text="查看"/>
+          </Row>
           <Row gap="20"><Button style="red short" text="前往"/><Button style="red large" text="进入游戏"/></Row>
-          <Row gap="20"><Button name="btn_off" style="red" text="未开启"/><Button name="btn_disc" style="disc" icon="ui_icon_bag" icon-size="38 38"/><Button sprite="ui_close"/><Button sprite="ui_arrow_right"/></Row>
+          <Row gap="20">
+            <Button name="btn_off" style="red" text="未开启"/><Button name="btn_disc" style="disc" icon="ui_icon_bag" icon-size="38 38"/>
+            <Button sprite="ui_close"/><Button sprite="ui_arrow_right"/>
+          </Row>
           <Label name="lbl_said" style="text" />
         </Column></Sheet></Screen>
         """;

@@ -20,7 +20,11 @@ public sealed class LongList : Page
         var labels = new List<Label>();
         for (var i = 0; i < 13; i++)
         {
-            var row = Hall.Create("row.xml", $"""<Item size="620 56"><ListRow size="100%"><Label node="text" style="text" x="20" width="300"/><Plaque text="第{i}号" size="100 34" at="right" x="16"/></ListRow></Item>""");
+            var row = Hall.Create("row.xml", $"""
+                <Item size="620 56"><ListRow size="100%">
+                  <Label node="text" style="text" x="20" width="300"/><Plaque text="第{i}号" size="100 34" at="right" x="16"/>
+                </ListRow></Item>
+                """);
             (row.Name, labels) = ($"{i}", [.. labels, row.FindDeep("text")!.GetComponent<Label>()!]);
             row.SetParent(list.Go, keepWorld: false);
             row.SetActive(true);
@@ -49,7 +53,9 @@ public sealed class LongShelf : Page
 
     protected override string Layout => """
         <Screen><Sheet box="200 150 1060 400"><Column pad="30">
-          <ScrollPanel name="spl" size="100% 330" scroll="horizontal" soft="12 0"><MultiWarp name="list" cell="100 110" rows="3" scroll="horizontal"/></ScrollPanel>
+          <ScrollPanel name="spl" size="100% 330" scroll="horizontal" soft="12 0">
+            <MultiWarp name="list" cell="100 110" rows="3" scroll="horizontal"/>
+          </ScrollPanel>
         </Column></Sheet></Screen>
         """;
 
@@ -60,7 +66,11 @@ public sealed class LongShelf : Page
         var list = Panel.Com<BCMultiWarp>("list");
         for (var i = 0; i < 13 * Rows; i++)
         {
-            var tile = Hall.Create("tile.xml", """<Item size="96 104"><Tile size="92 92" frame="f" icon="i"><Label node="text" style="count" at="bottom right" x="8" y="5"/></Tile></Item>""");
+            var tile = Hall.Create("tile.xml", """
+                <Item size="96 104"><Tile size="92 92" frame="f" icon="i">
+                  <Label node="text" style="count" at="bottom right" x="8" y="5"/>
+                </Tile></Item>
+                """);
             tile.Name = $"{i}";
             _numbers.Add(tile.FindDeep("text")!.GetComponent<Label>()!);
             tile.SetParent(list.Go, keepWorld: false);
@@ -94,7 +104,9 @@ public sealed class NestedLists : Page
           <ScrollPanel name="spl" size="100% 600"><Column gap="16">
           {string.Concat(Enumerable.Range(0, 8).Select(i => $"""
             <Column gap="6" width="100%"><Label style="heading" text="第{i + 1}章"/>
-              <ScrollPanel name="row_{i}" size="100% 100" scroll="horizontal" panel="2"><Row gap="10">{string.Concat(Enumerable.Range(0, 14).Select(k => $"<Tile frame=\"f{i}_{k}\" icon=\"i\" count=\"c\"/>"))}</Row></ScrollPanel>
+              <ScrollPanel name="row_{i}" size="100% 100" scroll="horizontal" panel="2"><Row gap="10">
+                {string.Concat(Enumerable.Range(0, 14).Select(k => $"<Tile frame=\"f{i}_{k}\" icon=\"i\" count=\"c\"/>"))}
+              </Row></ScrollPanel>
             </Column>
             """))}
           </Column></ScrollPanel>
@@ -123,8 +135,11 @@ public sealed class Grids : Page
     protected override void Open()
     {
         for (var i = 0; i < 10; i++) Add($"""<Item size="72 72"><Tile frame="f" icon="i" count="c"/></Item>""", "(Grid)grid", $"{9 - i}");
-        for (var i = 1; i <= 4; i++)
-            Add($"""<Item><Paper width="400"><Column pad="20 14"><Label style="text" width="360" fit="wrap" text="{string.Concat(Enumerable.Repeat("高低不同的行。", i * 4))}"/></Column></Paper></Item>""", "(Table)table", $"{i}");
+        for (var i = 1; i <= 4; i++) Add($"""
+            <Item><Paper width="400"><Column pad="20 14">
+              <Label style="text" width="360" fit="wrap" text="{string.Concat(Enumerable.Repeat("高低不同的行。", i * 4))}"/>
+            </Column></Paper></Item>
+            """, "(Table)table", $"{i}");
     }
 
     void Add(string layout, string parent, string name)
@@ -143,7 +158,8 @@ public sealed class Grids : Page
         hand.Expect(Vector3.Zero, grid.Children[1].LocalPosition, "the first cell");
         hand.Expect(new(80, -80, 0), grid.Children[6].LocalPosition, "the sixth cell");
         var table = Root.FindDeep("(Table)table")!;
-        hand.Expect(true, table.Children[2].Position.Y - table.Children[3].Position.Y > table.Children[0].Position.Y - table.Children[1].Position.Y, "higher rows take more room");
+        float Room(int row) => table.Children[row].Position.Y - table.Children[row + 1].Position.Y;
+        hand.Expect(true, Room(2) > Room(0), "higher rows take more room");
     }
 }
 

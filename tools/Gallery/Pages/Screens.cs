@@ -83,9 +83,11 @@ public sealed class Notices : ScreenPage
     public override void Play(Hand hand)
     {
         hand.Wait(1);
-        var plates = Screen<Release_TipMediator>().mRelease_Panel!.go!.GetComponentsBelow<Sprite>().Where(s => s.Node.Name == "(Sprite)sp_bg").OrderBy(s => s.Node.Position.Y).ToArray();
+        var plates = Screen<Release_TipMediator>().mRelease_Panel!.go!.GetComponentsBelow<Sprite>()
+            .Where(static s => s.Node.Name == "(Sprite)sp_bg").OrderBy(static s => s.Node.Position.Y).ToArray();
         hand.Expect(3, plates.Length, "all are there");
-        for (var i = 1; i < plates.Length; i++) hand.Expect(true, plates[i].Node.Position.Y - plates[i - 1].Node.Position.Y >= plates[i].Height, "none covers another");
+        for (var i = 1; i < plates.Length; i++)
+            hand.Expect(true, plates[i].Node.Position.Y - plates[i - 1].Node.Position.Y >= plates[i].Height, "none covers another");
     }
 }
 
@@ -206,7 +208,8 @@ public sealed class Conversation : ScreenPage
         hand.Drag(Node("(Button)btn_touch"), -60, 0);
         hand.Expect(60, (int)MathF.Round(_flag!.LocalEulerAngles.Y), "the flag turns with the finger");
         hand.Click(Node("(Button)btn_continue"));
-        hand.Expect(("旁白", "江面上，百船并进。"), (Node("(Label)lbl_role_name").GetComponent<Label>()!.Text, Node("(Label)lbl_dialog_content").GetComponent<Label>()!.Text), "the next line");
+        string Shown(string label) => Node(label).GetComponent<Label>()!.Text;
+        hand.Expect(("旁白", "江面上，百船并进。"), (Shown("(Label)lbl_role_name"), Shown("(Label)lbl_dialog_content")), "the next line");
         hand.Click(Node("(Button)btn_continue"));
         hand.Expect(false, _talk.IsOpen, "the end");
         hand.Wait(1);

@@ -14,9 +14,16 @@ public sealed class EffectNames : Page
     protected override string Layout => $"""
         <Screen><Dark box="180 10 1090 700"/>
           <Tiles box="200 20 1060 620" columns="{Across}" cell="117 122">{string.Concat(Enumerable.Range(0, Across * Down).Select(i => $"""
-            <Stack size="117 122"><Sprite name="sp_{i}" sprite="ui_item_0" size="64 64" y="14"><Effect node="effect"/></Sprite><Label name="lbl_{i}" style="small light" font="13" width="112" align="center" at="bottom"/></Stack>
+            <Stack size="117 122">
+              <Sprite name="sp_{i}" sprite="ui_item_0" size="64 64" y="14"><Effect node="effect"/></Sprite>
+              <Label name="lbl_{i}" style="small light" font="13" width="112" align="center" at="bottom"/>
+            </Stack>
             """))}</Tiles>
-          <Row at="bottom" y="20" gap="30"><Button name="btn_back" sprite="ui_arrow_left"/><Label name="lbl_said" style="text light" width="80" align="center"/><Button name="btn_on" sprite="ui_arrow_right"/></Row>
+          <Row at="bottom" y="20" gap="30">
+            <Button name="btn_back" sprite="ui_arrow_left"/>
+            <Label name="lbl_said" style="text light" width="80" align="center"/>
+            <Button name="btn_on" sprite="ui_arrow_right"/>
+          </Row>
         </Screen>
         """;
 
@@ -58,13 +65,24 @@ public sealed class EffectPlaces : Page
     protected override string Layout => $"""
         <Screen>
           <Dark box="200 60 520 300"><Row pad="80 66" gap="100">
-            <Column gap="22" align="center"><Sprite name="sp_over" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite><Label style="text light" text="在上"/></Column>
-            <Column gap="22" align="center"><Sprite name="sp_under" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite><Label style="text light" text="在下"/></Column>
+            <Column gap="22" align="center">
+              <Sprite name="sp_over" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite>
+              <Label style="text light" text="在上"/>
+            </Column>
+            <Column gap="22" align="center">
+              <Sprite name="sp_under" sprite="ui_item_5" size="120 120"><Sprite sprite="ui_icon_horse" size="84 84" depth="1"/></Sprite>
+              <Label style="text light" text="在下"/>
+            </Column>
           </Row></Dark>
           <Button name="btn_again" style="red" box="384 440 152 52" text="再来"/>
           <Dark box="800 60 420 560"><Column pad="24">
             <ScrollPanel name="spl" size="100% 510" soft="0 16"><Column gap="26" pad="20">
-              {string.Concat(Enumerable.Range(0, 8).Select(static i => $"""<Row gap="40"><Tile frame="f{i}" icon="i" count="c"><Effect effect="qiandao"/></Tile><Sprite sprite="ui_button_jade" size="180 56"><Effect effect="chongzhitexiao"/></Sprite></Row>"""))}
+              {string.Concat(Enumerable.Range(0, 8).Select(static i => $"""
+                <Row gap="40">
+                  <Tile frame="f{i}" icon="i" count="c"><Effect effect="qiandao"/></Tile>
+                  <Sprite sprite="ui_button_jade" size="180 56"><Effect effect="chongzhitexiao"/></Sprite>
+                </Row>
+                """))}
             </Column></ScrollPanel>
           </Column></Dark>
         </Screen>
@@ -124,7 +142,9 @@ public sealed class Zoom : Page
 /// <summary>The ground from 45 degrees with figures on it; a click sends one there.</summary>
 public sealed class Battlefield : Page
 {
-    protected override string Layout => """<Screen><Widget name="ground" size="100%" touch="true"/><Label name="lbl_said" style="scene" at="bottom" y="20"/></Screen>""";
+    protected override string Layout => """
+        <Screen><Widget name="ground" size="100%" touch="true"/><Label name="lbl_said" style="scene" at="bottom" y="20"/></Screen>
+        """;
 
     readonly List<Puppet> _crowd = [];
     Camera _camera = null!;
@@ -171,7 +191,8 @@ public sealed class Battlefield : Page
         Say($"{to.X:0.0}, {to.Z:0.0}");
         _runner.Node.LocalEulerAngles = new(0, to.X < from.X ? -90 : 90, 0);
         _runner.Play("Run", 0.2f);
-        Hall.Stage.Tweens.Start(from, to, Vector3.Distance(from, to) / 3, p => _runner.Node.LocalPosition = p).On(_runner.Node, "walk").Then(() => _runner.Play("Idle", 0.2f));
+        Hall.Stage.Tweens.Start(from, to, Vector3.Distance(from, to) / 3, p => _runner.Node.LocalPosition = p)
+            .On(_runner.Node, "walk").Then(() => _runner.Play("Idle", 0.2f));
     }
 
     public override void Play(Hand hand)
@@ -208,11 +229,15 @@ public sealed class OpeningFilm : Page
 /// <summary>All music and sounds by name; a click plays one.</summary>
 public sealed class Sounds : Page
 {
-    static readonly string[] s_files = [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+    static readonly string[] s_files =
+        [.. Directory.GetFiles("build/content/AllRes/ab/sound", "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
 
     protected override string Layout => $"""
-        <Screen><Sheet box="200 110 1060 480"><Tiles box="20 30 1020 420" columns="6" cell="165 36" gap="5 4">{string.Concat(s_files.Select((f, i) =>
-            $"<Button name=\"s{i}\" sprite=\"ui_row\" text=\"{Path.GetFileNameWithoutExtension(f)}\" text-style=\"small\" text-font=\"15\" size=\"165 36\"/>"))}</Tiles></Sheet></Screen>
+        <Screen><Sheet box="200 110 1060 480"><Tiles box="20 30 1020 420" columns="6" cell="165 36" gap="5 4">
+          {string.Concat(s_files.Select(static (file, i) => $"""
+            <Button name="s{i}" sprite="ui_row" text="{Path.GetFileNameWithoutExtension(file)}" text-style="small" text-font="15" size="165 36"/>
+            """))}
+        </Tiles></Sheet></Screen>
         """;
 
     AudioSource _source = null!;
