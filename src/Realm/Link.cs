@@ -93,7 +93,10 @@ sealed class Link(IDuplexPipe pipe)
                 if (flushed.IsCompleted || flushed.IsCanceled) break;
             }
         }
-        catch (Exception e) when (e is IOException or InvalidOperationException or OperationCanceledException) { Log.Info($"realm: a send failed: {e.Message}"); }
+        catch (Exception e) when (e is IOException or InvalidOperationException or OperationCanceledException)
+        {
+            Log.Info($"realm: a send failed: {e.Message}");
+        }
         await EndAsync().ConfigureAwait(false);
     }
 

@@ -88,7 +88,8 @@ public sealed class RealmHost : IDisposable
         var (host, port) = (address.Split(':')[0], address.Split(':')[1]);
         return new Dictionary<string, string>
         {
-            ["v_Realm"] = host, ["v_RealmUrl"] = $":{port}/login/version?", ["v_ServerPortIp"] = $":{port}", ["v_RechargeUrl"] = $"http://{address}{Orders.Page}",
+            ["v_Realm"] = host, ["v_RealmUrl"] = $":{port}/login/version?", ["v_ServerPortIp"] = $":{port}",
+            ["v_RechargeUrl"] = $"http://{address}{Orders.Page}",
         };
     }
 

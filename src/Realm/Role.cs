@@ -21,7 +21,8 @@ public sealed class Life
 public sealed class Role
 {
     /// <summary>What the client is told as it changes. The step of the tutorial is confirmed by itself.</summary>
-    static readonly FieldInfo[] s_members = [.. Records.MembersOf(typeof(Release_RoleMessageVo)).Where(static f => f.Name != nameof(Release_RoleMessageVo.step))];
+    static readonly FieldInfo[] s_members =
+        [.. Records.MembersOf(typeof(Release_RoleMessageVo)).Where(static f => f.Name != nameof(Release_RoleMessageVo.step))];
 
     readonly object?[] _told = new object?[s_members.Length];
 

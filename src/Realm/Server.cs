@@ -76,7 +76,8 @@ public sealed class Server
             if (method.GetCustomAttribute<RequestAttribute>() is { Number: var number })
             {
                 var sent = method.GetParameters().FirstOrDefault(p => p.ParameterType.IsAssignableTo(typeof(Release_BaseSendVo)))?.ParameterType;
-                if (sent != null && sent != Messages.GetSendVoByProtocol(number)) throw new InvalidOperationException($"{feature}.{method.Name}: request {number} is no {sent.Name}");
+                if (sent != null && sent != Messages.GetSendVoByProtocol(number))
+                    throw new InvalidOperationException($"{feature}.{method.Name}: request {number} is no {sent.Name}");
                 _requests.Add(number, new Handler(feature, method));
             }
             if (method.GetCustomAttribute<OperatorAttribute>() is { } command) Operators.Add(command, feature, method);
@@ -187,7 +188,8 @@ public sealed class Server
         if (code != 0) session.Asked = asked;
         if (session.Asked != 0 && (code != 0 || number != SceneEntered)) session.Reply(new Release_BaseMessageVo { ret = code });
         foreach (var role in Online) role.PushChanges();
-        if (code == 0 && request!.step != 0 && session is { HasRole: true, OnlyChats: false }) Try("a step of the tutorial", () => Get<Guide.Tutorial>().Keep(session.Role, request.step));
+        if (code == 0 && request!.step != 0 && session is { HasRole: true, OnlyChats: false })
+            Try("a step of the tutorial", () => Get<Guide.Tutorial>().Keep(session.Role, request.step));
     }
 
     /// <summary>
@@ -247,7 +249,10 @@ public sealed class Server
         }
     }
 
-    /// <summary>Answers an address of the web side with what is written as JSON, null for what doesn't exist: as a whole or not at all, like a request.</summary>
+    /// <summary>
+    /// Answers an address of the web side with what is written as JSON, null for what doesn't exist: as a whole or not at all, like a
+    /// request.
+    /// </summary>
     public void Serve(string path, Func<NameValueCollection, object?> answer) => Web.Pages[path] = async query =>
     {
         object? said = null;

@@ -168,7 +168,10 @@ public sealed class Store : IDisposable
         using (var rows = select.ExecuteReader())
             while (rows.Read()) saved.Add((rows.GetInt64(0), rows.GetString(1)));
         foreach (var (owner, json) in saved)
-            if (!_deleted.Contains(owner) && !_open.ContainsKey((owner, typeof(T))) && Read<T>(owner, json) is { } document) _open[(owner, typeof(T))] = document;
+        {
+            if (_deleted.Contains(owner) || _open.ContainsKey((owner, typeof(T)))) continue;
+            if (Read<T>(owner, json) is { } document) _open[(owner, typeof(T))] = document;
+        }
         return [.. _open.Where(d => d.Key.Type == typeof(T)).OrderBy(d => d.Key.Owner).Select(d => (d.Key.Owner, (T)d.Value.Value))];
     }
 

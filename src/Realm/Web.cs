@@ -40,7 +40,8 @@ sealed class Web(string resources) : HttpMessageHandler
             (own, path) = (path[(Resources.Length + 1)..end], Resources + path[(end + 1)..]);
         var file = path.StartsWith(Resources, StringComparison.Ordinal) ? FileOf(path[Resources.Length..]) : null;
         if (file != null) return new Answer(HttpStatusCode.OK, "application/octet-stream", File: file);
-        return path.EndsWith("/AllRes/ver.txt", StringComparison.Ordinal) ? new Answer(HttpStatusCode.OK, Body: Encoding.UTF8.GetBytes(own)) : new Answer(HttpStatusCode.NotFound);
+        var isOwn = path.EndsWith("/AllRes/ver.txt", StringComparison.Ordinal);
+        return isOwn ? new Answer(HttpStatusCode.OK, Body: Encoding.UTF8.GetBytes(own)) : new Answer(HttpStatusCode.NotFound);
     }
 
     Answer? Version(Uri address)

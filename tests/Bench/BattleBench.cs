@@ -31,9 +31,10 @@ sealed partial class BattleBench : Bench
         yield return new("memory in the tenth battle in a row, against the second", memory[10] / memory[1], 1.1);
     }
 
-    static void Begin(Play play, int units, int town)
+    internal static void Begin(Play play, int units, int? town = null)
     {
-        foreach (var line in (string[])[$"realm rehearse {units} {town}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
+        string[] way = [$"realm rehearse {units} {town}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"];
+        foreach (var line in way) play.Do(line);
     }
 
     /// <summary>In frames of the busy scene; both are measured by turns.</summary>

@@ -16,7 +16,10 @@ sealed class BusyScene : IDisposable
     readonly List<Plate> _plates = [];
     readonly SKImage _atlas;
     readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
-    readonly SKPaint _stroke = new() { Color = SKColors.Black, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Outline * 2, StrokeJoin = SKStrokeJoin.Round };
+    readonly SKPaint _stroke = new()
+    {
+        Color = SKColors.Black, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Outline * 2, StrokeJoin = SKStrokeJoin.Round,
+    };
     readonly SKFont _font;
     SKImage? _uploaded;
     long _shown = -1;

@@ -24,8 +24,12 @@ sealed partial class MapBench : Bench
     static double Pull(Play play, BusyScene busy)
     {
         var ratios = new List<double>();
-        foreach (var (x, y) in ((float, float)[])[(1, 1), (-1, -0.5f), (-1, -0.5f), (1, 0.3f), (0, -1), (0.5f, 1), (-1, 0), (1, -1), (-0.5f, 1)])
-            ratios.Add(double.Parse(Slowest.Match(play.Stats("(Button)btn_bg", x * Step, y * Step)).Groups[1].Value, CultureInfo.InvariantCulture) / busy.SlowFrame());
+        (float X, float Y)[] pulls = [(1, 1), (-1, -0.5f), (-1, -0.5f), (1, 0.3f), (0, -1), (0.5f, 1), (-1, 0), (1, -1), (-0.5f, 1)];
+        foreach (var (x, y) in pulls)
+        {
+            var slowest = Slowest.Match(play.Stats("(Button)btn_bg", x * Step, y * Step)).Groups[1].Value;
+            ratios.Add(double.Parse(slowest, CultureInfo.InvariantCulture) / busy.SlowFrame());
+        }
         ratios.Sort();
         return ratios[ratios.Count / 2];
     }

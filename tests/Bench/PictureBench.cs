@@ -49,7 +49,7 @@ sealed partial class PictureBench : Bench
             Look();
             play.Do("key Escape");
         }
-        foreach (var line in (string[])["realm rehearse 150", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"]) play.Do(line);
+        BattleBench.Begin(play, 150);
         Look();
         yield return new("textures at their most on a tour of map, windows and battle", most, 600, "MB");
 

@@ -12,13 +12,15 @@ sealed class StartBench : Bench
     {
         yield return new("start to first picture, against a window with one sprite", Ratio(() => Start("game"), () => Start("sprite"), 7), 2);
         var folder = Directory.CreateTempSubdirectory("bench").FullName;
-        yield return new("start to the login without its notice pages, against the same", Ratio(() => Start("login", folder), () => Start("sprite"), 7, NoticePages), 4);
+        yield return new("start to the login without its notice pages, against the same",
+            Ratio(() => Start("login", folder), () => Start("sprite"), 7, NoticePages), 4);
         Directory.Delete(folder, true);
     }
 
     static void Start(string what, string folder = "")
     {
-        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["start", what, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["start", what, folder]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        using var child = Process.Start(start)!;
         child.WaitForExit();
         if (child.ExitCode != 0) throw new InvalidOperationException(child.StandardError.ReadToEnd());
     }

@@ -21,7 +21,8 @@ sealed class TableBench : Bench
         {
             foreach (var (_, bytes) in tables)
             {
-                using var reader = CsvDataReader.Create(new StreamReader(new MemoryStream(bytes), Encoding.UTF8), new CsvDataReaderOptions { HasHeaders = false });
+                using var text = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
+                using var reader = CsvDataReader.Create(text, new CsvDataReaderOptions { HasHeaders = false });
                 while (reader.Read())
                     for (var i = 0; i < reader.RowFieldCount; i++) letters += reader.GetString(i).Length;
             }

@@ -28,6 +28,7 @@ static class House
                 if (name.Contains("/obj/") || name.Contains("/bin/")) continue;
                 hash.AppendData(Encoding.UTF8.GetBytes(name));
                 hash.AppendData(File.ReadAllBytes(file));
+            }
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 }

@@ -15,14 +15,17 @@ readonly record struct Question(string Place, Wanted Kind, string Name);
 static partial class Lint
 {
     /// <summary>Columns of tables that hold names. A cell may hold several, split by "|" or ";".</summary>
-    static readonly Dictionary<string, Wanted> Columns = ((Wanted Kind, string Names)[])
+    static readonly (Wanted Kind, string Columns)[] Asking =
     [
         (Wanted.Sprite, "icon act_icon eventicon gemicon Streng_icon smallicon day_icon wenyinicon armyIcon town_icon map_icon vippic source buildpic"),
         (Wanted.Picture, "pic pic_small picview resId resId_wall"),
         (Wanted.Portrait, "headsculpture"),
         (Wanted.Effect, "begineffect doneeffect eff dead_effect hit_effect effectPath effectFly effectBlast effect"),
         (Wanted.Sound, "effectSound"),
-    ]
+    ];
+
+    static readonly Dictionary<string, Wanted> Columns = Asking
+        .SelectMany(static row => row.Columns.Split(' '), static (row, column) => (column, row.Kind)).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Attributes of layouts that hold sprites.</summary>
     static readonly string[] Looks = ["sprite", "mark", "off", "bar", "thumb", "hover", "pressed", "disabled"];

@@ -5,11 +5,18 @@ namespace Engine;
 /// <summary>Which bundles each bundle needs, directly; a JSON object of lists by relative name.</summary>
 public sealed class BundleManifest(Dictionary<string, string[]> needs)
 {
-    static readonly JsonSerializerOptions s_json = new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions s_json = new()
+    {
+        WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     public static BundleManifest Open(string file)
     {
-        try { return new(JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllBytes(file)) ?? throw new InvalidDataException("an empty manifest")); }
+        try
+        {
+            var needs = JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllBytes(file));
+            return new(needs ?? throw new InvalidDataException("an empty manifest"));
+        }
         catch (JsonException e) { throw new InvalidDataException(e.Message, e); }
     }
 

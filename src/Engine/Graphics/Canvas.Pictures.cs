@@ -43,7 +43,8 @@ public sealed partial class Canvas
         // What lets nothing through needn't be mixed with what lies below.
         _picturePaint.BlendMode = _solid && !_kind.Additive && _kind.Image.Opaque ? SKBlendMode.Src : SKBlendMode.SrcOver;
         _picturePaint.ColorFilter = _kind.Grey ? _kind.Additive ? s_greyLight : s_grey : _kind.Additive ? s_light : null;
-        Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _plain ? default : _colors.AsSpan(0, _vertices), _indices.AsSpan(0, _corners), _picturePaint);
+        Native.DrawTriangles(_canvas, _positions.AsSpan(0, _vertices), _pixels.AsSpan(0, _vertices), _plain ? default : _colors.AsSpan(0, _vertices),
+            _indices.AsSpan(0, _corners), _picturePaint);
         _vertices = _corners = 0;
         _solid = _plain = _even = true;
     }
@@ -226,7 +227,8 @@ public sealed partial class Canvas
         }
 
         /// <summary>Place and pixel of a point given in parts of the sprite.</summary>
-        Vector4 At(float x, float y) => new(_dest.Left + x * _dest.Width, _dest.Top + y * _dest.Height, _source.Left + x * _source.Width, _source.Top + y * _source.Height);
+        Vector4 At(float x, float y) => new(
+            _dest.Left + x * _dest.Width, _dest.Top + y * _dest.Height, _source.Left + x * _source.Width, _source.Top + y * _source.Height);
 
         /// <summary>A hand turns clockwise about a corner, the middle of the lower side, or the centre (from 12 o'clock).</summary>
         void Radial(float amount)
@@ -266,11 +268,13 @@ public sealed partial class Canvas
             if (angle is { } degrees)
             {
                 var (y, x) = MathF.SinCos(degrees * MathF.PI / 180);
-                var reach = MathF.Min(x > 1e-5f ? (1 - pivot.X) / x : x < -1e-5f ? -pivot.X / x : 9, y > 1e-5f ? (1 - pivot.Y) / y : y < -1e-5f ? -pivot.Y / y : 9);
+                var reach = MathF.Min(ToEdge(pivot.X, x), ToEdge(pivot.Y, y));
                 point += new Vector2(x, y) * reach;
             }
             var at = At(point.X, point.Y);
             return Corner(at.X, at.Y, at.Z, at.W);
+
+            static float ToEdge(float from, float step) => step > 1e-5f ? (1 - from) / step : step < -1e-5f ? -from / step : 9;
         }
     }
 }

@@ -66,14 +66,17 @@ public class ImagePart
         Cut(Source.Top, Source.Bottom, Border.Top, Border.Bottom, Reach.Top, Reach.Bottom, fromY, area.Top, area.Bottom, grow, toY);
     }
 
-    void Cut(float start, float end, float border1, float border2, float reach1, float reach2, Span<float> from, float low, float high, float grow, Span<float> to)
+    void Cut(
+        float start, float end, float border1, float border2, float reach1, float reach2, Span<float> from,
+        float low, float high, float grow, Span<float> to)
     {
         // An axis without a border has no fixed ends: its reach belongs to the stretched middle.
         var whole = border1 + border2 == 0;
         (from[0], from[1], from[2], from[3]) = whole
             ? (start, start, end, end)
             : (start, start + (border1 + reach1) * Scale, end - (border2 + reach2) * Scale, end);
-        (to[0], to[1], to[2], to[3]) = (low - reach1 * grow, whole ? low - reach1 * grow : low + border1 * grow, whole ? high + reach2 * grow : high - border2 * grow, high + reach2 * grow);
+        var (first, last) = (low - reach1 * grow, high + reach2 * grow);
+        (to[0], to[1], to[2], to[3]) = whole ? (first, first, last, last) : (first, low + border1 * grow, high - border2 * grow, last);
         if (to[1] > to[2]) to[1] = to[2] = (to[1] + to[2]) / 2;
     }
 }

@@ -9,7 +9,8 @@ static unsafe partial class Native
     const string Skia = "libSkiaSharp";
 
     [LibraryImport(Skia)]
-    private static partial nint sk_vertices_make_copy(SKVertexMode mode, int count, SKPoint* positions, SKPoint* texture, SKColor* colors, int indexCount, ushort* indices);
+    private static partial nint sk_vertices_make_copy(
+        SKVertexMode mode, int count, SKPoint* positions, SKPoint* texture, SKColor* colors, int indexCount, ushort* indices);
 
     [LibraryImport(Skia)]
     private static partial void sk_vertices_unref(nint vertices);

@@ -143,9 +143,11 @@ public sealed class TextLayout
     {
         var (before, after) = (_letters[at - 1].Character, _letters[at].Character);
         if (before == ' ') return true;
-        if (before < 0x2E80 && after < 0x2E80 && before != 0xFFFC && after != 0xFFFC && before > ' ' && after > ' ' && !IsMark(before) && !IsMark(after)) return false;
+        if (IsOfWord(before) && IsOfWord(after)) return false;
         return after > 0xFFFF || before > 0xFFFF || !NeverFirst.Contains((char)after) && !NeverLast.Contains((char)before);
-        static bool IsMark(int c) => c is >= 0x2010 and < 0x2E80;
+
+        // From U+2010 on there are dashes, symbols and the scripts of East Asia, between which a line may end.
+        static bool IsOfWord(int c) => c is > ' ' and < 0x2010;
     }
 
     void Add(int first, int end)
@@ -273,7 +275,8 @@ public sealed class TextLayout
         if (_shade.Shader != null && _shade.Top == top && _shade.Bottom == bottom) return _shade.Shader;
         _shade.Shader?.Dispose();
         var head = _top + (TextStyle.Line - 1) / 2 * FontSize;
-        var shader = SKShader.CreateLinearGradient(new(0, head), new(0, head + _pitch), [top, bottom, bottom], [0, MathF.Min(1, FontSize / _pitch), 1], SKShaderTileMode.Repeat);
+        var shader = SKShader.CreateLinearGradient(new(0, head), new(0, head + _pitch),
+            [top, bottom, bottom], [0, MathF.Min(1, FontSize / _pitch), 1], SKShaderTileMode.Repeat);
         _shade = (top, bottom, shader);
         return shader;
     }
@@ -313,7 +316,8 @@ public sealed class TextLayout
 
         void Close()
         {
-            if (glyphs.Count > 0) builder.AddPositionedRun(CollectionsMarshal.AsSpan(glyphs), _face.At(face!, FontSize, Style.Italic), CollectionsMarshal.AsSpan(places));
+            if (glyphs.Count == 0) return;
+            builder.AddPositionedRun(CollectionsMarshal.AsSpan(glyphs), _face.At(face!, FontSize, Style.Italic), CollectionsMarshal.AsSpan(places));
             glyphs.Clear();
             places.Clear();
         }

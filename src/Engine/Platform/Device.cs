@@ -27,7 +27,8 @@ public static partial class Device
     public static bool BackPressed { get; set; }
 
     /// <summary>Shows a web address; a host without a desktop gives its own way.</summary>
-    public static Action<Uri> Browser { get; set; } = static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    public static Action<Uri> Browser { get; set; } =
+        static address => Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 
     /// <summary>Opens an absolute http or https address. Anything else is refused: a server's text must not start programs.</summary>
     public static bool OpenAddress(string? address)

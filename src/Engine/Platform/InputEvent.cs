@@ -49,12 +49,14 @@ public readonly record struct InputEvent(InputKind Kind)
     /// <summary>The caret inside a text that is being composed.</summary>
     public int Caret { get; init; }
 
-    public static InputEvent Down(Vector2 at, int pointer = 0, int button = 1) => new(InputKind.PointerDown) { Position = at, Pointer = pointer, Button = button };
-    public static InputEvent Up(Vector2 at, int pointer = 0, int button = 1) => new(InputKind.PointerUp) { Position = at, Pointer = pointer, Button = button };
-    public static InputEvent Move(Vector2 at, int pointer = 0, int button = 0) => new(InputKind.PointerMove) { Position = at, Pointer = pointer, Button = button };
+    public static InputEvent Down(Vector2 at, int pointer = 0, int button = 1) => At(InputKind.PointerDown, at, pointer, button);
+    public static InputEvent Up(Vector2 at, int pointer = 0, int button = 1) => At(InputKind.PointerUp, at, pointer, button);
+    public static InputEvent Move(Vector2 at, int pointer = 0, int button = 0) => At(InputKind.PointerMove, at, pointer, button);
     public static InputEvent Scroll(Vector2 at, float notches) => new(InputKind.Wheel) { Position = at, Wheel = notches };
     public static InputEvent Press(Key key, KeyMods mods = 0) => new(InputKind.KeyDown) { Key = key, Mods = mods };
     public static InputEvent Release(Key key, KeyMods mods = 0) => new(InputKind.KeyUp) { Key = key, Mods = mods };
     public static InputEvent Type(string text) => new(InputKind.Text) { Text = text };
     public static InputEvent Compose(string text, int caret) => new(InputKind.Composing) { Text = text, Caret = caret };
+
+    static InputEvent At(InputKind kind, Vector2 at, int pointer, int button) => new(kind) { Position = at, Pointer = pointer, Button = button };
 }

@@ -293,7 +293,8 @@ public sealed unsafe class Window : IDisposable
             _surface = _device.CreateScreen(width, height);
             _canvas = new Canvas(_surface, _device);
         }
-        _canvas!.Begin(SKColors.Black, Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars), new SKRect(0, 0, Design.X, Design.Y), s_lacquer, s_gold);
+        var onScreen = Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars);
+        _canvas!.Begin(SKColors.Black, onScreen, new SKRect(0, 0, Design.X, Design.Y), s_lacquer, s_gold);
         return _canvas;
     }
 

@@ -14,7 +14,9 @@ public static class Angles
         var sine = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
         var (x, y, z) = MathF.Abs(sine) > 0.99999f
             ? (MathF.CopySign(MathF.PI / 2, sine), 2 * MathF.Atan2(q.Y, q.W), 0f)
-            : (MathF.Asin(sine), MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)), MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
+            : (MathF.Asin(sine),
+                MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)),
+                MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)));
         return new Vector3(Positive(x), Positive(y), Positive(z));
     }
 

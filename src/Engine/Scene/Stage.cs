@@ -126,7 +126,8 @@ public sealed class Stage
             try { run(component, seconds); }
             catch (Exception e)
             {
-                if (_failures.Add($"{component.GetType()} {e.GetType()} {e.StackTrace?.Split('\n')[0]}")) Log.Error($"{component.GetType().Name} of {component.Node}: {e}");
+                var failure = $"{component.GetType()} {e.GetType()} {e.StackTrace?.Split('\n')[0]}";
+                if (_failures.Add(failure)) Log.Error($"{component.GetType().Name} of {component.Node}: {e}");
             }
         }
     }

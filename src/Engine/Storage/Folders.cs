@@ -12,10 +12,14 @@ public static class Folders
         set => s_packaged = value;
     }
 
-    /// <summary>This player's folder: preferences, downloads, the realm's memory. It is closed to other users, who could play as him with what it holds.</summary>
+    /// <summary>
+    /// This player's folder: preferences, downloads, the realm's memory. It is closed to other users, who could play as him with what it
+    /// holds.
+    /// </summary>
     public static string Data
     {
-        get => s_data ??= Own(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "ThreeKingdoms"));
+        get => s_data ??= Own(Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "ThreeKingdoms"));
         set => s_data = value;
     }
 

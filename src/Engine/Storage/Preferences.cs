@@ -147,7 +147,8 @@ public sealed class Preferences
             values[entry.Name] = entry.Value.ValueKind switch
             {
                 JsonValueKind.String => entry.Value.GetString()!,
-                JsonValueKind.Number => entry.Value.TryGetInt32(out var whole) && !entry.Value.GetRawText().Contains('.') ? (object)whole : entry.Value.GetSingle(),
+                JsonValueKind.Number when !entry.Value.GetRawText().Contains('.') && entry.Value.TryGetInt32(out var whole) => whole,
+                JsonValueKind.Number => entry.Value.GetSingle(),
                 _ => throw new FormatException($"{entry.Name} is neither number nor text"),
             };
         return values;

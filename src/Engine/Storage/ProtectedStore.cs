@@ -92,7 +92,8 @@ public sealed class ProtectedStore
     byte[] NewKey()
     {
         var key = RandomNumberGenerator.GetBytes(32);
-        if (_desktop && Secret("store", $"--label={Title}", Convert.ToBase64String(key)) != null && DesktopKey() is { } kept && kept.AsSpan().SequenceEqual(key)) return key;
+        var entrusted = _desktop && Secret("store", $"--label={Title}", Convert.ToBase64String(key)) != null;
+        if (entrusted && DesktopKey() is { } kept && kept.AsSpan().SequenceEqual(key)) return key;
         SafeFile.Write(_keyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, ownerOnly: true);
         return key;
     }

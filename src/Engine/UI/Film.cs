@@ -34,7 +34,8 @@ public sealed class Film : Widget, ITouchable
         foreach (var e in film.Children)
         {
             var (from, to) = (e.Numbers("from", e.Take("from") ?? "0 0 1", 3), e.Numbers("to", e.Take("to") ?? "0 0 1.1", 3));
-            _shots.Add(new(Picture.Open?.Invoke(e.Take("src") ?? ""), MathF.Max(1, e.Number("seconds", 5)), new(from[0], from[1], from[2]), new(to[0], to[1], to[2]), new(e.Take("text") ?? "", s_caption)));
+            _shots.Add(new(Picture.Open?.Invoke(e.Take("src") ?? ""), MathF.Max(1, e.Number("seconds", 5)),
+                new(from[0], from[1], from[2]), new(to[0], to[1], to[2]), new(e.Take("text") ?? "", s_caption)));
         }
         (_time, Playing) = (0, _shots.Count > 0);
         Changed();
@@ -89,7 +90,8 @@ public sealed class Film : Widget, ITouchable
         canvas.Pop();
         if (shot.Text.Text == "") return;
         canvas.PushAlpha(Math.Clamp(MathF.Min(share, 1 - share) * 6, 0, 1));
-        canvas.DrawText(shot.Text, new(area.MidX - shot.Text.Size.X / 2, area.Bottom - 110), new TextPaint(new SKColor(0xFF, 0xF2, 0xCF)) { Outline = new SKColor(0x2A, 0x12, 0x0C), OutlineWidth = 3 });
+        var paint = new TextPaint(new SKColor(0xFF, 0xF2, 0xCF)) { Outline = new SKColor(0x2A, 0x12, 0x0C), OutlineWidth = 3 };
+        canvas.DrawText(shot.Text, new(area.MidX - shot.Text.Size.X / 2, area.Bottom - 110), paint);
         canvas.Pop();
     }
 

@@ -72,9 +72,10 @@ public sealed class Grid : Arranger
             var (line, place) = MaxPerLine > 0 ? (i / MaxPerLine, i % MaxPerLine) : (0, i);
             var (x, y) = Arrangement == Arrangement.Vertical ? (line, place) : (place, line);
             (columns, rows) = (Math.Max(columns, x), Math.Max(rows, y));
+            var at = nodes[i].LocalPosition;
             nodes[i].LocalPosition = Arrangement == Arrangement.CellSnap
-                ? new(MathF.Round(nodes[i].LocalPosition.X / CellWidth) * CellWidth, MathF.Round(nodes[i].LocalPosition.Y / CellHeight) * CellHeight, nodes[i].LocalPosition.Z)
-                : new(CellWidth * x, -CellHeight * y, nodes[i].LocalPosition.Z);
+                ? new(MathF.Round(at.X / CellWidth) * CellWidth, MathF.Round(at.Y / CellHeight) * CellHeight, at.Z)
+                : new(CellWidth * x, -CellHeight * y, at.Z);
         }
         if (Arrangement == Arrangement.CellSnap || Pivot == Pivot.TopLeft) return;
         var fraction = Pivot.Fraction();
@@ -114,7 +115,8 @@ public sealed class Table : Arranger
             }
             var node = nodes[i];
             var upper = Upwards ? y + heights[i / columns] : y;
-            node.LocalPosition = new(x + Padding.X - bounds[i].X * node.LocalScale.X, upper - Padding.Y - bounds[i].Top * node.LocalScale.Y, node.LocalPosition.Z);
+            var (right, down) = (Padding.X - bounds[i].X * node.LocalScale.X, Padding.Y + bounds[i].Top * node.LocalScale.Y);
+            node.LocalPosition = new(x + right, upper - down, node.LocalPosition.Z);
             x += widths[i % columns];
         }
     }

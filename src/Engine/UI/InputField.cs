@@ -86,7 +86,8 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
             if (focused && Node.GetComponent<Widget>() is { } widget)
             {
                 var r = widget.LocalRect.Transform(Node.World);
-                window.StartTyping(new SKRect(r.X + root.DesignWidth / 2f, root.DesignHeight / 2f - r.Top, r.Right + root.DesignWidth / 2f, root.DesignHeight / 2f - r.Y));
+                var (x, y) = (root.DesignWidth / 2f, root.DesignHeight / 2f);
+                window.StartTyping(new SKRect(r.X + x, y - r.Top, r.Right + x, y - r.Y));
             }
             else window.StopTyping();
         }
@@ -219,7 +220,8 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
         if (!_focused) return;
         _mark.Label = _label;
         _mark.Caret = empty ? 0 : caret - _first;
-        (_mark.From, _mark.To) = _composing != "" ? (_caret - _first, _caret - _first + _composing.Length) : (Math.Min(_caret, _anchor) - _first, Math.Max(_caret, _anchor) - _first);
+        var (from, to) = _composing != "" ? (_caret, _caret + _composing.Length) : (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+        (_mark.From, _mark.To) = (from - _first, to - _first);
         _mark.Underline = _composing != "";
         _mark.Show(true);
     }

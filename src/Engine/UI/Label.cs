@@ -88,7 +88,8 @@ public sealed class Label : Widget
 
     TextStyle Style => _style ??= new()
     {
-        Font = _font, Size = _size, Bold = _bold, LetterSpacing = _spacing.X, LineSpacing = _spacing.Y, Overflow = _overflow, MaxLines = _lines, Markup = _markup,
+        Font = _font, Size = _size, Bold = _bold, LetterSpacing = _spacing.X, LineSpacing = _spacing.Y,
+        Overflow = _overflow, MaxLines = _lines, Markup = _markup,
         Align = new(_alignment == Alignment.Automatic ? Pivot.Fraction().X : (int)(_alignment - 1) * 0.5f, 1 - Pivot.Fraction().Y),
     };
 

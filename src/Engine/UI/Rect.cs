@@ -31,7 +31,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>The bounds of this rectangle after a transformation, seen along the z axis.</summary>
     public Rect Transform(in Matrix4x4 m)
     {
-        Vector2 a = Vector2.Transform(new(X, Y), m), b = Vector2.Transform(new(X, Top), m), c = Vector2.Transform(new(Right, Top), m), d = Vector2.Transform(new(Right, Y), m);
+        var (a, b) = (Vector2.Transform(new(X, Y), m), Vector2.Transform(new(X, Top), m));
+        var (c, d) = (Vector2.Transform(new(Right, Top), m), Vector2.Transform(new(Right, Y), m));
         return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 }

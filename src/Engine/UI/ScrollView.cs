@@ -51,7 +51,8 @@ public sealed class ScrollView : Component
             _bounds = default;
             for (var i = 0; i < Node.Children.Count; i++)
                 if (Node.Children[i].ActiveSelf) _bounds = _bounds.Union(Bounds.Of(Node.Children[i], Node));
-            if (Node.GetComponentBelow<WrapList>() is { } list && Matrix4x4.Invert(Node.World, out var into)) _bounds = _bounds.Union(list.Extent.Transform(list.Node.World * into));
+            if (Node.GetComponentBelow<WrapList>() is { } list && Matrix4x4.Invert(Node.World, out var into))
+                _bounds = _bounds.Union(list.Extent.Transform(list.Node.World * into));
             _boundsKnown = true;
             return _bounds;
         }

@@ -116,7 +116,8 @@ public sealed partial class UiRoot
             // A widget that was drawn after one that now comes later has changed places with it.
             var moved = treeChanged && shown.Frame == _frame - 1 && shown.Order < order;
             if (shown.Frame == _frame - 1) order = Math.Max(order, shown.Order);
-            if (!moved && shown.Frame == _frame - 1 && shown.Place == place && shown.Fade == fade && shown.Looks == widget.Looks && shown.PanelLooks == widget.Layer.Looks)
+            var same = shown.Place == place && shown.Fade == fade && shown.Looks == widget.Looks && shown.PanelLooks == widget.Layer.Looks;
+            if (same && !moved && shown.Frame == _frame - 1)
             {
                 shown.Frame = _frame;
                 shown.Order = i;
@@ -157,8 +158,8 @@ public sealed partial class UiRoot
     }
 
     /// <summary>Where a widget can be seen; one that is only a size shows nothing.</summary>
-    static Rect Cover(Widget widget, in Matrix4x4 into) =>
-        widget.GetType() == typeof(Widget) ? default : widget.LocalRect.Inflate(widget.Reach).Transform(widget.Node.World * into).Intersect(widget.Layer!.Region);
+    static Rect Cover(Widget widget, in Matrix4x4 into) => widget.GetType() == typeof(Widget) ? default
+        : widget.LocalRect.Inflate(widget.Reach).Transform(widget.Node.World * into).Intersect(widget.Layer!.Region);
 
     // Panels are listed by depth, so one above in the tree may come later in the list.
     static void SettleBelow(List<Panel> panels, Panel panel, in Matrix4x4 into)

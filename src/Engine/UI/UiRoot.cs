@@ -40,7 +40,11 @@ public sealed partial class UiRoot : Component
         return new(local.X, local.Y);
     }
 
-    public Vector2 ToWorldDirection(Vector2 delta) => Vector2.TransformNormal(delta, new Matrix3x2(Node.World.M11, Node.World.M12, Node.World.M21, Node.World.M22, 0, 0));
+    public Vector2 ToWorldDirection(Vector2 delta)
+    {
+        var world = Node.World;
+        return Vector2.TransformNormal(delta, new Matrix3x2(world.M11, world.M12, world.M21, world.M22, 0, 0));
+    }
 
     /// <summary>Puts all anchored nodes in their places again.</summary>
     public void Anchors()
@@ -68,7 +72,10 @@ public sealed partial class UiRoot : Component
             widget.Layer = target.Layer;
             widget.Rank = new(target.Rank.Depth, target.Rank.Place, attachment.Over ? 1 : -1, widget.Depth, widget.Rank.OwnPlace);
         }
-        _panels.Sort(static (a, b) => a.Moves != b.Moves ? b.Moves.CompareTo(a.Moves) : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.Rank.CompareTo(b.Rank));
+        _panels.Sort(static (a, b) =>
+            a.Moves != b.Moves ? b.Moves.CompareTo(a.Moves)
+            : a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth)
+            : a.Rank.CompareTo(b.Rank));
         for (var i = 0; i < _panels.Count; i++) _panels[i].Rank = i;
         _widgets.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer!.Rank.CompareTo(b.Layer!.Rank) : a.Rank.CompareTo(b.Rank));
         var next = 0;

@@ -42,7 +42,8 @@ public class WrapList : Component
     public virtual void SortBasedOnScrollMovement()
     {
         if (!Collect()) return;
-        Items.Sort(Horizontal ? static (a, b) => a.LocalPosition.X.CompareTo(b.LocalPosition.X) : static (a, b) => b.LocalPosition.Y.CompareTo(a.LocalPosition.Y));
+        if (Horizontal) Items.Sort(static (a, b) => a.LocalPosition.X.CompareTo(b.LocalPosition.X));
+        else Items.Sort(static (a, b) => b.LocalPosition.Y.CompareTo(a.LocalPosition.Y));
         ResetChildPositions();
     }
 

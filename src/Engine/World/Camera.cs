@@ -97,7 +97,10 @@ public sealed class Camera : Component
             scenic.Distance = p.Z;
             _seen.Add(scenic);
         }
-        _seen.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance) : a.Number.CompareTo(b.Number));
+        _seen.Sort(static (a, b) =>
+            a.Order != b.Order ? a.Order.CompareTo(b.Order)
+            : a.Distance != b.Distance ? b.Distance.CompareTo(a.Distance)
+            : a.Number.CompareTo(b.Number));
         foreach (var scenic in _seen) scenic.Draw(canvas, this, Canvas.Place(scenic.Node.World * view));
         WorldEffect.DrawWaiting(canvas);
     }
@@ -176,7 +179,8 @@ public sealed class WorldPicture : Scenic
     {
         if (_part == null) return;
         var size = Size != default ? Size : _part.Size / 100;
-        canvas.PushMatrix(Flat ? Canvas.Place(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateRotationY(MathF.PI) * Node.World * camera.View) : place);
+        var lying = Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateRotationY(MathF.PI);
+        canvas.PushMatrix(Flat ? Canvas.Place(lying * Node.World * camera.View) : place);
         canvas.DrawSprite(_part, new SKRect(-size.X / 2, -size.Y / 2, size.X / 2, size.Y / 2), (SKColor)Color);
         canvas.Pop();
     }

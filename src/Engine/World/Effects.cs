@@ -73,7 +73,14 @@ public sealed class UiEffect : Widget
 
     int Picture => (int)(_time * Pictures + _turn);
 
-    Widget? Around => Node.GetComponentAbove<Attachment>()?.Target is { Alive: true } target && target.Node == Node.Parent ? target : Node.Parent?.GetComponent<Widget>();
+    Widget? Around
+    {
+        get
+        {
+            var target = Node.GetComponentAbove<Attachment>()?.Target;
+            return target is { Alive: true } && target.Node == Node.Parent ? target : Node.Parent?.GetComponent<Widget>();
+        }
+    }
 
     protected internal override float Reach
     {
@@ -156,7 +163,8 @@ public sealed class WorldEffect : Scenic
         if (ends)
         {
             var turn = art.Turns(Effect) ? (int)MathF.Round(direction / MathF.Tau * Directions) & Directions - 1 : 0;
-            posture = new Posture(Effect, "", (int)(time * Pictures), seed % Films * Directions + turn, (int)MathF.Round(size.Y * scale), (int)MathF.Round(size.X * scale));
+            var (high, wide) = ((int)MathF.Round(size.Y * scale), (int)MathF.Round(size.X * scale));
+            posture = new Posture(Effect, "", (int)(time * Pictures), seed % Films * Directions + turn, high, wide);
             if (FigureSheet.Here.Draw(canvas, posture, feet, scale, false, SKColors.White)) return true;
             (time, seed, direction) = (posture.Moment / Pictures, seed % Films, turn * MathF.Tau / Directions);
         }

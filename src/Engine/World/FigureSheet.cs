@@ -97,10 +97,10 @@ sealed class FigureSheet : LazyImage
         foreach (ref readonly var part in lesson.Parts.AsSpan())
         {
             effort += PartEffort + part.Source.Width * part.Source.Height * MathF.Abs(part.Place.GetDeterminant());
-            foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0), (part.Source.Width, 0), (0, part.Source.Height), (part.Source.Width, part.Source.Height)])
+            var (right, bottom) = (part.Source.Width, part.Source.Height);
+            foreach (var at in (ReadOnlySpan<Vector2>)[new(0, 0), new(right, 0), new(0, bottom), new(right, bottom)])
             {
-                var corner = Vector2.Transform(new(x, y), part.Place);
-                (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
+                var corner = Vector2.Transform(at, part.Place);
             }
         }
         if ((high.X - low.X) * (high.Y - low.Y) > MathF.Min(effort, Largest))

@@ -24,7 +24,8 @@ public sealed record FilmStrip(LazyImage Image, SKRect[] Frames, Vector2 Foot, f
         var (scale, own) = (height / Height, canvas.Stretch);
         var posture = new Posture(name, "", moment, 0, (int)MathF.Round(height * own));
         if (FigureSheet.Here.Draw(canvas, posture, at, own, false, tint)) return;
-        var part = new BatchPart(Frames[moment], Matrix3x2.CreateScale(posture.Pixels / Height) * Matrix3x2.CreateTranslation(-Foot * posture.Pixels / Height), SKColors.White);
+        var grow = posture.Pixels / Height;
+        var part = new BatchPart(Frames[moment], Matrix3x2.CreateScale(grow) * Matrix3x2.CreateTranslation(-Foot * grow), SKColors.White);
         FigureSheet.Here.Learn(posture, Image, new(in part));
         part = new BatchPart(Frames[moment], Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(at - Foot * scale), tint);
         canvas.DrawBatch(Image, new(in part));
@@ -82,7 +83,8 @@ public sealed class Shadow : Scenic
     static SKImage Paint()
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64));
-        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 32, [new(20, 16, 12, 130), new(20, 16, 12, 90), new(20, 16, 12, 0)], [0, 0.6f, 1], SKShaderTileMode.Clamp) };
+        SKColor[] colours = [new(20, 16, 12, 130), new(20, 16, 12, 90), new(20, 16, 12, 0)];
+        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(32, 32), 32, colours, [0, 0.6f, 1], SKShaderTileMode.Clamp) };
         surface.Canvas.DrawPaint(paint);
         return surface.Snapshot();
     }

@@ -28,7 +28,8 @@ public sealed class AssetsTests : IDisposable
     {
         var file = Path.Combine(_folder, "kit.atlas");
         using var stream = File.Create(file);
-        Atlas.Write(stream, [Png(64, 64, SKColors.Red), Png(256, 128, SKColors.Blue)], [Button, new AtlasSprite { Name = "icon", Source = SKRectI.Create(64, 64), Size = new Vector2(64, 64) }]);
+        var icon = new AtlasSprite { Name = "icon", Source = SKRectI.Create(64, 64), Size = new Vector2(64, 64) };
+        Atlas.Write(stream, [Png(64, 64, SKColors.Red), Png(256, 128, SKColors.Blue)], [Button, icon]);
         return file;
     }
 
@@ -67,7 +68,9 @@ public sealed class AssetsTests : IDisposable
             Assert.True(broken.Image.Broken);
         }
         finally { Log.Written -= Note; }
-        Assert.Equal(["cut", "noise", "missing", "page"], lines.Select(line => Path.GetFileNameWithoutExtension(line.Split(' ').First(word => word.Contains(_folder)).TrimEnd(':'))));
+        Assert.Equal(["cut", "noise", "missing", "page"], lines.Select(Broken));
+
+        string Broken(string line) => Path.GetFileNameWithoutExtension(line.Split(' ').First(word => word.Contains(_folder)).TrimEnd(':'));
     }
 
     [Fact]

@@ -42,7 +42,10 @@ public sealed class CanvasTests
         { "half, from the left", new() { Mode = SpriteMode.Filled, Amount = 0.5f }, [R, None, B, None] },
         { "half, from the top", new() { Mode = SpriteMode.Filled, Fill = FillDirection.Vertical, Amount = 0.5f, Inverted = true }, [R, G, None, None] },
         { "first quarter of the clock", new() { Mode = SpriteMode.Filled, Fill = FillDirection.Radial360, Amount = 0.25f }, [None, G, None, None] },
-        { "last three quarters of the clock", new() { Mode = SpriteMode.Filled, Fill = FillDirection.Radial360, Amount = 0.75f, Inverted = true }, [R, None, B, W] },
+        {
+            "last three quarters of the clock",
+            new() { Mode = SpriteMode.Filled, Fill = FillDirection.Radial360, Amount = 0.75f, Inverted = true }, [R, None, B, W]
+        },
         { "left half of the fan", new() { Mode = SpriteMode.Filled, Fill = FillDirection.Radial180, Amount = 0.5f }, [R, None, B, None] },
     };
 
@@ -77,7 +80,8 @@ public sealed class CanvasTests
             canvas.Pop();
             canvas.DrawSprite(Quarters(), SKRect.Create(200, 200, 16, 16));
         }, graphicsCard);
-        Assert.Equal([None, "#ffff00ff", "#ff4000bf", None, None, R], new[] { (49, 10), (55, 10), (120, 20), (201, 20), (150, 55), (203, 203) }.Select(p => pixels.GetPixelColor(p.Item1, p.Item2).ToString()));
+        (int X, int Y)[] places = [(49, 10), (55, 10), (120, 20), (201, 20), (150, 55), (203, 203)];
+        Assert.Equal([None, "#ffff00ff", "#ff4000bf", None, None, R], places.Select(at => pixels.GetPixelColor(at.X, at.Y).ToString()));
     }
 
     [Fact]

@@ -3,7 +3,9 @@ using Xunit;
 
 public sealed class ClockTests
 {
-    readonly ManualClock _clock = new(new DateTimeOffset(2026, 12, 24, 23, 59, 0, TimeSpan.FromHours(8)), TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null));
+    static readonly TimeZoneInfo s_east = TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null);
+
+    readonly ManualClock _clock = new(new DateTimeOffset(2026, 12, 24, 23, 59, 0, s_east.BaseUtcOffset), s_east);
 
     [Fact]
     public async Task A_manual_clock_fires_timers_in_order_and_at_their_own_moment()

@@ -95,7 +95,8 @@ public sealed class CrowdTests
         string Seen()
         {
             using var picture = Picture(canvas => root.Draw(canvas));
-            return string.Concat(new[] { -120, 0, 120, 300 }.Select(x => picture.GetPixel(640 + x, 360) is var c && c == SKColors.White ? 'w' : c == SKColors.Red ? 'r' : '.'));
+            var colours = new[] { -120, 0, 120, 300 }.Select(x => picture.GetPixel(640 + x, 360));
+            return string.Concat(colours.Select(static c => c == SKColors.White ? 'w' : c == SKColors.Red ? 'r' : '.'));
         }
         Assert.Equal(".wr.", Seen());
         moving.Node.LocalPosition = new(300, 0, 0);

@@ -87,8 +87,8 @@ public sealed class LayoutTests
             </Screen>
             """);
         Assert.Empty(_errors);
-        foreach (var path in (string[])["(Checkbox)cb/checkmark", "(Checkbox)cb/selected", "(Checkbox)cb/uncheck", "(Button)btn/Label", "(ScrollPanel)spl/offset"])
-            Assert.True(root.Find(path), path);
+        string[] paths = ["(Checkbox)cb/checkmark", "(Checkbox)cb/selected", "(Checkbox)cb/uncheck", "(Button)btn/Label", "(ScrollPanel)spl/offset"];
+        foreach (var path in paths) Assert.True(root.Find(path), path);
         Assert.Equal(9, root.Find("(Button)btn/Label")!.GetComponent<Label>()!.Depth);
         var panel = root.Find("(ScrollPanel)spl")!;
         Assert.Equal(Vector3.Zero, panel.LocalPosition); // scrolling moves it from there and back

@@ -15,7 +15,8 @@ public sealed class TextTests
     public void Colour_marks_are_taken_out_and_nothing_else(string text, string plain)
     {
         Assert.Equal(plain, TextMarkup.Strip(text));
-        Assert.Equal(new TextLayout(plain, Style with { Markup = false, Overflow = TextOverflow.Grow }).Size, new TextLayout(text, Style with { Overflow = TextOverflow.Grow }).Size);
+        var bare = new TextLayout(plain, Style with { Markup = false, Overflow = TextOverflow.Grow });
+        Assert.Equal(bare.Size, new TextLayout(text, Style with { Overflow = TextOverflow.Grow }).Size);
     }
 
     [Fact]

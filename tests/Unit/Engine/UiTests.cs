@@ -131,8 +131,9 @@ public sealed class UiTests
         var content = new Node("content", node) { LocalPosition = new(-size.X / 2, size.Y / 2, 0) };
         for (var i = 0; i < cells; i++)
         {
-            var across = movement == Movement.Horizontal;
-            Add<Widget>($"{i}", content, across ? (i + 0.5f) * cell : size.X / 2, across ? -size.Y / 2 : (i + 0.5f) * -cell, across ? cell : (int)size.X, across ? (int)size.Y : cell);
+            var middle = (i + 0.5f) * cell;
+            if (movement == Movement.Horizontal) Add<Widget>($"{i}", content, middle, -size.Y / 2, cell, (int)size.Y);
+            else Add<Widget>($"{i}", content, size.X / 2, -middle, (int)size.X, cell);
         }
         return (view, content);
     }
@@ -284,7 +285,8 @@ public sealed class UiTests
         var nodes = new List<Node> { _root.Node };
         for (var i = 0; i < 40; i++)
         {
-            var block = Add<Block>($"{i}", nodes[random.Next(nodes.Count)], random.Next(-250, 250), random.Next(-150, 150), random.Next(20, 200), random.Next(20, 200));
+            var block = Add<Block>($"{i}", nodes[random.Next(nodes.Count)],
+                random.Next(-250, 250), random.Next(-150, 150), random.Next(20, 200), random.Next(20, 200));
             block.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.Next(2) == 0 ? 1 : 0.5f);
             if (i % 8 == 7)
             {
@@ -317,7 +319,11 @@ public sealed class UiTests
         // All sides lie on whole pixels: a side that covers a pixel in part is rounded once more in a picture of its own.
         Add<Block>("land", ground.Node, 0, 0, 3000, 2000).Color = new(0.3f, 0.5f, 0.2f, 1);
         for (var i = 0; i < 60; i++)
-            Add<Block>($"{i}", i < 50 ? ground.Node : above.Node, random.Next(-300, 300) * 2, random.Next(-170, 170) * 2, random.Next(5, 50) * 4, random.Next(5, 20) * 4, 1).Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), 1);
+        {
+            var block = Add<Block>($"{i}", i < 50 ? ground.Node : above.Node,
+                random.Next(-300, 300) * 2, random.Next(-170, 170) * 2, random.Next(5, 50) * 4, random.Next(5, 20) * 4, 1);
+            block.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), 1);
+        }
         for (var frame = 0; frame < 60; frame++)
         {
             if (frame % 30 < 15) ground.Node.LocalPosition += new Vector3(random.Next(-10, 10) * 2, random.Next(-10, 10) * 2, 0);

@@ -51,11 +51,12 @@ public sealed class Element(string tag, string file, int line)
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = new float[count];
         for (var i = 0; i < count; i++)
-            if (parts.Length == 0 || !float.TryParse(parts[Math.Min(i, parts.Length - 1)], CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i]))
-            {
-                Report($"{attribute}=\"{text}\" is no number");
-                return new float[count];
-            }
+        {
+            var sound = parts.Length > 0 && float.TryParse(parts[Math.Min(i, parts.Length - 1)], CultureInfo.InvariantCulture, out numbers[i]);
+            if (sound && float.IsFinite(numbers[i])) continue;
+            Report($"{attribute}=\"{text}\" is no number");
+            return new float[count];
+        }
         return numbers;
     }
 
@@ -69,7 +70,8 @@ public sealed class Element(string tag, string file, int line)
     {
         Element? root = null;
         var open = new Stack<Element>();
-        using var reader = XmlReader.Create(text, new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true, DtdProcessing = DtdProcessing.Prohibit });
+        var settings = new XmlReaderSettings { IgnoreComments = true, IgnoreWhitespace = true, DtdProcessing = DtdProcessing.Prohibit };
+        using var reader = XmlReader.Create(text, settings);
         try
         {
             while (reader.Read())

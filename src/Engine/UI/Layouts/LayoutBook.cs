@@ -18,7 +18,7 @@ public sealed class LayoutBook
     public static LayoutBook Of(string folder, bool samples = false)
     {
         var files = new Dictionary<string, string>();
-        var book = new LayoutBook(name => File.Exists(name) ? File.OpenText(name) : files.TryGetValue(name, out var file) ? File.OpenText(file) : null) { Samples = samples };
+        var book = new LayoutBook(Open) { Samples = samples };
         foreach (var file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             if (Path.GetFileName(Path.GetDirectoryName(file)) == "templates")
             {
@@ -27,6 +27,12 @@ public sealed class LayoutBook
             }
             else files.TryAdd(Path.GetFileNameWithoutExtension(file), file);
         return book;
+
+        TextReader? Open(string name)
+        {
+            var file = File.Exists(name) ? name : files.GetValueOrDefault(name);
+            return file == null ? null : File.OpenText(file);
+        }
     }
 
     /// <summary>The behaviour that <c>with="Name"</c> adds: any component class of the program by that name, the latest one loaded.</summary>

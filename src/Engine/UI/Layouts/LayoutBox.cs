@@ -66,7 +66,8 @@ sealed class LayoutBox(Node node, Flow flow = Flow.Hand)
         foreach (var child in Children)
         {
             var size = child.Measure(room);
-            if (framed) size *= new Vector2(Width.IsNatural && child.Width.Share ? 0 : 1, Height.IsNatural && child.Height.Share ? 0 : 1); // a share of the frame doesn't widen it
+            if (framed && Width.IsNatural && child.Width.Share) size.X = 0; // a share of the frame doesn't widen it
+            if (framed && Height.IsNatural && child.Height.Share) size.Y = 0;
             all = flow switch
             {
                 Flow.Row => new(all.X + size.X + Gap.X, MathF.Max(all.Y, size.Y)),

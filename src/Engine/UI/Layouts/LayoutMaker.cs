@@ -10,7 +10,10 @@ sealed partial class LayoutMaker(LayoutBook book)
     static readonly Vector2 Screen = new(1280, 720);
 
     static readonly HashSet<string> s_typed =
-        ["Button", "Label", "Sprite", "Texture", "Checkbox", "ProgressBar", "Input", "Grid", "Table", "ScrollPanel", "GameObject", "MultiWarp", "Widget", "Anchor", "Slider", "ScrollBar"];
+    [
+        "Button", "Label", "Sprite", "Texture", "Checkbox", "ProgressBar", "Input", "Grid", "Table", "ScrollPanel", "GameObject", "MultiWarp",
+        "Widget", "Anchor", "Slider", "ScrollBar",
+    ];
 
     /// <summary>Fills the root node of a layout.</summary>
     public void Fill(Node node, Element root)
@@ -113,7 +116,10 @@ sealed partial class LayoutMaker(LayoutBook book)
                 case "right": box.SideX = Align.End; break;
                 case "top": box.SideY = Align.Start; break;
                 case "bottom": box.SideY = Align.End; break;
-                case "center": (box.SideX, box.SideY) = (box.SideX == Align.None ? Align.Center : box.SideX, box.SideY == Align.None ? Align.Center : box.SideY); break;
+                case "center":
+                    if (box.SideX == Align.None) box.SideX = Align.Center;
+                    if (box.SideY == Align.None) box.SideY = Align.Center;
+                    break;
                 default: e.Report($"at=\"{side}\" is no side"); break;
             }
         box.Grow = e.Number("grow");
@@ -122,7 +128,8 @@ sealed partial class LayoutMaker(LayoutBook book)
 
         if (e.Take("panel") is { } panel) node.GetOrAddComponent<Panel>().Depth = (int)e.Numbers("panel", panel, 1)[0];
         var widget = node.GetComponent<Label>() ?? node.GetComponent<Widget>();
-        if (widget == null && (e.Attributes.ContainsKey("touch") || e.Attributes.ContainsKey("alpha") || e.Attributes.ContainsKey("depth"))) widget = node.AddComponent<Widget>();
+        string[] ofWidgets = ["touch", "alpha", "depth"];
+        if (widget == null && ofWidgets.Any(e.Attributes.ContainsKey)) widget = node.AddComponent<Widget>();
         if (widget != null)
         {
             widget.Color = e.Paint("color", widget.Color);
