@@ -5,7 +5,7 @@ namespace Art;
 public enum BuildingKind
 {
     Palace, Farm, Market, Storehouse, Barracks, Stable, ArcheryRange, SiegeWorkshop, Forge, Tavern,
-    Inn, Academy, Altar, SteleGarden, TradeHouse, Embassy, MilitaryOffice, DrumTower, Gate,
+    Inn, Academy, Altar, SteleGarden, TradeHouse, Embassy, MilitaryOffice, DrumTower, Gate, Treasury,
 }
 
 public enum BuildingState { Standing, UnderConstruction, EmptyLot }
@@ -76,6 +76,7 @@ public static class Buildings
             case BuildingKind.MilitaryOffice: MilitaryOffice(yard, level, camp); break;
             case BuildingKind.DrumTower: DrumTower(yard, level); break;
             case BuildingKind.Gate: Gate(yard, level, camp); break;
+            case BuildingKind.Treasury: Treasury(yard, level); break;
         }
     }
 
@@ -128,7 +129,7 @@ public static class Buildings
         yard.Put(4.3f, 1.2f, YardProps.Sacks);
     }
 
-    // ---- The nineteen kinds ----
+    // ---- The kinds ----
 
     static RoofCoat Coat(int level, RoofCoat best) => level switch { 1 => RoofCoat.Grey, 2 => RoofCoat.Grey with { Ridge = Palette.Gold }, _ => best };
 
@@ -186,6 +187,19 @@ public static class Buildings
         yard.Put(-0.2f, 3.6f, YardProps.Sacks);
         if (level > 2) yard.Put(4, 3.8f, YardProps.Sacks);
         yard.Put(-4, 3.8f, YardProps.Cart);
+    }
+
+    /// <summary>Thick walls without windows, and what didn't fit inside.</summary>
+    static void Treasury(Yard yard, int level)
+    {
+        var vault = new Hall(5.4f, 3.4f, 2.5f, Coat(level, RoofCoat.Gold)) { Bays = 5, Face = FaceKind.Plain, Wall = Pigment.Stone, Column = Pigment.Slate, Overhang = 0.6f };
+        if (level > 1) yard.Put(3.4f, -3, (canvas, view) => Carpentry.Hall(canvas, view, vault with { Width = 2.4f, Depth = 2.8f, Height = 1.8f, Bays = 3 }));
+        yard.Put(-1.2f, -2.2f, (canvas, view) => Carpentry.Tower(canvas, view, vault, level > 2 ? 2 : 1, 0.7f, upper: 1.4f));
+        yard.Put(-4.1f, 3.4f, YardProps.Banner("銀", Pigment.Azurite, 4.6f));
+        yard.Put(-1.4f, 2.2f, YardProps.Ingots);
+        yard.Put(3.5f, 1, YardProps.Crates);
+        if (level > 1) yard.Put(1.6f, 3.2f, YardProps.Ingots);
+        if (level > 2) yard.Put(4.1f, 3.7f, YardProps.Ingots);
     }
 
     static void Barracks(Yard yard, int level, SKColor camp)

@@ -379,6 +379,32 @@ static class YardProps
             Sack(canvas, view.At(x, 0, z), view.Scale * 0.48f);
     }
 
+    /// <summary>Shoes of silver on a low chest.</summary>
+    public static void Ingots(SKCanvas canvas, Oblique view)
+    {
+        ShadowSpot(canvas, view, 1.2f);
+        Carpentry.Block(canvas, view, -1.1f, -0.6f, 0, 2.2f, 1.2f, 0.55f, Palette.Mix(Timber, Palette.Cinnabar, 0.35f));
+        foreach (var (x, z) in new[] { (-0.72f, 0.75f), (0f, 0.75f), (0.72f, 0.75f), (-0.36f, 1.12f), (0.36f, 1.12f), (0f, 1.49f) })
+            Ingot(canvas, view.At(x, 0, z), view.Scale * 0.4f);
+    }
+
+    static void Ingot(SKCanvas canvas, SKPoint at, float size)
+    {
+        var silver = Palette.Mix(Palette.Paper, Pigment.Slate, 0.3f);
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(at.X - size, at.Y - size * 0.55f);
+        outline.QuadTo(at.X, at.Y + size * 0.1f, at.X + size, at.Y - size * 0.55f);
+        outline.QuadTo(at.X + size * 0.85f, at.Y + size * 0.42f, at.X + size * 0.5f, at.Y + size * 0.5f);
+        outline.LineTo(at.X - size * 0.5f, at.Y + size * 0.5f);
+        outline.QuadTo(at.X - size * 0.85f, at.Y + size * 0.42f, at.X - size, at.Y - size * 0.55f);
+        outline.Close();
+        using var shape = outline.Detach();
+        canvas.Wash(shape, at - new SKPoint(0, size * 0.6f), at + new SKPoint(0, size * 0.5f), Palette.Light(silver, 0.6f), silver, Palette.Dark(silver, 0.3f));
+        canvas.Line(shape, Carpentry.Outline, size * 0.14f);
+        using var belly = new SKPaint { Color = Palette.Light(silver, 0.35f), IsAntialias = true };
+        canvas.DrawOval(at.X, at.Y - size * 0.2f, size * 0.46f, size * 0.3f, belly);
+    }
+
     static void Sack(SKCanvas canvas, SKPoint at, float size)
     {
         var cloth = Palette.Mix(Palette.PaperDark, Palette.Gold, 0.2f);
