@@ -52,7 +52,7 @@ public sealed class Sieges : Feature
                     break;
             }
         Towns.Tell(fought);
-        if (Idle.Count > 0 || Towns.Forts.Values.Count(IsUnderAttack) < Most && Realm.Random.Next(3) == 0) Begin();
+        Begin(onlyForIdle: Towns.Forts.Values.Count(IsUnderAttack) >= Most || Realm.Random.Next(3) != 0);
         if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Revolt(rebels);
     }
 
@@ -72,23 +72,24 @@ public sealed class Sieges : Feature
     /// <summary>A siege that others can join, and who lays it.</summary>
     static int Besieger(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.NationalDefense or EM_CityStatus.Pounce ? f.Record.atkCamp : 0;
 
-    /// <summary>Camps whose people have nowhere to march to.</summary>
-    HashSet<int> Idle => [.. Enumerable.Range(1, 3).Except(Towns.Forts.Values.Select(Besieger))];
-
     /// <summary>
-    /// A camp marches on a border town: one that lays no siege yet, rather on a town that it needs for its conquest, and rather on who holds
-    /// much. Who holds little is left alone, so that no camp dies out.
+    /// A camp marches on a border town: first one whose people have no siege to join, rather on a town that it needs for its conquest, and
+    /// rather on who holds much. Who holds little is left alone, so that no camp dies out.
     /// </summary>
-    void Begin()
+    void Begin(bool onlyForIdle = false)
     {
-        var (held, idle) = (Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary(), Idle);
+        var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
         var marches = Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least)
-            .SelectMany(target => Attackers(target).Select(from => (Target: target, By: from.Record.camp))).Where(m => idle.Count == 0 || idle.Contains(m.By)).ToArray();
+            .SelectMany(target => Attackers(target).Select(from => (Target: target, By: from.Record.camp))).ToArray();
+        var busy = Towns.Forts.Values.Select(Besieger).ToHashSet();
+        var urgent = marches.Where(m => !busy.Contains(m.By)).ToArray();
+        if (urgent.Length > 0) marches = urgent;
+        else if (onlyForIdle) return;
         var wanted = marches.Where(m => Get<Conquer.Conquests>().Wants(m.By, m.Target.Record.cityid)).ToArray();
         var some = wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : marches;
         if (some.Length == 0) return;
         var (fort, camp) = Enumerable.Range(0, 3).Select(_ => some[Realm.Random.Next(some.Length)]).MaxBy(m => held[m.Target.Record.camp]);
-        Attack(fort, camp, idle.Count > 0 ? EM_CityStatus.NationalDefense : Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
+        Attack(fort, camp, urgent.Length > 0 ? EM_CityStatus.NationalDefense : Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
     }
 
     /// <summary>Towns next to it whose people may march on it.</summary>
