@@ -67,6 +67,8 @@ public static class Codes
     /// <summary>A mail stays until its attachments are taken.</summary>
     public const int GiftsWait = 40262;
     public const int OtherCamp = 40263;
+    /// <summary>Somebody whose words the player doesn't want to read.</summary>
+    public const int Blocked = 40264;
 
     /// <summary>A general sits at every card.</summary>
     public const int NoSeat = 40271;

@@ -109,7 +109,8 @@ public sealed class Friends : Feature
         Refused.If(one == other || AreFriends(one, other), Codes.BadRequest);
         Refused.If(one.Camp != other.Camp, Codes.OtherCamp);
         Refused.If(Of(one).Friends.Count >= Setting(Limit) || Of(other).Friends.Count >= Setting(Limit), Codes.Full);
-        Refused.If(Get<Blacklists>().IsBetween(one, other), Codes.NotAvailable);
+        Refused.If(Blacklists.IsBlocked(one, other.Id), Codes.Blocked);
+        Refused.If(Blacklists.IsBlocked(other, one.Id), Codes.NotAvailable);
     }
 
     [Request(337007)]

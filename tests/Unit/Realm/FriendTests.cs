@@ -64,6 +64,7 @@ public sealed class FriendTests : IDisposable
         var entry = liu.Client.Ask<Release_BlackListAddMessageVo>(new Release_BlackListAddSendVo { roleId = guan.Id }).blacklist!;
         Assert.Equal("关羽", entry.blackRoleName);
         Assert.Equal(Codes.NotAvailable, guan.Client.Refusal(new Release_AddFriendReq { friendId = liu.Id }));
+        Assert.Equal(Codes.Blocked, liu.Client.Refusal(new Release_AddFriendReq { friendId = guan.Id }));
         _realm.Host.Command("say @关羽 world 大哥在吗");
         var chat = new RealmClient(_realm.Host);
         _clients.Add(chat);
