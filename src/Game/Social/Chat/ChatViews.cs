@@ -20,7 +20,7 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
     const float TimeHeight = 30, NameHeight = 28, Gap = 8, BadgeWidth = 48;
     const string Theirs = "border_lt_0001_01", Own = "border_lt_0001_03";
 
-    static readonly Vector2 chatTextLabelOffset = new(20, -10), chatTextBorderMargin = new(40, 20), s_smallest = new(110, 46);
+    static readonly Vector2 chatTextLabelOffset = new(20, -10), chatTextBorderMargin = new(40, 20), s_smallest = new(72, 46);
 
     Release_Label lbl_time = null!, lbl_role_name = null!, lbl_role_vip = null!, lbl_chat_text = null!;
     Release_GameObject go_anchor_portrait = null!, go_anchor_role_info = null!, go_anchor_role_vip = null!, go_anchor_chat_text = null!;
