@@ -119,6 +119,9 @@ public sealed class Release_GeneralRobbedNotifyReceive : Release_BaseReceive<Rel
 
 public sealed class Release_GeneralFetterNotify : Release_BaseReceive<Release_GeneralFetterNotifyMsgVo>
 {
+    /// <summary>The general who completes the bond is on his way, and comes first.</summary>
+    const float UntilIntroduced = 0.5f;
+
     protected override void ProcessDataSuccess(Release_GeneralFetterNotifyMsgVo vo)
     {
         if (Release_ConfigManager.g_Ins.Get<Release_FetterConfigVo>(vo.preId) is { } bond)
@@ -126,6 +129,6 @@ public sealed class Release_GeneralFetterNotify : Release_BaseReceive<Release_Ge
             bond.isShowAttrRob = vo.rob;
             if (Release_GeneralData.Ins.IsFetterSysUnClock()) Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(bond);
         }
-        Achieve.Release_AchieveData.Ins.Announce();
+        BTimerMgr.Ins.AddTimer(static _ => Achieve.Release_AchieveData.Ins.Announce(), UntilIntroduced);
     }
 }
