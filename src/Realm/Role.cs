@@ -97,6 +97,14 @@ public sealed class Role
     /// <summary>Gives all awards and shows them; who is away learns at his next entry what he got, and why.</summary>
     public void Award(string reason, IEnumerable<(int Id, int Count)> awards) => Realm.Get<Item.Awards>().Pay(this, reason, awards);
 
+    /// <summary>Gives what a fight of his brought and lists it for its result; who has gone meanwhile finds it in his mail.</summary>
+    public List<Release_ShowItemMessageVo> Win(string fight, IEnumerable<(int Id, int Count)> awards)
+    {
+        if (Online) return Reward(awards);
+        Award(fight, awards);
+        return [];
+    }
+
     long Give(int id, long count, Func<IKeeper, long> give)
     {
         if (count <= 0) return 0;

@@ -18,7 +18,7 @@ public sealed class Expeditions : Feature, IBattleground
     const int Full = 100, SecondsAPoint = 6, AheadOfUs = 2;
     const int Attempts = 8, Books = 10, Rounds = 11;
     const int Offered = 5, Known = 20, MostDefiers = 3, PlunderShare = 100;
-    const string Defied = "expedition defied", Defended = "expedition defended";
+    const string Name = "远征", Defied = "expedition defied", Defended = "expedition defended";
 
     static readonly TimeSpan s_accepts = TimeSpan.FromSeconds(4), s_departs = TimeSpan.FromSeconds(10), s_comes = TimeSpan.FromSeconds(40);
 
@@ -326,7 +326,7 @@ public sealed class Expeditions : Feature, IBattleground
     static List<Release_ShowItemMessageVo> Plunder(Role role, bool won)
     {
         var silver = role.Record.silver_capacity / PlunderShare;
-        if (won) return role.Reward([(Resources.Silver, silver)]);
+        if (won) return role.Win(Name, [(Resources.Silver, silver)]);
         silver = (int)Math.Min(silver, role.Count(Resources.Silver));
         role.Take(Resources.Silver, silver);
         return silver == 0 ? [] : [new() { itemId = Resources.Silver, itemNum = silver }];
@@ -347,7 +347,7 @@ public sealed class Expeditions : Feature, IBattleground
             : spoils.OfVictory(Realm.Tables.Get<Release_ExpeditionConfigVo>(foe.Wins), Field, (int)Realm.Constants.GetCurConfigValue(ExpeditionSpoils.LevelUnit), level, role.Level);
         if (defends && role.Today.GetValueOrDefault(Defended) >= Field.limit) rewards = rewards[1..];
         // The client shows the factor of a festive day beside the reward.
-        role.Reward(rewards.Select(r => (r.Id, (int)(r.Count * Get<Doubles>().For(ActivityType.ExpeditionDouble, r.Id, Of(role).Victories + 1)))));
+        role.Win(Name, rewards.Select(r => (r.Id, (int)(r.Count * Get<Doubles>().For(ActivityType.ExpeditionDouble, r.Id, Of(role).Victories + 1)))));
         return [.. rewards.Select(r => new Release_ShowItemMessageVo { itemId = r.Id, itemNum = (int)r.Count })];
     }
 

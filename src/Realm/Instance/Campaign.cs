@@ -48,8 +48,9 @@ public sealed class Campaign : Stages
         var over = new Release_DuplicateFightOverNotifyMessageVo { sceneId = row.id, isWin = won };
         if (won)
         {
-            over.rewards = role.Reward(isFirst ? row.frewardList.Zip(row.fnumberList) : row.rewardList.Zip(row.numberList));
-            over.extraRewards = role.Reward(Chances(row).Where(chance => Realm.Chance(chance.Percent / 100f)).Select(static chance => (chance.Item, chance.Count)));
+            over.rewards = role.Win(row.name, isFirst ? row.frewardList.Zip(row.fnumberList) : row.rewardList.Zip(row.numberList));
+            var lucky = Chances(row).Where(chance => Realm.Chance(chance.Percent / 100f)).Select(static chance => (chance.Item, chance.Count));
+            over.extraRewards = role.Win(row.name, lucky);
             role.Did(Deed.CampaignWon, row.id);
         }
         if (isFirst) WonOn(role, row.warid) = row.id;

@@ -104,7 +104,7 @@ public sealed class Instances : Stages
         {
             // The client shows the factor of a festive day beside the reward.
             var factor = Get<Doubles>().For(ActivityType.InstanceDouble, row.type, Math.Max(1, Describe(role, row.type).count));
-            role.Reward(reward.Select(r => (r.Key, (int)(r.Value * factor))));
+            role.Win(row.name, reward.Select(r => (r.Key, (int)(r.Value * factor))));
             role.State<Spoils>().Won[row.type] = reward;
             role.Did(Deed.InstanceWon, row.type);
         }

@@ -91,6 +91,19 @@ public sealed class InstanceTests : IDisposable
     }
 
     [Fact]
+    public void Whose_troops_win_while_he_is_away_finds_the_reward_in_his_mail()
+    {
+        Enter(_client, Easy);
+        Pass(4);
+        _client.Dispose();
+        Pass(1);
+        _realm.Host.Command($"battle end {Easy} fallen");
+        Pass(1);
+        using var again = new RealmClient(_realm.Host);
+        Assert.StartsWith($"{Release_Const.ITEM_EXPERIENCE}|", again.Enter("caocao").mails.Single(static mail => mail.title == "流寇").adjunctContent);
+    }
+
+    [Fact]
     public void Two_players_in_the_same_instance_never_meet()
     {
         using var other = new RealmClient(_realm.Host);
