@@ -23,7 +23,7 @@ public static class City
         new(5, BuildingKind.Farm, -12, 32), new(6, BuildingKind.Farm, -30, 32), new(7, BuildingKind.Farm, 12, 32), new(8, BuildingKind.Farm, 30, 32),
         new(9, BuildingKind.Tavern, 12, 14), new(10, BuildingKind.Storehouse, 48, -4), new(11, BuildingKind.Treasury, 30, -22), new(12, BuildingKind.Inn, -12, 14),
         new(13, BuildingKind.Palace, -30, -22), new(14, BuildingKind.Embassy, 30, -40), new(15, BuildingKind.Forge, 30, 14), new(16, BuildingKind.TradeHouse, -30, 14),
-        new(17, BuildingKind.SteleGarden, -30, -40), new(18, BuildingKind.Academy, -48, -4), new(19, BuildingKind.MilitaryOffice, -48, -22),
+        new(17, BuildingKind.SteleGarden, -30, -40), new(18, BuildingKind.Barracks, -48, -4), new(19, BuildingKind.MilitaryOffice, -48, -22),
     ];
 
     /// <summary>What belongs to the city itself and never changes: the old palace, the drum tower, the gate.</summary>
