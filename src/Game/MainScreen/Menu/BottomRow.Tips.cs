@@ -105,7 +105,7 @@ public sealed partial class MenuBottomView
     }
 
     /// <summary>Whoever spoke last, the assistant has more to say after a rest.</summary>
-    void HideAssistantBubbleTip()
+    public void HideAssistantBubbleTip()
     {
         lbl_tips.SetActive(false);
         if (isFirstTimeShowTips || adviceRest != 0) return;

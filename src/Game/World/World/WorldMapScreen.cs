@@ -246,6 +246,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     static readonly Vector2 pos = new(-990, -995);
 
+    const float LooksFromAbove = 1.5f;
+
     bool canNear;
     float dua;
 
@@ -259,7 +261,9 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         UiRootMgr.g_Ins.v_UiRoot!.CameraSize = 1.8f;
         Show(pos);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_FIRST_LOGIN_START);
-        (canNear, dua) = (true, 0);
+        Screen<Release_GuideMediator>()?.Wait(true);
+        dua = 0;
+        BTimerMgr.Ins.AddTimer(_ => canNear = true, LooksFromAbove);
     }
 
     void NearCamera(float dt)
