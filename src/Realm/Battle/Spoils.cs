@@ -21,7 +21,8 @@ public sealed class Spoils : Feature
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
-            var experience = (int)(felled * PerEnemy * RateOf(siege) * captain.Role.Record.expTotalRate / 100f * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience)));
+            var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
+            var experience = (int)(felled * PerEnemy * RateOf(siege) * learns);
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
         captain.MeritOwed += Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1);

@@ -358,6 +358,23 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void Who_lags_behind_the_world_learns_more()
+    {
+        Enter(Town);
+        var usual = Learnt(20);
+        Assert.Equal((usual * 17 / 10, usual * 2), (Learnt(30), Learnt(40)));
+
+        int Learnt(int worldLevel)
+        {
+            Tell($"set worldLevel {worldLevel}");
+            Tell("siege share 0 100");
+            Pass(2);
+            while (true)
+                if (_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Find(static i => i.itemId == 1000006) is { } learnt) return learnt.itemNum;
+        }
+    }
+
+    [Fact]
     public void A_country_war_is_paid_for_even_if_its_end_was_missed()
     {
         Tell("level 30");

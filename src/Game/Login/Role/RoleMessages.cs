@@ -63,6 +63,14 @@ public sealed class Release_RoleMessageVo : Release_BaseMessageVo
 
     public void UpdateExpRate() => expRate = expTotalRate / 100f;
 
+    /// <summary>Who lags behind the world learns more from sieges; in percent.</summary>
+    public int WorldLevelBonus => (worldLevel - level) switch
+    {
+        < 4 => 0,
+        > 12 => 100,
+        var gap => gap * 10 - 30,
+    };
+
     public void UpdateInfo()
     {
         UpdateMaxBuildCount();

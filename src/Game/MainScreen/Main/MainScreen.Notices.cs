@@ -9,7 +9,7 @@ namespace Game.Home;
 public sealed partial class Release_MainMediator
 {
     const int TrialCard = (int)CardType.HonorableType, TrialLevels = 8703;
-    const int SmallestGap = 4, LargestGap = 12, WorldExpLevel = 10;
+    const int WorldExpLevel = 10;
 
     readonly List<Release_BaseComponentView> sysNewViews = [];
     /// <summary>What can be recruited since the last level; white while there is no notice.</summary>
@@ -105,18 +105,10 @@ public sealed partial class Release_MainMediator
 
     // ---- the world's advance ----------------------------------------------------------------------------------
 
-    /// <summary>Who lags behind the world earns more experience; in percent.</summary>
-    public static int WorldLevelBonus(int level, int worldLevel) => (worldLevel - level) switch
-    {
-        < SmallestGap => 0,
-        > LargestGap => 100,
-        var gap => gap * 10 - 30,
-    };
-
     void RefreshWorldLevelExp()
     {
         if (Role is not { } role) return;
-        var bonus = role.level < WorldExpLevel ? 0 : WorldLevelBonus(role.level, role.worldLevel);
+        var bonus = role.level < WorldExpLevel ? 0 : role.WorldLevelBonus;
         btn_world_level_exp.SetActive(bonus > 0);
         lbl_world_level_exp_rate.Text = bonus + "%";
         RepositionGrid();

@@ -115,7 +115,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
 
     void RefreshInfo(Release_RoleMessageVo role)
     {
-        lbl_world_level_exp_buff.Text = Release_MainMediator.WorldLevelBonus(role.level, role.worldLevel) + "%";
+        lbl_world_level_exp_buff.Text = role.WorldLevelBonus + "%";
         lbl_world_level.Text = role.worldLevel.ToString();
         lbl_role_level.Text = role.level.ToString();
         lbl_office.Text = Text(role.officialPosition is >= 1 and <= 5 ? 142 + role.officialPosition : 148);

@@ -1,5 +1,6 @@
 using Game.General;
 using Game.Home;
+using Game.Login;
 using Game.Strategics;
 using Xunit;
 
@@ -33,7 +34,8 @@ public sealed class MainScreenTests : IDisposable
     [InlineData(20, 30, 70)]
     [InlineData(10, 22, 90)]
     [InlineData(10, 23, 100)]
-    public void Who_lags_behind_the_world_earns_more(int level, int world, int percent) => Assert.Equal(percent, Release_MainMediator.WorldLevelBonus(level, world));
+    public void Who_lags_behind_the_world_earns_more(int level, int world, int percent) =>
+        Assert.Equal(percent, new Release_RoleMessageVo { level = level, worldLevel = world }.WorldLevelBonus);
 
     [Fact]
     public void Advice_goes_on_to_the_next_goal_once_one_is_reached()
