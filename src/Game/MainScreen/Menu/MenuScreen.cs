@@ -126,7 +126,15 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         menuUpMediatorView.FirstOpen();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
         RefreshOpenDayUI();
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += NewDay;
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
+    }
+
+    /// <summary>Some features open on a day of the server.</summary>
+    void NewDay()
+    {
+        CheckOpenLevel();
+        multiMenuView.RefreshBtnCountryWar();
     }
 
     void RepeatTimer()
