@@ -79,7 +79,8 @@ public static class Calligraphy
 
     /// <summary>Polished metal: a bright sky above, a dark horizon in the middle, a warm ground below.</summary>
     static SKShader Gilded(SKRect box, SKColor colour) => SKShader.CreateLinearGradient(new(box.MidX, box.Top), new(box.MidX + 12, box.Bottom),
-        [Palette.Light(colour, 0.85f), Palette.Light(colour, 0.5f), colour, Palette.Dark(colour, 0.22f), Palette.Light(colour, 0.25f), Palette.Dark(colour, 0.15f)],
+        [Palette.Light(colour, 0.85f), Palette.Light(colour, 0.5f), colour,
+            Palette.Dark(colour, 0.22f), Palette.Light(colour, 0.25f), Palette.Dark(colour, 0.15f)],
         [0, 0.3f, 0.5f, 0.56f, 0.75f, 1], SKShaderTileMode.Clamp);
 
     /// <summary>Thin lines where the hairs of the brush left no ink.</summary>

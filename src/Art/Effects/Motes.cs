@@ -218,7 +218,8 @@ public static class Motes
     /// <summary>Fades what was painted in this layer along a line.</summary>
     static void Mask(SKCanvas canvas, SKRect r, SKPoint from, SKPoint to, float[] strengths)
     {
-        using var shader = SKShader.CreateLinearGradient(from, to, [.. strengths.Select(s => SKColors.White.WithAlpha((byte)(255 * s)))], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(from, to,
+            [.. strengths.Select(s => SKColors.White.WithAlpha((byte)(255 * s)))], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawRect(r, paint);
     }
@@ -291,7 +292,7 @@ public static class Motes
     static void Dome(SKCanvas canvas, SKRect r)
     {
         canvas.SaveLayer();
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2.4f, Color = SKColors.White.WithAlpha(210), IsAntialias = true };
+        using var pen = Brush.Nib(SKColors.White.WithAlpha(210), 2.4f);
         var side = r.Width / 11f;
         for (var row = -6; row <= 6; row++)
             for (var column = -5; column <= 5; column++)
@@ -305,7 +306,8 @@ public static class Motes
                 })]);
                 canvas.DrawPath(cell, pen);
             }
-        using (var mask = SKShader.CreateRadialGradient(new(r.MidX, r.MidY), r.Width / 2, [White(0.23f), White(0.47f), White(1), White(0)], [0, 0.55f, 0.88f, 0.95f], SKShaderTileMode.Clamp))
+        using (var mask = SKShader.CreateRadialGradient(new(r.MidX, r.MidY), r.Width / 2,
+            [White(0.23f), White(0.47f), White(1), White(0)], [0, 0.55f, 0.88f, 0.95f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = mask, BlendMode = SKBlendMode.DstIn })
             canvas.DrawRect(r, paint);
         Radial(canvas, r, d => 0.1f + 0.55f * MathF.Pow(d, 6) * (d > 0.95f ? 0 : 1) + 0.8f * Bell(d, 0.94f, 0.015f));
@@ -331,7 +333,8 @@ public static class Motes
         Glow(canvas, outer, 5, SKColors.White.WithAlpha(110));
         canvas.Fill(outer, SKColors.White.WithAlpha(120));
         canvas.Fill(inner, SKColors.White);
-        using var sweep = SKShader.CreateSweepGradient(new(r.MidX, r.MidY), [White(1), White(0.9f), White(0.35f), White(0), White(0), White(1)], [0, 0.14f, 0.3f, 0.46f, 0.9f, 1]);
+        using var sweep = SKShader.CreateSweepGradient(new(r.MidX, r.MidY),
+            [White(1), White(0.9f), White(0.35f), White(0), White(0), White(1)], [0, 0.14f, 0.3f, 0.46f, 0.9f, 1]);
         using var paint = new SKPaint { Shader = sweep, BlendMode = SKBlendMode.DstIn };
         canvas.DrawRect(r, paint);
         canvas.Restore();
@@ -370,7 +373,8 @@ public static class Motes
     static void Lump(SKCanvas canvas, SKPoint centre, float radius)
     {
         using var shade = SKShader.CreateRadialGradient(new(centre.X, centre.Y), radius * 1.4f,
-            [White(0.75f), new SKColor(222, 222, 222, 130), new SKColor(180, 180, 180, 50), new SKColor(160, 160, 160, 0)], [0, 0.45f, 0.8f, 1], SKShaderTileMode.Clamp);
+            [White(0.75f), new SKColor(222, 222, 222, 130), new SKColor(180, 180, 180, 50), new SKColor(160, 160, 160, 0)],
+            [0, 0.45f, 0.8f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade, IsAntialias = true };
         canvas.DrawCircle(centre, radius * 1.4f, paint);
     }
@@ -439,7 +443,8 @@ public static class Motes
         {
             var angle = i / 120f * MathF.Tau;
             var bumps = 0.11f * MathF.Sin(3 * angle + phases[0]) + 0.08f * MathF.Sin(5 * angle + phases[1]) + 0.05f * MathF.Sin(11 * angle + phases[2]);
-            var spikes = 0.35f * MathF.Pow(Math.Max(0, MathF.Sin(7 * angle + phases[3])), 9) + 0.3f * MathF.Pow(Math.Max(0, MathF.Sin(4 * angle + phases[4])), 16);
+            var spikes = 0.35f * MathF.Pow(Math.Max(0, MathF.Sin(7 * angle + phases[3])), 9)
+                + 0.3f * MathF.Pow(Math.Max(0, MathF.Sin(4 * angle + phases[4])), 16);
             var reach = radius * (1 + bumps + spikes * wildness);
             return new SKPoint(centre.X + MathF.Cos(angle) * reach, centre.Y + MathF.Sin(angle) * reach);
         })], true));
@@ -683,7 +688,8 @@ public static class Motes
             var phase = i / (float)FlagFrames;
             canvas.Save();
             canvas.Translate(i * width, 0);
-            paint(canvas, new SKRect(4, 14, width - 4, r.Height - 14), p => new(p.X - Sag(p.X / width) * 3, p.Y + Wind(p.X / width, phase) * 9 * Math.Min(1, p.X / width * 2)));
+            paint(canvas, new SKRect(4, 14, width - 4, r.Height - 14), p =>
+                new(p.X - Sag(p.X / width) * 3, p.Y + Wind(p.X / width, phase) * 9 * Math.Min(1, p.X / width * 2)));
             canvas.Restore();
         }
     }
@@ -787,7 +793,8 @@ public static class Motes
         {
             var along = points[i + 1] - points[i];
             SKPoint Side(float left) => new(-along.Y / along.Length * width * left / bends / 2, along.X / along.Length * width * left / bends / 2);
-            using var piece = Polygon(points[i] + Side(bends - i), points[i + 1] + Side(bends - i - 1), points[i + 1] - Side(bends - i - 1), points[i] - Side(bends - i));
+            using var piece = Polygon(points[i] + Side(bends - i), points[i + 1] + Side(bends - i - 1),
+                points[i + 1] - Side(bends - i - 1), points[i] - Side(bends - i));
             canvas.Fill(piece, SKColors.White);
         }
         if (width > 0.04f) Fissure(canvas, random, points[2], angle + (random.NextSingle() > 0.5f ? 0.8f : -0.8f), length * 0.45f, width * 0.5f);

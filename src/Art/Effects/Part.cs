@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Art;
 
 /// <summary>What a part needs to know to draw itself. "End" is when all must be over; 0 is never.</summary>
-public readonly record struct Moment(SKCanvas Canvas, MoteBatch Batch, SKRect Area, float Time, float End, int Seed, float Direction, float Strength, bool Light)
+public readonly record struct Moment(
+    SKCanvas Canvas, MoteBatch Batch, SKRect Area, float Time, float End, int Seed, float Direction, float Strength, bool Light)
 {
     /// <summary>The shorter side of the area, in which all sizes are given.</summary>
     public float Unit => Math.Min(Area.Width, Area.Height);

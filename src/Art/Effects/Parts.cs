@@ -29,7 +29,8 @@ public sealed record Shot(Mote Mote, SKColor Colour, float Size) : Part
         var way = FromX == 0 && FromY == 0 ? 0 : Coming(share) * now.Unit;
         var at = now.Place(X, Y) + new SKPoint(FromX * way * Side(now), FromY * way);
         var turn = (Turn + Spin * now.Time + (Swing == 0 ? 0 : Swing * Swinging(share))) * Degree + (Aimed ? now.Direction : 0);
-        now.Batch.Put(Mote, at, Size * now.Unit * Grow(share) * (0.9f + 0.1f * breath), turn, now.Dye(Colour, Fade(share) * breath), Reveal?.Invoke(share) ?? 1);
+        now.Batch.Put(Mote, at, Size * now.Unit * Grow(share) * (0.9f + 0.1f * breath),
+            turn, now.Dye(Colour, Fade(share) * breath), Reveal?.Invoke(share) ?? 1);
     }
 }
 

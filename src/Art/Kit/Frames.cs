@@ -140,7 +140,8 @@ public static partial class Frames
 
     internal static void Tassel(SKCanvas canvas, float x, float top, float height)
     {
-        using var threads = Polygon(new(x - height * 0.1f, top), new(x + height * 0.1f, top), new(x + height * 0.2f, top + height), new(x - height * 0.2f, top + height));
+        using var threads = Polygon(new(x - height * 0.1f, top), new(x + height * 0.1f, top),
+            new(x + height * 0.2f, top + height), new(x - height * 0.2f, top + height));
         canvas.Line(threads, Palette.LacquerDeep, height * 0.07f);
         canvas.Fill(threads, Palette.GoldLight, Palette.Gold, GoldDark);
         using var knot = Build(b => b.AddCircle(x, top, height * 0.15f, SKPathDirection.Clockwise));
@@ -240,7 +241,9 @@ public static partial class Frames
     {
         using var fret = Build(b =>
         {
-            foreach (var (x, y, dx, dy) in new[] { (area.Left, area.Top, 1, 1), (area.Right, area.Top, -1, 1), (area.Left, area.Bottom, 1, -1), (area.Right, area.Bottom, -1, -1) })
+            (float X, float Y, int Dx, int Dy)[] corners =
+                [(area.Left, area.Top, 1, 1), (area.Right, area.Top, -1, 1), (area.Left, area.Bottom, 1, -1), (area.Right, area.Bottom, -1, -1)];
+            foreach (var (x, y, dx, dy) in corners)
             {
                 SKPoint At(float across, float down) => new(x + dx * across * size, y + dy * down * size);
                 b.AddPoly([At(1.8f, 0), At(0, 0), At(0, 1), At(0.7f, 1), At(0.7f, 0.45f)], false);
@@ -295,9 +298,11 @@ public static partial class Frames
         Ink.Shadow(canvas, tablet, 0, h * 0.05f, h * 0.05f, 110);
         Lacquer(canvas, tablet, selected ? Palette.Cinnabar : Palette.Wood, h * 0.06f);
         if (selected) Gild(canvas, tablet, h * 0.05f); else canvas.Line(tablet, Palette.LacquerDeep, h * 0.03f);
-        using var inner = Notched(new SKRect(area.Left + h * 0.1f, area.Top + h * 0.1f, area.Right - h * (selected ? 0.25f : 0.1f), area.Bottom - h * 0.1f), h * 0.1f);
+        using var inner = Notched(new SKRect(area.Left + h * 0.1f, area.Top + h * 0.1f,
+            area.Right - h * (selected ? 0.25f : 0.1f), area.Bottom - h * 0.1f), h * 0.1f);
         canvas.Line(inner, Palette.Gold.WithAlpha((byte)(selected ? 190 : 90)), h * 0.02f);
-        Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.44f, selected ? Palette.GoldLight : Palette.Paper, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
+        Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.44f,
+            selected ? Palette.GoldLight : Palette.Paper, SKTextAlign.Center, TitleBold, Palette.LacquerDeep);
     }
 
     /// <summary>A tablet that hangs over the edge of what it opens.</summary>
@@ -305,17 +310,21 @@ public static partial class Frames
     {
         var h = area.Height;
         var n = h * 0.2f;
-        using var tablet = Polygon(new(area.Left + n, area.Top), new(area.Right - n, area.Top), new(area.Right, area.Top + n), new(area.Right, area.Bottom), new(area.Left, area.Bottom), new(area.Left, area.Top + n));
+        using var tablet = Polygon(new(area.Left + n, area.Top), new(area.Right - n, area.Top), new(area.Right, area.Top + n),
+            new(area.Right, area.Bottom), new(area.Left, area.Bottom), new(area.Left, area.Top + n));
         Lacquer(canvas, tablet, selected ? Palette.Cinnabar : Palette.Wood, h * 0.06f);
         if (selected) Gild(canvas, tablet, h * 0.05f); else canvas.Line(tablet, Palette.LacquerDeep, h * 0.03f);
-        using var inner = OpenLine(new(area.Left + h * 0.1f, area.Bottom - h * 0.06f), new(area.Left + h * 0.1f, area.Top + n * 1.3f), new(area.Left + n * 1.3f, area.Top + h * 0.1f), new(area.Right - n * 1.3f, area.Top + h * 0.1f), new(area.Right - h * 0.1f, area.Top + n * 1.3f), new(area.Right - h * 0.1f, area.Bottom - h * 0.06f));
+        using var inner = OpenLine(new(area.Left + h * 0.1f, area.Bottom - h * 0.06f), new(area.Left + h * 0.1f, area.Top + n * 1.3f),
+            new(area.Left + n * 1.3f, area.Top + h * 0.1f), new(area.Right - n * 1.3f, area.Top + h * 0.1f),
+            new(area.Right - h * 0.1f, area.Top + n * 1.3f), new(area.Right - h * 0.1f, area.Bottom - h * 0.06f));
         canvas.Line(inner, Palette.Gold.WithAlpha((byte)(selected ? 190 : 90)), h * 0.02f);
     }
 
     static SKPath Pointed(SKRect r)
     {
         var n = r.Height * 0.14f;
-        return Polygon(new(r.Left + n, r.Top), new(r.Right - n * 1.6f, r.Top), new(r.Right, r.MidY), new(r.Right - n * 1.6f, r.Bottom), new(r.Left + n, r.Bottom), new(r.Left, r.Bottom - n), new(r.Left, r.Top + n));
+        return Polygon(new(r.Left + n, r.Top), new(r.Right - n * 1.6f, r.Top), new(r.Right, r.MidY),
+            new(r.Right - n * 1.6f, r.Bottom), new(r.Left + n, r.Bottom), new(r.Left, r.Bottom - n), new(r.Left, r.Top + n));
     }
 
     // ---- buttons ----------------------------------------------------------------------------------------------
@@ -325,7 +334,12 @@ public static partial class Frames
     public static void Button(SKCanvas canvas, SKRect area, string text, ButtonKind kind)
     {
         var h = area.Height;
-        var (colour, ink) = kind switch { ButtonKind.Primary => (Palette.Cinnabar, Cream), ButtonKind.Secondary => (Pine, Cream), _ => (Ash, Palette.PaperDark) };
+        var (colour, ink) = kind switch
+        {
+            ButtonKind.Primary => (Palette.Cinnabar, Cream),
+            ButtonKind.Secondary => (Pine, Cream),
+            _ => (Ash, Palette.PaperDark),
+        };
         ButtonBody(canvas, area, colour, kind == ButtonKind.Disabled ? Look.Disabled : Look.Normal, area.Width - text.Length * h * 0.46f > h * 1.6f);
         Label(canvas, text, Inset(area, h * 0.3f, 0), h * 0.46f, ink, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.72f));
     }
@@ -367,7 +381,13 @@ public static partial class Frames
         var (colour, gain, lift) = look switch { Look.Hover => (1.08f, 1.16f, 0.03f), Look.Pressed => (1, 0.74f, 0), _ => (0.12f, 0.86f, 0.04f) };
         var (r, g, b) = (0.3f * (1 - colour) * gain, 0.59f * (1 - colour) * gain, 0.11f * (1 - colour) * gain);
         var own = colour * gain;
-        using var filter = SKColorFilter.CreateColorMatrix([r + own, g, b, 0, lift, r, g + own, b, 0, lift * 0.8f, r, g, b + own, 0, lift * 0.4f, 0, 0, 0, 1, 0]);
+        using var filter = SKColorFilter.CreateColorMatrix(
+        [
+            r + own, g, b, 0, lift,
+            r, g + own, b, 0, lift * 0.8f,
+            r, g, b + own, 0, lift * 0.4f,
+            0, 0, 0, 1, 0,
+        ]);
         using var layer = new SKPaint { ColorFilter = filter };
         canvas.SaveLayer(layer);
         if (look == Look.Pressed) canvas.Translate(0, area.Height * 0.025f);
@@ -579,11 +599,13 @@ public static partial class Frames
         var area = SKRect.Create(tile.Left - h * 0.24f, tile.Top + h * 0.3f, h * (0.9f + text.Length * 0.74f), h);
         using var fold = Polygon(new(area.Left, area.Bottom), new(tile.Left, area.Bottom), new(tile.Left, area.Bottom + h * 0.24f));
         canvas.Fill(fold, Palette.Dark(colour, 0.65f));
-        using var band = Polygon(new(area.Left, area.Top), new(area.Right, area.Top), new(area.Right - h * 0.3f, area.MidY), new(area.Right, area.Bottom), new(area.Left, area.Bottom));
+        using var band = Polygon(new(area.Left, area.Top), new(area.Right, area.Top),
+            new(area.Right - h * 0.3f, area.MidY), new(area.Right, area.Bottom), new(area.Left, area.Bottom));
         Ink.Shadow(canvas, band, 0, h * 0.08f, h * 0.08f, 120);
         canvas.Fill(band, Palette.Light(colour, 0.2f), Palette.Dark(colour, 0.15f));
         canvas.Line(band, Palette.GoldLight, h * 0.05f);
-        Label(canvas, text, new SKRect(area.Left + h * 0.1f, area.Top, area.Right - h * 0.3f, area.Bottom), h * 0.7f, SKColors.White, SKTextAlign.Center, TextBold, Palette.Dark(colour, 0.6f));
+        Label(canvas, text, new SKRect(area.Left + h * 0.1f, area.Top, area.Right - h * 0.3f, area.Bottom), h * 0.7f,
+            SKColors.White, SKTextAlign.Center, TextBold, Palette.Dark(colour, 0.6f));
     }
 
     /// <summary>A line with a knot in the middle that fades towards its ends.</summary>
@@ -594,7 +616,8 @@ public static partial class Frames
         canvas.Fill(line, colour);
         using var knot = Build(b =>
         {
-            b.AddPoly([new(area.MidX - h * 0.5f, area.MidY), new(area.MidX, area.Top), new(area.MidX + h * 0.5f, area.MidY), new(area.MidX, area.Bottom)], true);
+            b.AddPoly(
+                [new(area.MidX - h * 0.5f, area.MidY), new(area.MidX, area.Top), new(area.MidX + h * 0.5f, area.MidY), new(area.MidX, area.Bottom)], true);
             foreach (var side in new[] { -1, 1 }) b.AddCircle(area.MidX + side * h * 0.9f, area.MidY, h * 0.16f, SKPathDirection.Clockwise);
         });
         canvas.Fill(knot, colour);
@@ -629,7 +652,9 @@ public static partial class Frames
         ItemFrame(canvas, area, rarity);
         Icons.Draw(canvas, icon, Inset(area, area.Width * 0.12f));
         var line = new SKRect(area.Left, area.Bottom - area.Height * 0.33f, area.Right - area.Width * 0.09f, area.Bottom - area.Height * 0.05f);
-        if (count.Length > 0) Label(canvas, count, line, Math.Max(area.Height * 0.21f, Math.Min(18, area.Height * 0.26f)), SKColors.White, SKTextAlign.Right, TextBold, Palette.LacquerDeep);
+        if (count.Length == 0) return;
+        var size = Math.Max(area.Height * 0.21f, Math.Min(18, area.Height * 0.26f));
+        Label(canvas, count, line, size, SKColors.White, SKTextAlign.Right, TextBold, Palette.LacquerDeep);
     }
 
     /// <summary>A glowing gold edge around the chosen tile; draw it after the tile.</summary>
@@ -681,7 +706,8 @@ public static partial class Frames
             for (var i = 0; i < count; i++)
             {
                 var x = centre.X + (i - (count - 1) / 2f) * size;
-                b.AddPoly([new(x - size * 0.46f, centre.Y), new(x, centre.Y - size * 0.6f), new(x + size * 0.46f, centre.Y), new(x, centre.Y + size * 0.6f)], true);
+                b.AddPoly(
+                    [new(x - size * 0.46f, centre.Y), new(x, centre.Y - size * 0.6f), new(x + size * 0.46f, centre.Y), new(x, centre.Y + size * 0.6f)], true);
             }
         });
         canvas.Line(row, Palette.LacquerDeep, size * 0.34f);
@@ -689,7 +715,8 @@ public static partial class Frames
     }
 
     /// <summary>The space for the picture inside a general's frame.</summary>
-    public static SKRect Portrait(SKRect frame) => new(frame.Left + frame.Width * 0.06f, frame.Top + frame.Width * 0.06f, frame.Right - frame.Width * 0.06f, frame.Bottom - frame.Width * 0.3f);
+    public static SKRect Portrait(SKRect frame) =>
+        new(frame.Left + frame.Width * 0.06f, frame.Top + frame.Width * 0.06f, frame.Right - frame.Width * 0.06f, frame.Bottom - frame.Width * 0.3f);
 
     /// <summary>A tall card for a general: lit ground first, then the picture, then rim, gems and name.</summary>
     public static void General(SKCanvas canvas, SKRect area, int rarity, int camp, string name, Action<SKCanvas, SKRect> picture)

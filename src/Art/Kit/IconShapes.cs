@@ -16,7 +16,8 @@ public static class IconShapes
 
     static SKPath Circle(float x, float y, float r) => Build(b => b.AddCircle(x, y, r, SKPathDirection.Clockwise));
     static SKPath Oval(float x, float y, float rx, float ry) => Ellipse(new SKRect(x - rx, y - ry, x + rx, y + ry));
-    static SKPath Box(float x, float y, float w, float h, float r = 0) => Build(b => b.AddRoundRect(SKRect.Create(x, y, w, h), r, r, SKPathDirection.Clockwise));
+    static SKPath Box(float x, float y, float w, float h, float r = 0) =>
+        Build(b => b.AddRoundRect(SKRect.Create(x, y, w, h), r, r, SKPathDirection.Clockwise));
     static SKPath Ring(float x, float y, float r, float width) => Less(Circle(x, y, r + width / 2), Circle(x, y, r - width / 2));
     static SKPath Turn(SKPath path, float degrees, float x = 50, float y = 50) => Moved(path, SKMatrix.CreateRotationDegrees(degrees, x, y));
     static SKPath Shift(SKPath path, float dx, float dy) => Moved(path, SKMatrix.CreateTranslation(dx, dy));
@@ -187,7 +188,8 @@ public static class IconShapes
         ["silver"] = new Glyph().Coin(Silver, 66, 30, 24).Coin(Silver, 31, 42, 25).Coin(Silver, 60, 65, 29),
         ["grain"] = new Glyph()
             .Bar(Gold, "M60 34Q64 18 78 8", 3)
-            .Part(Gold, "M78 8Q84 12 78 20Q72 16 78 8Z", "M70 14Q76 20 71 28Q64 22 70 14Z", "M84 18Q86 26 77 29Q75 20 84 18Z", "M64 22Q69 29 64 36Q58 30 64 22Z", "M78 28Q78 36 69 38Q68 30 78 28Z")
+            .Part(Gold, "M78 8Q84 12 78 20Q72 16 78 8Z", "M70 14Q76 20 71 28Q64 22 70 14Z",
+                "M84 18Q86 26 77 29Q75 20 84 18Z", "M64 22Q69 29 64 36Q58 30 64 22Z", "M78 28Q78 36 69 38Q68 30 78 28Z")
             .Part(Straw, "M26 26Q34 20 38 26Q46 18 52 25Q60 19 66 27L62 38H32Z")
             .Part(Straw, "M34 36H60Q74 44 82 62Q88 82 78 91Q48 96 18 91Q8 82 14 62Q20 44 34 36Z")
             .Bar(Red, "M32 36Q47 42 62 36", 5)
@@ -917,7 +919,8 @@ public static class IconShapes
             .Ball(Blue, "M50 4Q84 44 84 64Q82 94 50 95Q18 94 16 64Q16 44 50 4Z")
             .Cut("M28 64Q30 80 46 84M44 26Q34 42 32 50", 5),
         ["wind"] = new Glyph()
-            .Part(Glass, Thread("M6 34H62C82 34 80 10 64 12C54 14 54 24 62 26"), Thread("M14 54H80C98 54 96 30 82 34"), Thread("M6 74H52C70 74 70 94 56 94C46 92 46 84 52 82")),
+            .Part(Glass, Thread("M6 34H62C82 34 80 10 64 12C54 14 54 24 62 26"),
+                Thread("M14 54H80C98 54 96 30 82 34"), Thread("M6 74H52C70 74 70 94 56 94C46 92 46 84 52 82")),
         ["poison"] = new Glyph()
             .Part(Purple, "M38 24H62V40Q88 52 86 74Q82 94 50 95Q18 94 14 74Q12 52 38 40Z")
             .Part(Wood, Box(36, 6, 28, 17, 3))

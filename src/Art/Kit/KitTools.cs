@@ -142,7 +142,8 @@ public static class KitTools
     /// <summary>Uneven dye: clouds of a colour inside the shape.</summary>
     public static void Mottle(SKCanvas canvas, SKPath shape, SKColor colour, float size = 0.5f)
     {
-        using var tile = SKShader.CreateImage(Clouds, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateScale(size, size));
+        using var tile = SKShader.CreateImage(Clouds, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
+            new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateScale(size, size));
         using var dyed = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn);
         using var paint = new SKPaint { Shader = tile, ColorFilter = dyed, IsAntialias = true };
         canvas.DrawPath(shape, paint);

@@ -28,7 +28,8 @@ static class Banner
         Folds(canvas, dye);
         Ink.Write(canvas, Camps[camp].Name, new(160, 118), 132, Palette.GoldLight, TitleBold, Palette.Dark(dye, 0.65f), 7);
         Faces.Figure(canvas, new SKRect(20, 146, 300, 538), FaceCast.Of(Camps[camp].Lord, 0, 0, 0) with { Name = "", Camp = 0 });
-        using (var dusk = SKShader.CreateLinearGradient(new(0, 400), new(0, 540), [SKColors.Transparent, Palette.Dark(dye, 0.72f).WithAlpha(235)], SKShaderTileMode.Clamp)) canvas.Fill(cloth, dusk);
+        SKColor[] dusk = [SKColors.Transparent, Palette.Dark(dye, 0.72f).WithAlpha(235)];
+        using (var evening = SKShader.CreateLinearGradient(new(0, 400), new(0, 540), dusk, SKShaderTileMode.Clamp)) canvas.Fill(cloth, evening);
         canvas.Restore();
         using (var seam = Cloth(10)) canvas.Line(seam, Palette.Gold.WithAlpha(190), 1.6f);
         Gild(canvas, cloth, 4);
@@ -61,7 +62,9 @@ static class Banner
         for (var i = 0; i < 6; i++)
         {
             var x = 34 + i * 50 + 14 * Chance.At(i, 1, 81);
-            using var fold = SKShader.CreateLinearGradient(new(x - 20, 0), new(x + 24, 0), [SKColors.Transparent, Palette.Dark(dye, 0.7f).WithAlpha(70), Palette.Light(dye, 0.4f).WithAlpha(46), SKColors.Transparent], [0, 0.45f, 0.62f, 1], SKShaderTileMode.Clamp);
+            SKColor[] shades =
+                [SKColors.Transparent, Palette.Dark(dye, 0.7f).WithAlpha(70), Palette.Light(dye, 0.4f).WithAlpha(46), SKColors.Transparent];
+            using var fold = SKShader.CreateLinearGradient(new(x - 20, 0), new(x + 24, 0), shades, [0, 0.45f, 0.62f, 1], SKShaderTileMode.Clamp);
             using var strip = Plain(new SKRect(x - 20, 30, x + 24, 560));
             canvas.Fill(strip, fold);
         }

@@ -70,7 +70,8 @@ static class Beards
         canvas.Fill(Shape("M-49,2 C-46,22 -36,35 -23,39 C-16,33.4 -8,31.6 0,35 C8,31.6 16,33.4 23,39 C36,35 46,22 49,2 C55,32 56,64 51,92 C46,118 30,136 0,140 C-30,136 -46,118 -51,92 C-56,64 -55,32 -49,2Z"), hair);
         using var fringe = new SKPathBuilder();
         for (var i = -7; i <= 7; i++)
-            fringe.Hair(new(i * 6.2f, 96 - i * i * 0.5f), new(i * 6.8f, 134 - i * i * 0.7f), new(i * 5.4f + 3 * MathF.Sin(i * 2.1f), 164 - i * i * 1.05f + 5 * MathF.Sin(i * 1.7f)), 5);
+            fringe.Hair(new(i * 6.2f, 96 - i * i * 0.5f), new(i * 6.8f, 134 - i * i * 0.7f),
+                new(i * 5.4f + 3 * MathF.Sin(i * 2.1f), 164 - i * i * 1.05f + 5 * MathF.Sin(i * 1.7f)), 5);
         using var tips = fringe.Detach();
         canvas.Fill(tips, hair);
         Strands(canvas, hair, 42, 47, 40, 34, 158, 44);
@@ -78,7 +79,8 @@ static class Beards
         Lips(canvas);
     }
 
-    static void Lips(SKCanvas canvas) => canvas.Fill(Shape("M-9,45.6 C-4,43 4,43 9,45.6 C5,51.6 -5,51.6 -9,45.6Z"), SKColor.Parse("#A8443A"), SKColor.Parse("#6E2018"));
+    static void Lips(SKCanvas canvas) =>
+        canvas.Fill(Shape("M-9,45.6 C-4,43 4,43 9,45.6 C5,51.6 -5,51.6 -9,45.6Z"), SKColor.Parse("#A8443A"), SKColor.Parse("#6E2018"));
 
     /// <summary>Bristling whiskers that stand out to all sides.</summary>
     static void Wild(SKCanvas canvas, SKColor hair)
@@ -104,7 +106,8 @@ static class Beards
         canvas.Fill(outline, hair);
         using var lit = new SKPathBuilder();
         for (var i = -2; i <= 2; i++)
-            lit.Hair(new(root.X + i * half * 0.36f, root.Y + 6), new(bend.X + i * half * 0.5f, bend.Y), new(tip.X + i * half * 0.12f, tip.Y - 14 - 7 * Math.Abs(i)), half * 0.05f + 0.25f);
+            lit.Hair(new(root.X + i * half * 0.36f, root.Y + 6), new(bend.X + i * half * 0.5f, bend.Y),
+                new(tip.X + i * half * 0.12f, tip.Y - 14 - 7 * Math.Abs(i)), half * 0.05f + 0.25f);
         using var hairs = lit.Detach();
         canvas.Fill(hairs, Sheen(hair), Palette.Mix(hair, Sheen(hair), 0.3f));
     }

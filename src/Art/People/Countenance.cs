@@ -65,7 +65,8 @@ static class Countenance
     static void Skin(SKCanvas canvas, FaceSpec spec, SKPath outline)
     {
         var skin = SKColor.Parse(spec.Woman ? "#FAE6D3" : spec.Age switch { 0 => "#F6DCC0", 1 => "#EFCBA4", _ => "#E8C39C" });
-        skin = Palette.Mix(skin, SKColor.Parse(spec.Woman ? "#F3D2B4" : "#D9A273"), spec.Likeness == 0 ? 0 : MathF.Max(0, Trait(spec, 1) * 1.3f - 0.5f) * (spec.Woman ? 0.7f : 0.9f));
+        var warmth = spec.Likeness == 0 ? 0 : MathF.Max(0, Trait(spec, 1) * 1.3f - 0.5f) * (spec.Woman ? 0.7f : 0.9f);
+        skin = Palette.Mix(skin, SKColor.Parse(spec.Woman ? "#F3D2B4" : "#D9A273"), warmth);
         canvas.Fill(outline, Palette.Light(skin, 0.2f), Palette.Dark(skin, 0.08f));
         var rouge = (spec.Woman ? 205 : spec.Age switch { 0 => 180, 1 => 110, _ => 70 }) * Trait(spec, 2, 0.6f, 1.2f) / (spec.Likeness == 0 ? 0.9f : 1);
         var shadow = spec.Likeness == 0 ? Rouge : Palette.Mix(Rouge, SKColor.Parse(Trait(spec, 3) > 0.5f ? "#E08A4A" : "#A0386E"), Trait(spec, 4, 0, 0.55f));
@@ -87,7 +88,8 @@ static class Countenance
         if (spec.Motif != FaceMotif.None)
             Mark(canvas, spec.Motif, spec.Woman ? -25 : -24, spec.Woman ? 0.5f : 0.56f);
         else if (!spec.Woman && spec.Age == 0)
-            canvas.Fill(Shape("M0,-38 C1.6,-30 3.8,-22 3.2,-14.6 C1.4,-11.6 -1.4,-11.6 -3.2,-14.6 C-3.8,-22 -1.6,-30 0,-38Z"), Rouge.WithAlpha(110), Rouge.WithAlpha(225));
+            canvas.Fill(Shape("M0,-38 C1.6,-30 3.8,-22 3.2,-14.6 C1.4,-11.6 -1.4,-11.6 -3.2,-14.6 C-3.8,-22 -1.6,-30 0,-38Z"),
+                Rouge.WithAlpha(110), Rouge.WithAlpha(225));
         if (spec.Likeness == 0)
         {
             Eyes(canvas, spec);
@@ -96,8 +98,10 @@ static class Countenance
             Mouth(canvas, spec);
             return;
         }
-        EachSide(canvas, Trait(spec, 5, -5, 6), Trait(spec, 6, 0.94f, 1.08f), Trait(spec, 7, 0.84f, 1.22f), Trait(spec, 8, -1.6f, 1.4f), () => Eyes(canvas, spec));
-        EachSide(canvas, Trait(spec, 9, -5, 6), Trait(spec, 10, 0.92f, 1.06f), Trait(spec, 11, 0.8f, 1.3f), Trait(spec, 12, -2.4f, 2), () => Brows(canvas, spec));
+        EachSide(canvas, Trait(spec, 5, -5, 6), Trait(spec, 6, 0.94f, 1.08f), Trait(spec, 7, 0.84f, 1.22f), Trait(spec, 8, -1.6f, 1.4f),
+            () => Eyes(canvas, spec));
+        EachSide(canvas, Trait(spec, 9, -5, 6), Trait(spec, 10, 0.92f, 1.06f), Trait(spec, 11, 0.8f, 1.3f), Trait(spec, 12, -2.4f, 2),
+            () => Brows(canvas, spec));
         Around(canvas, 22, Trait(spec, 13, 0.86f, 1.16f), Trait(spec, 14, 0.92f, 1.06f), () => Nose(canvas));
         Around(canvas, 43, Trait(spec, 15, 0.82f, 1.2f), Trait(spec, 16, 0.85f, 1.15f), () => Mouth(canvas, spec));
         Blemish(canvas, spec);
@@ -160,7 +164,8 @@ static class Countenance
         canvas.Fill(Both("M7,5.4 C11,-6 22,-11.6 38,-10 C35,-7.4 33,-6 31.5,-4.4 C22,-7.6 14,-3.4 9,4 Z"), Black);
         canvas.Fill(Both("M10,4.2 C18,8.6 27,6 33,-4 C28,7 18,10 10,4.2Z"), Black.WithAlpha(200));
         canvas.Line(Both("M12,-9 C20,-14 28,-14 35,-12.6 M12,12 C19,15.4 27,13.6 32,9"), SKColor.Parse("#7A3A22").WithAlpha(150), 1.1f);
-        if (spec.Age == 2) canvas.Line(Both("M35,-2 C39,-1 42,1 44,4 M35,2 C38,4 41,7 42,10 M12,26 C17,30 20,36 21,42 M8,-34 C16,-38 26,-38 34,-34"), SKColor.Parse("#7A3A22").WithAlpha(170), 1.2f);
+        if (spec.Age == 2) canvas.Line(Both("M35,-2 C39,-1 42,1 44,4 M35,2 C38,4 41,7 42,10 M12,26 C17,30 20,36 21,42 M8,-34 C16,-38 26,-38 34,-34"),
+            SKColor.Parse("#7A3A22").WithAlpha(170), 1.2f);
     }
 
     static void Brows(SKCanvas canvas, FaceSpec spec)
@@ -266,7 +271,8 @@ static class Countenance
     {
         Nose(canvas, spec);
         Bordered(canvas, Both("M4,-18 C4,-34 12,-46 24,-48 C20,-42 20,-38 24,-36 C28,-46 36,-52 48,-62 C44,-52 43,-46 46,-42 C50,-46 53,-52 57,-60 C57,-40 46,-28 32,-25 C20,-23 10,-25 4,-18Z"));
-        canvas.Fill(Both("M10,-27 C12,-34 16,-37 20,-36 C20,-31 26,-30 32,-34 C36,-36 39,-41 41,-45 C40,-36 46,-36 50,-42 C46,-33 36,-28 10,-27Z"), spec.Accent);
+        canvas.Fill(Both("M10,-27 C12,-34 16,-37 20,-36 C20,-31 26,-30 32,-34 C36,-36 39,-41 41,-45 C40,-36 46,-36 50,-42 C46,-33 36,-28 10,-27Z"),
+            spec.Accent);
         Bordered(canvas, Both("M4,8 C5,-8 16,-17 32,-20 C42,-22 50,-28 57,-40 C57,-26 54,-18 48,-13 C52,-13 54,-15 57,-18 C54,-2 42,6 30,10 C18,15 8,15 4,8Z"));
         Bordered(canvas, Both("M33,22 C39,14 50,18 48,28 C45,37 34,35 35,28 C36,24 41,25 41,28 C43,24 40,20 33,22Z"), 4);
     }
@@ -278,7 +284,8 @@ static class Countenance
         canvas.Fill(Both("M-1,-90 L9,-90 C6,-66 6,-46 10,-32 C6,-20 4,-6 6,10 C7,20 4,28 -1,32"), Black);
         canvas.Fill(Both("M10,-30 C14,-50 30,-60 54,-58 C42,-52 40,-46 48,-40 C36,-42 26,-38 20,-28 C16,-22 10,-22 10,-30Z"), Black);
         canvas.Fill(Both("M5,6 C8,-12 22,-22 38,-18 C50,-14 54,-2 57,12 C50,6 46,6 40,10 C32,18 22,18 16,14 C10,13 6,12 5,6Z"), Black);
-        canvas.Fill(Both("M42,2 C46,-2 50,2 52,8 C48,4 45,4 42,2Z M20,-34 C26,-44 34,-48 42,-50 C36,-44 34,-42 36,-41 C30,-42 25,-39 20,-34Z"), Palette.Cinnabar);
+        canvas.Fill(Both("M42,2 C46,-2 50,2 52,8 C48,4 45,4 42,2Z M20,-34 C26,-44 34,-48 42,-50 C36,-44 34,-42 36,-41 C30,-42 25,-39 20,-34Z"),
+            Palette.Cinnabar);
         canvas.Fill(Both("M8,28 C12,18 20,22 26,24 C28,32 22,39 14,38 C8,37 6,33 8,28Z"), Black);
         canvas.Fill(Both("M11,30 C14,26 18,27 21,29 C19,34 13,34 11,30Z"), Palette.Cinnabar);
     }
@@ -288,7 +295,8 @@ static class Countenance
     {
         canvas.Fill(Both("M-1,-90 L56,-90 L56,-26 C46,-18 36,-18 24,-18 C12,-18 6,-10 4,0 L-1,4"), White);
         canvas.Fill(Both("M4,-10 C6,-30 24,-34 40,-33 C50,-32 54,-24 56,-8 C48,-20 42,-22 30,-22 C18,-22 10,-18 4,-10Z"), Palette.Dark(White, 0.08f));
-        canvas.Line(Both("M6,-16 C14,-28 30,-30 46,-26 M12,-18 C22,-25 36,-26 50,-18 M5,-12 C6,-26 24,-34 40,-33 C50,-32 54,-24 56,-8"), Palette.Mix(Black, White, 0.25f), 1.2f);
+        canvas.Line(Both("M6,-16 C14,-28 30,-30 46,-26 M12,-18 C22,-25 36,-26 50,-18 M5,-12 C6,-26 24,-34 40,-33 C50,-32 54,-24 56,-8"),
+            Palette.Mix(Black, White, 0.25f), 1.2f);
         canvas.Fill(Both("M5,7 C10,-7 22,-13 54,-16 C46,-8 40,-3 34,2 C26,13 10,14 5,7Z"), Black);
         canvas.Fill(Both("M8,21 C16,24 22,30 29,42 C21,36 16,33 9,31 C7,28 6,23 8,21Z"), Black);
         canvas.Fill(Both("M-1,31 C5,32 8,31 11,27 C11,33 6,36 -1,35"), Black);
@@ -342,7 +350,12 @@ static class Countenance
         canvas.Save();
         if (spec.Paint == FacePaint.Whole) { canvas.Translate(0, 0.8f); canvas.Scale(1, 0.62f); }
         canvas.Fill(Both("M10,4 C14,-4 23,-8.4 33,-7.4 C30,2.6 20,9 10,4Z"), SKColor.Parse("#FDFBF4"), SKColor.Parse("#E9DFCE"));
-        canvas.Mirror(() => { canvas.Dot(21.6f, -1.4f, 5, Black); canvas.Glow(21.6f, 0.8f, 4, 3, SKColor.Parse("#B8642E").WithAlpha(230)); canvas.Dot(21.6f, -1.4f, 2.2f, Black); });
+        canvas.Mirror(() =>
+        {
+            canvas.Dot(21.6f, -1.4f, 5, Black);
+            canvas.Glow(21.6f, 0.8f, 4, 3, SKColor.Parse("#B8642E").WithAlpha(230));
+            canvas.Dot(21.6f, -1.4f, 2.2f, Black);
+        });
         canvas.Dot(19.8f, -3.2f, 1.4f, SKColors.White);
         canvas.Dot(-23.4f, -3.2f, 1.4f, SKColors.White);
         canvas.Restore();

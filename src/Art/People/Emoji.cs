@@ -6,7 +6,8 @@ namespace Art;
 /// <summary>Small puppet faces for the chat: a boy of the stage with a top-knot, drawn around his middle, 100 across.</summary>
 static class Emoji
 {
-    static readonly SKColor s_line = SKColor.Parse("#2A1410"), s_skin = SKColor.Parse("#F8D9A8"), s_rouge = SKColor.Parse("#D8402F"), s_tear = SKColor.Parse("#5AA6D8"), s_white = SKColor.Parse("#FFFBF0");
+    static readonly SKColor s_line = SKColor.Parse("#2A1410"), s_skin = SKColor.Parse("#F8D9A8"), s_rouge = SKColor.Parse("#D8402F"),
+        s_tear = SKColor.Parse("#5AA6D8"), s_white = SKColor.Parse("#FFFBF0");
 
     enum Eyes { Open, Happy, Shut, Wide, Wink, Heart, Cross, Angry, Sad, Aside, Tight }
     enum Mouth { Smile, Grin, Laugh, Flat, Sad, Round, Tongue, Teeth, Kiss, Wave, Smirk, None }
@@ -19,7 +20,13 @@ static class Emoji
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 104);
         var extra = words.One<Extra>(2);
-        Head(canvas, extra switch { Extra.Red or Extra.Rage => SKColor.Parse("#F0795A"), Extra.Pale => SKColor.Parse("#C9DDE6"), _ => s_skin }, extra == Extra.Blush);
+        var skin = extra switch
+        {
+            Extra.Red or Extra.Rage => SKColor.Parse("#F0795A"),
+            Extra.Pale => SKColor.Parse("#C9DDE6"),
+            _ => s_skin,
+        };
+        Head(canvas, skin, extra == Extra.Blush);
         Look(canvas, words.One<Eyes>(0));
         Speak(canvas, words.One<Mouth>(1));
         Add(canvas, extra);
@@ -115,16 +122,26 @@ static class Emoji
         switch (extra)
         {
             case Extra.Tear: Drop(canvas, 24, 14, 1); break;
-            case Extra.Tears: canvas.Mirror(() => canvas.Fill(Shape("M15,7 H24 C26,20 27,32 30,38 C24,44 18,45 14,45 C17,32 16,20 15,7Z"), s_tear.WithAlpha(225))); break;
+            case Extra.Tears:
+                canvas.Mirror(() => canvas.Fill(Shape("M15,7 H24 C26,20 27,32 30,38 C24,44 18,45 14,45 C17,32 16,20 15,7Z"), s_tear.WithAlpha(225)));
+                break;
             case Extra.Sweat: Drop(canvas, 34, -24, 1.1f); break;
             case Extra.Heart: Heart(canvas, 36, 30, 1.3f); break;
-            case Extra.Rage: canvas.Line(Shape("M24,-34 C28,-30 28,-26 24,-22 M42,-34 C38,-30 38,-26 42,-22 M26,-36 C30,-32 36,-32 40,-36 M26,-20 C30,-24 36,-24 40,-20"), s_rouge, 3.6f); break;
+            case Extra.Rage:
+                canvas.Line(Shape("M24,-34 C28,-30 28,-26 24,-22 M42,-34 C38,-30 38,-26 42,-22 M26,-36 C30,-32 36,-32 40,-36 M26,-20 C30,-24 36,-24 40,-20"),
+                    s_rouge, 3.6f);
+                break;
             case Extra.Sleep: KitTools.Label(canvas, "Z", SKRect.Create(20, -52, 30, 30), 28, s_tear, SKTextAlign.Center, KitTools.TitleBold); break;
-            case Extra.Question: KitTools.Label(canvas, "?", SKRect.Create(22, -50, 28, 36), 38, Palette.Cinnabar, SKTextAlign.Center, KitTools.TitleBold); break;
-            case Extra.Star: canvas.Fill(Shape("M35,-50 L39,-39 L50,-38 L42,-31 L45,-20 L35,-26 L25,-20 L28,-31 L20,-38 L31,-39Z"), Palette.GoldLight, Palette.Gold); break;
+            case Extra.Question:
+                KitTools.Label(canvas, "?", SKRect.Create(22, -50, 28, 36), 38, Palette.Cinnabar, SKTextAlign.Center, KitTools.TitleBold);
+                break;
+            case Extra.Star:
+                canvas.Fill(Shape("M35,-50 L39,-39 L50,-38 L42,-31 L45,-20 L35,-26 L25,-20 L28,-31 L20,-38 L31,-39Z"), Palette.GoldLight, Palette.Gold);
+                break;
             case Extra.Fists:
                 canvas.Fill(Shape("M-20,34 C-20,26 -8,24 0,28 C8,24 20,26 20,34 C20,46 10,50 0,50 C-10,50 -20,46 -20,34Z"), s_skin);
-                canvas.Line(Shape("M-20,34 C-20,26 -8,24 0,28 C8,24 20,26 20,34 C20,46 10,50 0,50 C-10,50 -20,46 -20,34Z M0,28 V49 M-19,36 H-4 M-18,42 H-4"), s_line, 3);
+                canvas.Line(Shape("M-20,34 C-20,26 -8,24 0,28 C8,24 20,26 20,34 C20,46 10,50 0,50 C-10,50 -20,46 -20,34Z M0,28 V49 M-19,36 H-4 M-18,42 H-4"),
+                    s_line, 3);
                 break;
             case Extra.Hand:
                 canvas.Fill(Shape("M26,44 V24 C26,18 33,18 33,24 V12 C33,6 41,6 41,12 V28 C50,28 50,34 48,40 C46,49 30,51 26,44Z"), s_skin);

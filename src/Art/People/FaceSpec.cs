@@ -5,7 +5,8 @@ namespace Art;
 
 public sealed partial record FaceSpec
 {
-    static readonly SKColor[] Paints = [.. new[] { "#A92A1E", "#2B5DA6", "#2C7A50", "#D9A02E", "#2A282C", "#6E2F4E", "#CC6A2C", "#D98A78" }.Select(SKColor.Parse)];
+    static readonly SKColor[] Paints =
+        [.. new[] { "#A92A1E", "#2B5DA6", "#2C7A50", "#D9A02E", "#2A282C", "#6E2F4E", "#CC6A2C", "#D98A78" }.Select(SKColor.Parse)];
     static readonly SKColor[] Silks = [.. new[] { "#C8362C", "#E9E5DC", "#D9A02E", "#5E97B8", "#CC6A2C", "#D9607A" }.Select(SKColor.Parse)];
 
     /// <summary>

@@ -30,7 +30,8 @@ public static class Faces
     {
         var camp = Palette.Camp[spec.Camp];
         using var silk = SKShader.CreateRadialGradient(new(square.MidX, square.Top + square.Height * 0.4f), square.Width * 0.8f,
-            [Palette.Mix(camp, Palette.Paper, 0.35f), Palette.Mix(camp, Palette.Night, 0.3f), Palette.Mix(camp, Palette.Night, 0.8f)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+            [Palette.Mix(camp, Palette.Paper, 0.35f), Palette.Mix(camp, Palette.Night, 0.3f), Palette.Mix(camp, Palette.Night, 0.8f)],
+            [0, 0.55f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = silk };
         canvas.DrawRect(square, paint);
         Head(canvas, square, spec);
@@ -70,7 +71,8 @@ public static class Faces
     }
 
     /// <summary>One painted screen for each camp, made when the first card asks for it.</summary>
-    static readonly Lazy<SKImage>[] Screens = [.. Palette.Camp.Select(camp => new Lazy<SKImage>(() => PeopleTools.MakeImage(CardWidth, CardHeight, 2, canvas => Screen(canvas, camp))))];
+    static readonly Lazy<SKImage>[] Screens =
+        [.. Palette.Camp.Select(camp => new Lazy<SKImage>(() => PeopleTools.MakeImage(CardWidth, CardHeight, 2, canvas => Screen(canvas, camp))))];
 
     static void Ground(SKCanvas canvas, FaceSpec spec)
     {
@@ -82,12 +84,14 @@ public static class Faces
     static void Screen(SKCanvas canvas, SKColor camp)
     {
         using var lamp = SKShader.CreateRadialGradient(new(160, 150), 330,
-            [SKColor.Parse("#FBEFCF"), Palette.Paper, Palette.PaperDark, Palette.Mix(Palette.Wood, Palette.PaperDark, 0.25f)], [0, 0.3f, 0.65f, 1], SKShaderTileMode.Clamp);
+            [SKColor.Parse("#FBEFCF"), Palette.Paper, Palette.PaperDark, Palette.Mix(Palette.Wood, Palette.PaperDark, 0.25f)],
+            [0, 0.3f, 0.65f, 1], SKShaderTileMode.Clamp);
         using var paper = new SKPaint { Shader = lamp };
         canvas.DrawRect(0, 0, CardWidth, CardHeight, paper);
         var mist = Palette.Mix(camp, Palette.Ink, 0.4f);
         canvas.Fill(Shape("M0,232 C30,210 44,184 62,184 C80,184 88,216 112,220 C150,226 190,186 222,166 C244,154 254,184 276,192 C300,200 310,186 320,180 V300 H0Z"), mist.WithAlpha(80), mist.WithAlpha(0));
-        canvas.Fill(Shape("M0,288 C34,266 60,270 92,280 C150,296 210,246 258,238 C290,232 306,250 320,246 V448 H0Z"), Palette.Mix(camp, Palette.Ink, 0.5f).WithAlpha(120), Palette.Ink.WithAlpha(110));
+        canvas.Fill(Shape("M0,288 C34,266 60,270 92,280 C150,296 210,246 258,238 C290,232 306,250 320,246 V448 H0Z"),
+            Palette.Mix(camp, Palette.Ink, 0.5f).WithAlpha(120), Palette.Ink.WithAlpha(110));
     }
 
     static void Figure(SKCanvas canvas, FaceSpec spec)
@@ -115,7 +119,8 @@ public static class Faces
     static void Light(SKCanvas canvas, SKRect view, SKBlendMode mode)
     {
         using var shader = SKShader.CreateLinearGradient(new(-110, -150), new(110, 290),
-            [SKColor.Parse("#38FFE9B8"), SKColor.Parse("#00FFE9B8"), SKColor.Parse("#0014060A"), SKColor.Parse("#8C14060A")], [0, 0.3f, 0.5f, 1], SKShaderTileMode.Clamp);
+            [SKColor.Parse("#38FFE9B8"), SKColor.Parse("#00FFE9B8"), SKColor.Parse("#0014060A"), SKColor.Parse("#8C14060A")],
+            [0, 0.3f, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = mode };
         canvas.DrawRect(view, paint);
     }

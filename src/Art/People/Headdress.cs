@@ -74,7 +74,8 @@ static class Headdress
         var panels = Both("M4,-110 C22,-104 32,-88 34,-66 C24,-72 12,-74 4,-74Z M37,-62 C37,-82 32,-96 24,-104 C42,-94 52,-70 49,-44 C46,-52 42,-58 37,-62Z");
         canvas.Metal(panels, spec.HatColour);
         canvas.Line(panels, Edge, 1.1f);
-        canvas.Line(Both("M10,-100 C16,-98 20,-92 14,-89 C9,-87 8,-93 12,-93 M26,-80 C20,-82 14,-80 17,-76 M44,-70 C40,-74 38,-82 41,-85"), Palette.GoldLight, 1.2f);
+        canvas.Line(Both("M10,-100 C16,-98 20,-92 14,-89 C9,-87 8,-93 12,-93 M26,-80 C20,-82 14,-80 17,-76 M44,-70 C40,-74 38,-82 41,-85"),
+            Palette.GoldLight, 1.2f);
         EarWings(canvas, spec);
         Band(canvas);
         Pompoms(canvas, 7, 54, 60, 66, 7.5f, spec.Pompom);
@@ -91,7 +92,8 @@ static class Headdress
 
     static void Finial(SKCanvas canvas, FaceSpec spec)
     {
-        canvas.Fill(Shape("M-3,-132 C-22,-128 -26,-112 -22,-100 C-12,-108 12,-108 22,-100 C26,-112 22,-128 3,-132Z"), spec.Pompom, Palette.Dark(spec.Pompom, 0.5f));
+        canvas.Fill(Shape("M-3,-132 C-22,-128 -26,-112 -22,-100 C-12,-108 12,-108 22,-100 C26,-112 22,-128 3,-132Z"),
+            spec.Pompom, Palette.Dark(spec.Pompom, 0.5f));
         Ornament.Gilded(canvas, Shape("M-7,-112 L7,-112 L5,-122 C12,-132 4,-142 0,-158 C-4,-142 -12,-132 -5,-122Z"));
     }
 
@@ -132,8 +134,10 @@ static class Headdress
 
     static void HairDome(SKCanvas canvas)
     {
-        canvas.Fill(Shape("M-50,-6 C-58,-58 -36,-88 0,-90 C36,-88 58,-58 50,-6 C44,-32 20,-42 0,-42 C-20,-42 -44,-32 -50,-6Z"), SKColor.Parse("#2C2320"), HairBlack);
-        canvas.Line(Both("M4,-86 C22,-82 36,-66 42,-44 M3,-80 C16,-76 26,-64 32,-48 M8,-88 C32,-84 46,-64 49,-34"), SKColor.Parse("#6A5850").WithAlpha(170), 1.1f);
+        canvas.Fill(Shape("M-50,-6 C-58,-58 -36,-88 0,-90 C36,-88 58,-58 50,-6 C44,-32 20,-42 0,-42 C-20,-42 -44,-32 -50,-6Z"),
+            SKColor.Parse("#2C2320"), HairBlack);
+        canvas.Line(Both("M4,-86 C22,-82 36,-66 42,-44 M3,-80 C16,-76 26,-64 32,-48 M8,-88 C32,-84 46,-64 49,-34"),
+            SKColor.Parse("#6A5850").WithAlpha(170), 1.1f);
     }
 
     static void PrinceCrown(SKCanvas canvas, FaceSpec spec)
@@ -155,12 +159,16 @@ static class Headdress
     static void BeadCrown(SKCanvas canvas, FaceSpec spec)
     {
         canvas.Mirror(() => Ornament.Tassel(canvas, 58, 0, 96, 11, Palette.Cinnabar));
-        Ornament.Gilded(canvas, Shape("M-50,-10 C-52,-44 -48,-66 -46,-84 L46,-84 C48,-66 52,-44 50,-10 C44,-34 20,-44 0,-44 C-20,-44 -44,-34 -50,-10Z"), spec.HatColour);
+        Ornament.Gilded(canvas, Shape("M-50,-10 C-52,-44 -48,-66 -46,-84 L46,-84 C48,-66 52,-44 50,-10 C44,-34 20,-44 0,-44 C-20,-44 -44,-34 -50,-10Z"),
+            spec.HatColour);
         Ornament.Gilded(canvas, Shape("M-52,-6 C-50,-34 -24,-46 0,-46 C24,-46 50,-34 52,-6 L56,-20 C50,-48 26,-58 0,-58 C-26,-58 -50,-48 -56,-20Z"));
         Ornament.Gilded(canvas, Shape("M-76,-44 L-52,-48 L-52,-42 L-76,-38Z M76,-44 L52,-48 L52,-42 L76,-38Z"));
         for (var i = -4; i <= 4; i++)
             for (var j = 0; j < 6; j++)
-                canvas.Ball(i * 14.6f, -78 + j * 6.9f + MathF.Abs(i) * 0.8f, 3, (j % 3) switch { 0 => Palette.Cinnabar, 1 => Ornament.PearlWhite, _ => Palette.Jade });
+            {
+                var colour = (j % 3) switch { 0 => Palette.Cinnabar, 1 => Ornament.PearlWhite, _ => Palette.Jade };
+                canvas.Ball(i * 14.6f, -78 + j * 6.9f + MathF.Abs(i) * 0.8f, 3, colour);
+            }
         var board = Shape("M-64,-106 C-30,-102 30,-102 64,-106 L76,-84 C40,-78 -40,-78 -76,-84Z");
         canvas.Fill(board, SKColor.Parse("#3A3844"), SKColor.Parse("#17161D"));
         canvas.Line(board, Edge, 2);
@@ -176,7 +184,8 @@ static class Headdress
         canvas.Fill(wing, Palette.Light(spec.HatColour, 0.12f), Palette.Dark(spec.HatColour, 0.3f));
         canvas.Line(wing, Edge, 3);
         canvas.Line(wing, Palette.Gold, 1.5f);
-        canvas.Line(Shape(spec.Hat == FaceHat.WingedHat ? "M52,-48 C90,-56 120,-59 148,-60" : "M50,-44 C62,-56 78,-66 92,-64 M56,-42 C70,-50 84,-54 94,-52"), Palette.Gold.WithAlpha(150), 1.1f);
+        var gleam = spec.Hat == FaceHat.WingedHat ? "M52,-48 C90,-56 120,-59 148,-60" : "M50,-44 C62,-56 78,-66 92,-64 M56,-42 C70,-50 84,-54 94,-52";
+        canvas.Line(Shape(gleam), Palette.Gold.WithAlpha(150), 1.1f);
     });
 
     static void Gauze(SKCanvas canvas, FaceSpec spec)
@@ -196,7 +205,8 @@ static class Headdress
     {
         var cap = Shape("M-50,-6 C-52,-46 -60,-84 -54,-112 C-40,-122 -18,-126 0,-118 C18,-126 40,-122 54,-112 C60,-84 52,-46 50,-6 C44,-32 20,-43 0,-43 C-20,-43 -44,-32 -50,-6Z");
         canvas.Metal(cap, spec.HatColour);
-        canvas.Line(Both("M8,-118 C10,-96 10,-76 8,-58 M24,-120 C28,-96 28,-74 24,-54 M40,-116 C44,-90 42,-66 38,-46"), Palette.Dark(spec.HatColour, 0.55f), 1.8f);
+        canvas.Line(Both("M8,-118 C10,-96 10,-76 8,-58 M24,-120 C28,-96 28,-74 24,-54 M40,-116 C44,-90 42,-66 38,-46"),
+            Palette.Dark(spec.HatColour, 0.55f), 1.8f);
         canvas.Line(cap, Edge, 2);
         canvas.Line(Both("M0,-113 C18,-121 38,-117 50,-109"), Palette.Gold, 2.2f);
         var band = Shape("M-50,-8 C-46,-34 -22,-44 0,-44 C22,-44 46,-34 50,-8 L52,-26 C46,-50 24,-60 0,-60 C-24,-60 -46,-50 -52,-26Z");
@@ -211,7 +221,8 @@ static class Headdress
         canvas.Fill(Shape("M-15,-86 C-22,-104 -16,-122 0,-124 C16,-122 22,-104 15,-86Z"), SKColor.Parse("#352A26"), HairBlack);
         HairDome(canvas);
         Ornament.Gilded(canvas, Shape("M-44,-99 L44,-107 L52,-104 L44,-101 L-44,-93Z"), Palette.GoldLight);
-        Ornament.Gilded(canvas, Shape("M-19,-84 C-24,-96 -22,-104 -18,-110 L-8,-102 L0,-118 L8,-102 L18,-110 C22,-104 24,-96 19,-84 C8,-80 -8,-80 -19,-84Z"), spec.HatColour);
+        Ornament.Gilded(canvas, Shape("M-19,-84 C-24,-96 -22,-104 -18,-110 L-8,-102 L0,-118 L8,-102 L18,-110 C22,-104 24,-96 19,-84 C8,-80 -8,-80 -19,-84Z"),
+            spec.HatColour);
         Ornament.Jewel(canvas, 0, -93, 4, Palette.Cinnabar);
         var band = Shape("M-50,-10 C-46,-34 -22,-43 0,-43 C22,-43 46,-34 50,-10 L51,-19 C46,-42 22,-52 0,-52 C-22,-52 -46,-42 -51,-19Z");
         canvas.Fill(band, Palette.Light(spec.Cloth, 0.15f), Palette.Dark(spec.Cloth, 0.3f));
@@ -223,7 +234,8 @@ static class Headdress
     {
         var cloth = Shape("M-52,-4 C-66,-44 -58,-92 -20,-104 C20,-118 66,-88 54,-4 C46,-32 20,-43 0,-43 C-20,-43 -46,-32 -52,-4Z");
         canvas.Metal(cloth, spec.HatColour);
-        canvas.Line(Shape("M-54,-34 C-30,-66 16,-72 44,-94 M-56,-52 C-36,-80 0,-88 26,-106 M-44,-26 C-16,-56 28,-58 56,-66 M-22,-42 C8,-54 36,-48 55,-42"), Palette.Dark(spec.HatColour, 0.5f), 2);
+        canvas.Line(Shape("M-54,-34 C-30,-66 16,-72 44,-94 M-56,-52 C-36,-80 0,-88 26,-106 M-44,-26 C-16,-56 28,-58 56,-66 M-22,-42 C8,-54 36,-48 55,-42"),
+            Palette.Dark(spec.HatColour, 0.5f), 2);
         canvas.Line(cloth, Edge, 2);
         var knot = Shape("M44,-58 C60,-78 84,-80 92,-70 C84,-62 74,-58 64,-54 C78,-50 88,-40 90,-28 C76,-28 58,-38 48,-48Z");
         canvas.Metal(knot, spec.HatColour); canvas.Line(knot, Edge, 2);
@@ -245,7 +257,8 @@ static class Headdress
     static void Coiffure(SKCanvas canvas)
     {
         canvas.Fill(Shape("M-52,-14 C-62,-56 -46,-88 -22,-96 C-26,-120 -10,-134 0,-134 C10,-134 26,-120 22,-96 C46,-88 62,-56 52,-14 C44,-46 20,-54 0,-54 C-20,-54 -44,-46 -52,-14Z"), SKColor.Parse("#332825"), HairBlack);
-        canvas.Line(Both("M4,-92 C26,-88 42,-70 47,-40 M2,-84 C20,-80 32,-68 38,-50 M-1,-128 C12,-126 18,-114 15,-98"), SKColor.Parse("#7A665C").WithAlpha(170), 1.2f);
+        canvas.Line(Both("M4,-92 C26,-88 42,-70 47,-40 M2,-84 C20,-80 32,-68 38,-50 M-1,-128 C12,-126 18,-114 15,-98"),
+            SKColor.Parse("#7A665C").WithAlpha(170), 1.2f);
     }
 
     static void Flowers(SKCanvas canvas, FaceSpec spec)
@@ -264,7 +277,8 @@ static class Headdress
 
     static void Dangle(SKCanvas canvas, float x, float y, int count, float step)
     {
-        for (var i = 0; i < count; i++) canvas.Ball(x + i * 0.4f, y + i * step, i == count - 1 ? 4.4f : 2.6f, i % 2 == 0 ? Palette.GoldLight : Palette.Cinnabar);
+        for (var i = 0; i < count; i++)
+            canvas.Ball(x + i * 0.4f, y + i * step, i == count - 1 ? 4.4f : 2.6f, i % 2 == 0 ? Palette.GoldLight : Palette.Cinnabar);
     }
 
     /// <summary>A silk peony.</summary>

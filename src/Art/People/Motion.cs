@@ -61,7 +61,8 @@ static class Motion
         Fight(ref pose, gait, craft, time, "Attack02");
         if (gait == Gait.Wheels) return;
         var air = gait == Gait.Feet ? 1 : 0.55f;
-        pose.Leap = new(Keys(time, 0, 0, 0.12f, -8, Landed, 30 * air, 0.7f, 30 * air, 1, 0), -64 * air * MathF.Sin(MathF.PI * Math.Clamp((time - 0.1f) / (Landed - 0.08f), 0, 1)));
+        pose.Leap = new(Keys(time, 0, 0, 0.12f, -8, Landed, 30 * air, 0.7f, 30 * air, 1, 0),
+            -64 * air * MathF.Sin(MathF.PI * Math.Clamp((time - 0.1f) / (Landed - 0.08f), 0, 1)));
         var tucked = Keys(time, 0.1f, 0, 0.24f, 1, Landed - 0.02f, 0.2f, Landed + 0.04f, 0);
         if (gait == Gait.Feet)
         {
@@ -96,7 +97,13 @@ static class Motion
         var shaking = raised * Wave(time, 1, 11);
         pose[Joint.Torso] += -13 * raised + 12 * pointed + shaking * 1.6f;
         pose[Joint.Head] += -12 * raised + shaking * 2;
-        pose[Joint.Weapon] += craft switch { Craft.Sword => -34 * raised + 58 * pointed, Craft.Bow or Craft.Crossbow => -60 * raised - 16 * pointed, Craft.Fan => -40 * raised + 60 * pointed, _ => 8 * raised + 70 * pointed } + shaking * 3;
+        pose[Joint.Weapon] += craft switch
+        {
+            Craft.Sword => -34 * raised + 58 * pointed,
+            Craft.Bow or Craft.Crossbow => -60 * raised - 16 * pointed,
+            Craft.Fan => -40 * raised + 60 * pointed,
+            _ => 8 * raised + 70 * pointed,
+        } + shaking * 3;
         pose.Shift(Joint.Weapon) = new(-4 * raised + 10 * pointed, -24 * raised - 8 * pointed);
         pose[Joint.Mount] += gait == Gait.Horse ? -24 * raised : gait == Gait.Elephant ? -8 * raised : shaking;
         pose[Joint.NearFore] -= 50 * raised; pose[Joint.NearForeShin] += 70 * raised;
@@ -120,7 +127,8 @@ static class Motion
     }
 
     /// <summary>One value through a blow: rest, drawn back, landed, and home again.</summary>
-    static float Blow(float time, float rest, float drawn, float landed) => Keys(time, 0, rest, Drawn, drawn, Landed, landed, Held, landed * 0.94f + rest * 0.06f, 1, rest);
+    static float Blow(float time, float rest, float drawn, float landed) =>
+        Keys(time, 0, rest, Drawn, drawn, Landed, landed, Held, landed * 0.94f + rest * 0.06f, 1, rest);
 
     static float Wave(float time, float size, float turns = 1) => size * MathF.Sin(time * turns * MathF.Tau);
 

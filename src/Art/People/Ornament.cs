@@ -19,7 +19,8 @@ public static class Ornament
         canvas.Translate(x, y);
         canvas.Scale(radius);
         canvas.Dot(0.06f, 0.12f, 1.04f, Palette.Dark(colour, 0.72f).WithAlpha(150));
-        using var shader = SKShader.CreateRadialGradient(new(-0.32f, -0.4f), 1.45f, [Palette.Light(colour, 0.5f), colour, Palette.Dark(colour, 0.6f)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(new(-0.32f, -0.4f), 1.45f,
+            [Palette.Light(colour, 0.5f), colour, Palette.Dark(colour, 0.6f)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true };
         canvas.DrawPath(Fluff, paint);
         canvas.Fill(InnerFluff, Palette.Light(colour, 0.55f).WithAlpha(90), colour.WithAlpha(0));
@@ -64,7 +65,8 @@ public static class Ornament
         for (var i = 0; i < count; i++)
         {
             var t = i / (count - 1f) * 2 - 1;
-            hairs.Hair(new(x + t * width * 0.3f, y), new(x + t * width * 0.62f, y + length * 0.5f), new(x + t * width * 0.55f, y + length * (1 - 0.05f * MathF.Abs(t) * (i % 2 + 1))), width * 0.24f);
+            hairs.Hair(new(x + t * width * 0.3f, y), new(x + t * width * 0.62f, y + length * 0.5f),
+                new(x + t * width * 0.55f, y + length * (1 - 0.05f * MathF.Abs(t) * (i % 2 + 1))), width * 0.24f);
         }
         using var silk = hairs.Detach();
         canvas.Line(silk, Palette.Dark(colour, 0.65f), 0.8f);
@@ -140,7 +142,8 @@ public static class Ornament
         canvas.Fill(shape, colour);
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        canvas.DrawImage(ScaleSheet, SKRect.Create(shape.Bounds.Left, shape.Bounds.Top, ScaleSheetSize * size, ScaleSheetSize * size), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawImage(ScaleSheet, SKRect.Create(shape.Bounds.Left, shape.Bounds.Top, ScaleSheetSize * size, ScaleSheetSize * size),
+            new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();
     }
 
@@ -158,7 +161,8 @@ public static class Ornament
         canvas.Line(coil, Palette.Gold, 7.6f);
         canvas.Line(coil, SKColor.Parse("#2F8C7A"), 2.6f);
         canvas.Line(Both("M16,27 L20,34 M16,27 L24,30 M16,27 L12,35 M29,2 L37,0 M29,2 L36,7 M29,2 L36,-7"), Palette.GoldLight, 2.2f);
-        canvas.Fill(Both("M-1,-20 L4,-21 L8,-30 L11,-20 L20,-25 L17,-16 L27,-16 L20,-9 L28,-3 L19,-2 L24,7 L15,5 L16,15 L8,13 L-1,24"), flame, Palette.Cinnabar);
+        canvas.Fill(Both("M-1,-20 L4,-21 L8,-30 L11,-20 L20,-25 L17,-16 L27,-16 L20,-9 L28,-3 L19,-2 L24,7 L15,5 L16,15 L8,13 L-1,24"),
+            flame, Palette.Cinnabar);
         canvas.Line(Both("M5,-14 C7,-22 11,-28 17,-32 M10,-24 C13,-24 17,-24 20,-22"), Outline, 4.6f);
         canvas.Line(Both("M5,-14 C7,-22 11,-28 17,-32 M10,-24 C13,-24 17,-24 20,-22"), Palette.GoldLight, 2.6f);
         var skull = Shape("M0,-16 C8,-17 15,-12 15,-5 C15,0 11,2 12,6 C14,13 7,18 0,18 C-7,18 -14,13 -12,6 C-11,2 -15,0 -15,-5 C-15,-12 -8,-17 0,-16Z");
@@ -181,7 +185,8 @@ public static class Ornament
         canvas.Translate(x, y);
         canvas.Scale(scale);
         Gilded(canvas, Shape("M0,-31 C7,-39 17,-36 19,-29 C29,-33 36,-25 33,-16 C43,-13 43,-1 35,3 C40,13 32,21 25,19 C20,29 8,31 0,27 C-8,31 -20,29 -25,19 C-32,21 -40,13 -35,3 C-43,-1 -43,-13 -33,-16 C-36,-25 -29,-33 -19,-29 C-17,-36 -7,-39 0,-31Z"));
-        canvas.Line(Both("M19,-29 C16,-26 15,-23 17,-21 M33,-16 C29,-15 27,-12 28,-9 M35,3 C31,3 28,1 28,-2 M25,19 C23,16 23,13 25,11"), Palette.Dark(Palette.Gold, 0.55f), 1.8f);
+        canvas.Line(Both("M19,-29 C16,-26 15,-23 17,-21 M33,-16 C29,-15 27,-12 28,-9 M35,3 C31,3 28,1 28,-2 M25,19 C23,16 23,13 25,11"),
+            Palette.Dark(Palette.Gold, 0.55f), 1.8f);
         canvas.Ball(12, -4, 5.6f, PearlWhite); canvas.Ball(-12, -4, 5.6f, PearlWhite);
         canvas.Dot(11, -3.4f, 2.5f, Outline); canvas.Dot(-11, -3.4f, 2.5f, Outline);
         canvas.Fill(Both("M2,-5 C6,-18 24,-21 28,-8 C20,-12 14,-10 9,-5 C6,-1 2,-1 2,-5Z M-1,4 C5,2 9,5 9,9 C6,11 2,11 -1,11"), Outline);
@@ -204,7 +209,10 @@ public static class Ornament
             canvas.Save();
             canvas.RotateDegrees(i * 45);
             for (var bar = 0; bar < 3; bar++)
-                canvas.Line(Shape((i >> bar & 1) == 0 ? $"M-4,{-10 - bar * 2.7f} H4" : $"M-4,{-10 - bar * 2.7f} H-1.2 M1.2,{-10 - bar * 2.7f} H4"), Palette.GoldLight, 1.5f);
+            {
+                var row = -10 - bar * 2.7f;
+                canvas.Line(Shape((i >> bar & 1) == 0 ? $"M-4,{row} H4" : $"M-4,{row} H-1.2 M1.2,{row} H4"), Palette.GoldLight, 1.5f);
+            }
             canvas.Restore();
         }
         canvas.Restore();
@@ -255,7 +263,8 @@ public static class Ornament
         canvas.Line(banner, Outline, 9);
         canvas.Line(banner, Palette.Light(cloth, 0.75f), 6);
         canvas.Line(banner, Palette.Gold, 1.8f);
-        canvas.Line(Shape("M14,-192 C26,-196 40,-186 36,-174 C30,-164 16,-170 20,-178 M40,-176 C52,-176 60,-166 66,-160 M12,-150 C22,-158 36,-156 42,-148"), Palette.Gold, 2.6f);
+        canvas.Line(Shape("M14,-192 C26,-196 40,-186 36,-174 C30,-164 16,-170 20,-178 M40,-176 C52,-176 60,-166 66,-160 M12,-150 C22,-158 36,-156 42,-148"),
+            Palette.Gold, 2.6f);
         canvas.Ball(0, -238, 5, Palette.GoldLight);
         canvas.Restore();
     }

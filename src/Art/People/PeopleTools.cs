@@ -41,7 +41,9 @@ public static class PeopleTools
     {
         var bounds = shape.Bounds;
         SKColor[] sheen = [Palette.Light(colour, 0.55f), colour, Palette.Dark(colour, 0.5f), Palette.Dark(colour, 0.15f)];
-        using var shader = SKShader.CreateLinearGradient(new(bounds.Left + bounds.Width * 0.3f, bounds.Top), new(bounds.Left + bounds.Width * 0.6f, bounds.Bottom), sheen, [0, 0.35f, 0.8f, 1], SKShaderTileMode.Clamp);
+        var top = new SKPoint(bounds.Left + bounds.Width * 0.3f, bounds.Top);
+        var foot = new SKPoint(bounds.Left + bounds.Width * 0.6f, bounds.Bottom);
+        using var shader = SKShader.CreateLinearGradient(top, foot, sheen, [0, 0.35f, 0.8f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true };
         canvas.DrawPath(shape, paint);
     }
@@ -60,7 +62,13 @@ public static class PeopleTools
         using var noise = SKShader.CreatePerlinNoiseFractalNoise(0.07f, 0.42f, 3, seed);
         foreach (var (ink, sign) in new[] { (0f, -1f), (1f, 1f) })
         {
-            using var filter = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, ink, 0, 0, 0, 0, ink * 0.95f, 0, 0, 0, 0, ink * 0.85f, sign * 0.3f, 0, 0, 0, -sign * 0.15f]);
+            using var filter = SKColorFilter.CreateColorMatrix(
+            [
+                0, 0, 0, 0, ink,
+                0, 0, 0, 0, ink * 0.95f,
+                0, 0, 0, 0, ink * 0.85f,
+                sign * 0.3f, 0, 0, 0, -sign * 0.15f,
+            ]);
             using var paint = new SKPaint { Shader = noise, ColorFilter = filter };
             canvas.DrawPaint(paint);
         }
@@ -81,7 +89,8 @@ public static class PeopleTools
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radiusX, radiusY);
-        using var shader = SKShader.CreateRadialGradient(new(0, 0), 1, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.45f)), colour.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(new(0, 0), 1,
+            [colour, colour.WithAlpha((byte)(colour.Alpha * 0.45f)), colour.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(-1, -1, 2, 2, paint);
         canvas.Restore();

@@ -65,8 +65,10 @@ public static class Puppet
     {
         (PuppetKind Kind, float X, float Y, float Step, float SmallX, float SmallY)[] places =
         [
-            (PuppetKind.Spearman, 60, 345, 78, 75, 105), (PuppetKind.Swordsman, 310, 345, 78, 320, 105), (PuppetKind.Archer, 565, 345, 74, 570, 105), (PuppetKind.Crossbowman, 800, 345, 78, 810, 105),
-            (PuppetKind.Elephant, 1140, 345, 160, 1130, 962), (PuppetKind.LightCavalry, 110, 625, 150, 50, 962), (PuppetKind.HeavyCavalry, 620, 625, 150, 245, 962), (PuppetKind.General, 1160, 625, 150, 440, 962),
+            (PuppetKind.Spearman, 60, 345, 78, 75, 105), (PuppetKind.Swordsman, 310, 345, 78, 320, 105),
+            (PuppetKind.Archer, 565, 345, 74, 570, 105), (PuppetKind.Crossbowman, 800, 345, 78, 810, 105),
+            (PuppetKind.Elephant, 1140, 345, 160, 1130, 962), (PuppetKind.LightCavalry, 110, 625, 150, 50, 962),
+            (PuppetKind.HeavyCavalry, 620, 625, 150, 245, 962), (PuppetKind.General, 1160, 625, 150, 440, 962),
             (PuppetKind.Ram, 140, 845, 135, 660, 962), (PuppetKind.Catapult, 690, 845, 140, 890, 962), (PuppetKind.Strategist, 1235, 845, 122, 1410, 962),
         ];
         foreach (var (kind, x, y, step, smallX, smallY) in places)

@@ -30,7 +30,8 @@ public sealed class PuppetAtlas
     public SKImage Paint()
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size.Width, Size.Height));
-        for (var i = 0; i < cells.Length; i++) PaintCell(surface.Canvas, PuppetParts.Pieces[i % PuppetParts.Pieces.Count], cells[i], colours[i / PuppetParts.Pieces.Count]);
+        for (var i = 0; i < cells.Length; i++)
+            PaintCell(surface.Canvas, PuppetParts.Pieces[i % PuppetParts.Pieces.Count], cells[i], colours[i / PuppetParts.Pieces.Count]);
         for (var i = 0; i < UnitFlags.Count; i++) UnitFlags.Paint(surface.Canvas, i, Flag(i));
         return surface.Snapshot();
     }
@@ -70,7 +71,8 @@ public sealed class PuppetAtlas
     {
         var (across, top) = (width / UnitFlags.Size, height);
         var places = new SKRect[UnitFlags.Count * UnitFlags.Frames];
-        for (var i = 0; i < places.Length; i++) places[i] = SKRect.Create(i % across * UnitFlags.Size, top + i / across * UnitFlags.Size, UnitFlags.Size, UnitFlags.Size);
+        for (var i = 0; i < places.Length; i++)
+            places[i] = SKRect.Create(i % across * UnitFlags.Size, top + i / across * UnitFlags.Size, UnitFlags.Size, UnitFlags.Size);
         height = (int)places[^1].Bottom;
         return places;
     }

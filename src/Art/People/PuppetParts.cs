@@ -255,14 +255,16 @@ static class PuppetParts
         {
             c.Line(Shape(plume), Edge, 4.2f); c.Line(Shape(plume), SKColor.Parse("#D58A3A"), 2.6f);
             using var bars = SKPathEffect.CreateDash([1.5f, 3], 0);
-            using var paint = new SKPaint { Color = Edge, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.6f, PathEffect = bars };
+            using var paint = Brush.Nib(Edge, 2.6f, bars);
             c.DrawPath(Shape(plume), paint);
         }
         Face(c);
         c.Hide("M9.4,-8 C6,-8.6 3,-6 -2,-9 C-2,-2 0,8 5,21 C9,14 10,6 8.6,-1 C10,-3 10.4,-5.6 9.4,-8Z", Soot, 1.3f);
         c.Cut("M1,-4 C1,4 3,10 5,16 M4,-4 C5,3 6,8 6.4,13", 0.6f);
         Pot(c, Gold, dye.Answer);
-        c.Dot(0, -32, 4.6f, Edge); c.Dot(0, -32, 3.6f, dye.Answer); c.Dot(8, -28, 3.4f, Edge); c.Dot(8, -28, 2.5f, dye.Camp); c.Dot(-7, -28, 3.4f, Edge); c.Dot(-7, -28, 2.5f, dye.Camp);
+        c.Dot(0, -32, 4.6f, Edge); c.Dot(0, -32, 3.6f, dye.Answer);
+        c.Dot(8, -28, 3.4f, Edge); c.Dot(8, -28, 2.5f, dye.Camp);
+        c.Dot(-7, -28, 3.4f, Edge); c.Dot(-7, -28, 2.5f, dye.Camp);
     });
 
     /// <summary>The strategist: tall cap with ribbons, three strands of beard.</summary>
@@ -436,16 +438,18 @@ static class PuppetParts
                     c.Hide("M14,-49 C21,-48 28,-40 33,-31 L28,-28 C24,-35 19,-40 13,-42Z", Gold, 1.3f);
                 }
                 c.Hide("M13,9 C7,11 4,8 2,12 C2,17 7,18 10,16.6 C13,15 15,13 13,9Z", dye.Answer, 1.2f);
-                c.Hide("M14,-54 C8,-58 10,-65 16,-65 C21,-64 22,-58 18,-51Z", dye.Answer, 1.2f); c.Cut("M13,-61 C14,-59 15,-56 16,-54 M17,-62 C17,-59 17,-57 17,-55", 0.6f);
+                c.Hide("M14,-54 C8,-58 10,-65 16,-65 C21,-64 22,-58 18,-51Z", dye.Answer, 1.2f);
+                c.Cut("M13,-61 C14,-59 15,-56 16,-54 M17,-62 C17,-59 17,-57 17,-55", 0.6f);
             }),
             Add(name + "Tail", -36, -9, 8, 44, (c, _) =>
             {
                 c.Hide("M2,-4 C-8,-9 -17,-3 -18,8 C-19,18 -24,22 -34,22 C-30,27 -25,28 -20,26 C-22,32 -26,35 -31,36 C-22,41 -12,36 -9,27 C-7,33 -9,38 -12,42 C-2,37 2,24 0,14 C0,8 2,4 4,3Z", mane, 1.7f);
                 c.Cut("M-3,-1 C-12,-2 -14,8 -15,14 C-17,20 -21,24 -27,24.6 M-2,4 C-9,6 -11,16 -12,22 C-14,30 -19,34 -25,35.4 M-2,11 C-5,16 -4,24 -5,32", 0.8f);
             }),
-            Add(name + "Fore", -10, -13, 12, 24, (c, _) => { c.Hide("M-6.6,-6 C-3,-11 7,-10 8.6,-4 C8,4 4.4,12 3,20 L-3,20 C-4,12 -8,3 -6.6,-6Z", coat); }),
+            Add(name + "Fore", -10, -13, 12, 24, (c, _) => c.Hide("M-6.6,-6 C-3,-11 7,-10 8.6,-4 C8,4 4.4,12 3,20 L-3,20 C-4,12 -8,3 -6.6,-6Z", coat)),
             Add(name + "ForeShin", -7, -5, 10, 30, (c, dye) => Hoof(c, coat, dye, 0)),
-            Add(name + "Hind", -16, -14, 15, 26, (c, _) => { c.Hide("M-11.6,-8 C-5,-14 9,-12 11.4,-4 C11,5 2.6,11 0.6,21 L-5.4,22 C-5.4,14 -14,4 -11.6,-8Z", coat); }),
+            Add(name + "Hind", -16, -14, 15, 26, (c, _) =>
+                c.Hide("M-11.6,-8 C-5,-14 9,-12 11.4,-4 C11,5 2.6,11 0.6,21 L-5.4,22 C-5.4,14 -14,4 -11.6,-8Z", coat)),
             Add(name + "HindShin", -7, -5, 10, 30, (c, dye) => Hoof(c, coat, dye, 1)));
     }
 
@@ -472,7 +476,8 @@ static class PuppetParts
         c.Line(Shape("M14,-8 C24,2 32,6 40,4 M-14,-6 C-24,-8 -32,-6 -40,-4"), Edge, 3.2f);
         c.Line(Shape("M14,-8 C24,2 32,6 40,4 M-14,-6 C-24,-8 -32,-6 -40,-4"), Gold, 1.7f);
         foreach (var (x, y) in new[] { (22f, 1f), (30f, 5f), (38f, 5f), (-24f, -7f), (-33f, -6f) })
-            c.Hide(FormattableString.Invariant($"M{x},{y} C{x - 4},{y + 5} {x - 3},{y + 9} {x},{y + 11} C{x + 3},{y + 9} {x + 4},{y + 5} {x},{y}Z"), dye.Answer, 1.1f);
+            c.Hide(FormattableString.Invariant($"M{x},{y} C{x - 4},{y + 5} {x - 3},{y + 9} {x},{y + 11} C{x + 3},{y + 9} {x + 4},{y + 5} {x},{y}Z"),
+                dye.Answer, 1.1f);
         c.Hide("M-16,-14 C-6,-11 8,-12 15,-16 L20,8 L14,13 L8,9 L2,14 L-4,9 L-10,13 L-18,7Z", dye.Camp, 1.7f);
         c.Cut("M-15.6,4 L-10,9 L-4,5 L2,10 L8,5 L14,9 L17.4,5 M-14,-9 C-6,-7 8,-8 15,-11", 1);
         c.Rosette(-7, -1.6f, 3.6f); c.Rosette(2.6f, -1.4f, 3.6f); c.Rosette(11.4f, -3, 3.2f);
@@ -499,7 +504,8 @@ static class PuppetParts
 
     public static readonly int ElephantBody = Add("ElephantBody", -47, -60, 47, 32, (c, dye) =>
     {
-        c.Hide("M-44,-6 C-46,-26 -28,-34 -6,-34 C16,-35 38,-30 43,-10 C46,8 42,24 34,28 C22,30 12,24 0,24 C-14,24 -24,31 -36,28 C-44,20 -44,6 -44,-6Z", Grey, inset: 2.2f);
+        c.Hide("M-44,-6 C-46,-26 -28,-34 -6,-34 C16,-35 38,-30 43,-10 C46,8 42,24 34,28 C22,30 12,24 0,24 C-14,24 -24,31 -36,28 C-44,20 -44,6 -44,-6Z",
+            Grey, inset: 2.2f);
         c.Hide("M-30,-33 C-12,-37 12,-37 26,-32 L32,8 L26,15 L19,9 L12,16 L5,10 L-2,17 L-9,10 L-16,16 L-23,9 L-30,15 L-37,7Z", dye.Camp, inset: 2.2f);
         c.Cut("M-31,-24 C-12,-28 12,-28 27,-23 M-32,-1 C-12,3 12,3 29,-1", 1.2f);
         foreach (var x in new[] { -24f, -10, 4, 18 }) { c.Rosette(x, -11, 6); c.Dot(x, -11, 1.2f, dye.Answer); }
@@ -526,7 +532,11 @@ static class PuppetParts
         c.Line(Shape("M-5.6,3 C-2,5 2,5 5.6,3 M-5.2,9 C-2,11 2,11 5.2,9 M-4.4,15 C-2,16.6 2,16.6 4.4,15"), Edge, 0.8f);
     });
 
-    public static readonly int Pillar = Add("Pillar", -12, -11, 12, 25, (c, _) => { c.Hide("M-10,-6 C-5,-10 6,-10 10,-6 C11,6 9,14 8,22 L-8,22 C-9,14 -11,6 -10,-6Z", Grey); Curl(c, 0, 8, 1, 0.85f); });
+    public static readonly int Pillar = Add("Pillar", -12, -11, 12, 25, (c, _) =>
+    {
+        c.Hide("M-10,-6 C-5,-10 6,-10 10,-6 C11,6 9,14 8,22 L-8,22 C-9,14 -11,6 -10,-6Z", Grey);
+        Curl(c, 0, 8, 1, 0.85f);
+    });
 
     public static readonly int Foot = Add("Foot", -12, -6, 13, 26, (c, dye) =>
     {
@@ -568,7 +578,8 @@ static class PuppetParts
                 var x = -3 + (i - (9 + row) * 0.5f) * 10.2f;
                 var y = -102 + row * 8.4f;
                 var colour = (row & 1) == 0 ? dye.Camp : dye.Deep;
-                c.Hide(FormattableString.Invariant($"M{x - 4.6f:0.0},{y:0.0} H{x + 4.6f:0.0} V{y + 6:0.0} L{x:0.0},{y + 9:0.0} L{x - 4.6f:0.0},{y + 6:0.0}Z"), colour, 1.1f);
+                c.Hide(FormattableString.Invariant($"M{x - 4.6f:0.0},{y:0.0} H{x + 4.6f:0.0} V{y + 6:0.0} L{x:0.0},{y + 9:0.0} L{x - 4.6f:0.0},{y + 6:0.0}Z"),
+                    colour, 1.1f);
                 c.Dot(x, y + 3.4f, 0.9f, Lamp);
             }
         c.Hide("M-56,-104 C-58,-114 -66,-116 -72,-112 C-70,-122 -56,-124 -50,-112 C-30,-116 24,-116 44,-112 C50,-124 64,-122 66,-112 C60,-116 52,-114 50,-104 C30,-110 -36,-110 -56,-104Z", Gold, 1.8f);
@@ -610,7 +621,11 @@ static class PuppetParts
         c.Dot(0, 0, 3.4f, Edge); c.Dot(0, 0, 2.2f, Gold);
     });
 
-    public static readonly int Stone = Add("Stone", -10, -10, 10, 10, (c, _) => { c.Hide("M-8,1 C-9,-6 -3,-9 2,-8 C8,-8 9,-1 8,3 C5,9 -5,9 -8,1Z", Grey, 1.7f); c.Cut("M-4,-3 C-2,-5 1,-5 3,-4"); });
+    public static readonly int Stone = Add("Stone", -10, -10, 10, 10, (c, _) =>
+    {
+        c.Hide("M-8,1 C-9,-6 -3,-9 2,-8 C8,-8 9,-1 8,3 C5,9 -5,9 -8,1Z", Grey, 1.7f);
+        c.Cut("M-4,-3 C-2,-5 1,-5 3,-4");
+    });
 
     /// <summary>The strategist's chair on wheels, under a silk canopy.</summary>
     public static readonly int Cart = Add("Cart", -62, -128, 49, -18, (c, dye) =>
@@ -619,7 +634,8 @@ static class PuppetParts
         Beam(c, "M-22,-30 L-4,-112", 2.8f);
         c.Hide("M-46,-88 C-40,-102 -26,-112 -6,-116 L-3,-126 L1,-116 C22,-112 38,-102 46,-88 L38,-84 L31,-89 L23,-83 L15,-89 L7,-83 L-1,-89 L-9,-83 L-17,-89 L-25,-83 L-33,-89 L-39,-84Z", dye.Camp, 2, 1.8f);
         c.Cut("M-3,-114 C-8,-108 -10,-100 -10,-92 M-3,-114 C3,-108 6,-100 6,-92 M-8,-113 C-20,-108 -26,-100 -28,-93 M3,-113 C16,-108 22,-100 25,-93", 1);
-        foreach (var x in new[] { -39f, -25, -9, 7, 23, 38 }) c.Hide(FormattableString.Invariant($"M{x},-84 C{x - 3},-79 {x - 3},-75 {x},-72 C{x + 3},-75 {x + 3},-79 {x},-84Z"), dye.Answer, 1.1f);
+        foreach (var x in new[] { -39f, -25, -9, 7, 23, 38 })
+            c.Hide(FormattableString.Invariant($"M{x},-84 C{x - 3},-79 {x - 3},-75 {x},-72 C{x + 3},-75 {x + 3},-79 {x},-84Z"), dye.Answer, 1.1f);
         c.Hide("M-38,-30 C-34,-46 -38,-58 -34,-70 C-30,-74 -24,-72 -20,-67 L-15,-30Z", dye.Answer, 1.8f, 1.8f);
         c.Rosette(-27, -48, 6);
         c.Hide("M-40,-34 H34 C38,-34 40,-40 46,-40 C48,-32 44,-26 40,-20 H-40Z", Gold, 2, 1.8f);

@@ -53,13 +53,18 @@ sealed class Rig
     {
         var rig = kind switch
         {
-            PuppetKind.Spearman => new Rig { Gait = Gait.Feet, Craft = Craft.Spear }.Soldier(PuppetParts.Torso, PuppetParts.SoldierHead, PuppetParts.Spear, (0, -14), (0, 4)),
+            PuppetKind.Spearman => new Rig { Gait = Gait.Feet, Craft = Craft.Spear }
+                .Soldier(PuppetParts.Torso, PuppetParts.SoldierHead, PuppetParts.Spear, (0, -14), (0, 4)),
             PuppetKind.Swordsman => new Rig { Gait = Gait.Feet, Craft = Craft.Sword }.ShieldBearer(),
             PuppetKind.Archer => new Rig { Gait = Gait.Feet, Craft = Craft.Bow }.Bowman(),
-            PuppetKind.Crossbowman => new Rig { Gait = Gait.Feet, Craft = Craft.Crossbow }.Soldier(PuppetParts.Jerkin, PuppetParts.HatHead, PuppetParts.Crossbow, (12, 4), (-8, 6)),
-            PuppetKind.LightCavalry => new Rig { Gait = Gait.Horse, Craft = Craft.Sword }.Rider(PuppetParts.Chestnut, PuppetParts.Torso, PuppetParts.ClothHead, PuppetParts.Sabre),
-            PuppetKind.HeavyCavalry => new Rig { Gait = Gait.Horse, Craft = Craft.Lance }.Rider(PuppetParts.Barded, PuppetParts.Torso, PuppetParts.HelmHead, PuppetParts.Lance),
-            PuppetKind.General => new Rig { Gait = Gait.Horse, Craft = Craft.Lance }.Rider(PuppetParts.White, PuppetParts.Regalia, PuppetParts.GeneralHead, PuppetParts.Glaive),
+            PuppetKind.Crossbowman => new Rig { Gait = Gait.Feet, Craft = Craft.Crossbow }
+                .Soldier(PuppetParts.Jerkin, PuppetParts.HatHead, PuppetParts.Crossbow, (12, 4), (-8, 6)),
+            PuppetKind.LightCavalry => new Rig { Gait = Gait.Horse, Craft = Craft.Sword }
+                .Rider(PuppetParts.Chestnut, PuppetParts.Torso, PuppetParts.ClothHead, PuppetParts.Sabre),
+            PuppetKind.HeavyCavalry => new Rig { Gait = Gait.Horse, Craft = Craft.Lance }
+                .Rider(PuppetParts.Barded, PuppetParts.Torso, PuppetParts.HelmHead, PuppetParts.Lance),
+            PuppetKind.General => new Rig { Gait = Gait.Horse, Craft = Craft.Lance }
+                .Rider(PuppetParts.White, PuppetParts.Regalia, PuppetParts.GeneralHead, PuppetParts.Glaive),
             PuppetKind.Elephant => new Rig { Gait = Gait.Elephant, Craft = Craft.Spear }.WarElephant(),
             PuppetKind.Ram => new Rig { Gait = Gait.Wheels, Craft = Craft.Ram }.BatteringRam(),
             PuppetKind.Catapult => new Rig { Gait = Gait.Wheels, Craft = Craft.Catapult }.StoneThrower(),

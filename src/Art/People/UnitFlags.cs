@@ -17,7 +17,8 @@ public static class UnitFlags
            from side in new[] { ("self", Own), ("friend", Friendly), ("enemy", Hostile) }
            select ($"player_0{rank.Item1}_{side.Item1}", side.Item2, rank.Item2),
         ("monster_friend", Friendly, "友"), ("monster_enemy", Hostile, "敌"),
-        ("monster_manzu", SKColor.Parse("#6B4320"), "蛮"), ("monster_qiangzu", SKColor.Parse("#5B3A6E"), "羌"), ("monster_shanyue", SKColor.Parse("#2E4F57"), "越"),
+        ("monster_manzu", SKColor.Parse("#6B4320"), "蛮"),
+        ("monster_qiangzu", SKColor.Parse("#5B3A6E"), "羌"), ("monster_shanyue", SKColor.Parse("#2E4F57"), "越"),
     ];
 
     public static int Count => s_all.Length;
@@ -37,7 +38,8 @@ public static class UnitFlags
         {
             canvas.Save();
             canvas.ClipRect(cells[i]);
-            flag.Paint(canvas, Battleground.ViewAt(cells[i].Location + Foot, Height / ((Tall + 1) * MathF.Cos(Battleground.Pitch))), Tall, 0.35f, i / (float)cells.Length, false);
+            var view = Battleground.ViewAt(cells[i].Location + Foot, Height / ((Tall + 1) * MathF.Cos(Battleground.Pitch)));
+            flag.Paint(canvas, view, Tall, 0.35f, i / (float)cells.Length, false);
             canvas.Restore();
         }
     }

@@ -89,7 +89,8 @@ static class Wardrobe
         canvas.Line(Both("M-1,122 C22,122 46,111 56,92"), Palette.Gold, 1.6f);
     }
 
-    static readonly (float X, float Y, float Size)[] Clouds = [(74, 112, 0.9f), (112, 134, 0.8f), (74, 162, 1), (136, 192, 1), (96, 218, 1.1f), (48, 244, 0.9f), (146, 246, 0.9f)];
+    static readonly (float X, float Y, float Size)[] Clouds =
+        [(74, 112, 0.9f), (112, 134, 0.8f), (74, 162, 1), (136, 192, 1), (96, 218, 1.1f), (48, 244, 0.9f), (146, 246, 0.9f)];
 
     static SKPath Gown(SKCanvas canvas, SKColor cloth)
     {
@@ -175,7 +176,8 @@ static class Wardrobe
         var petals = Both("M30,72 C60,76 96,90 112,122 C104,142 88,142 78,134 C82,158 66,170 50,160 C48,184 20,196 -1,212 L-1,150 C14,130 28,104 30,72Z");
         canvas.Fill(petals, Palette.Light(spec.Pompom, 0.35f), Palette.Dark(spec.Pompom, 0.15f));
         canvas.Line(petals, Edge, 6); canvas.Line(petals, Palette.Gold, 3.4f);
-        canvas.Line(Both("M44,90 C62,94 82,106 94,120 C84,128 76,122 68,116 M40,112 C56,124 64,140 58,148 M26,140 C34,152 30,168 14,180"), Palette.GoldLight, 1.8f);
+        canvas.Line(Both("M44,90 C62,94 82,106 94,120 C84,128 76,122 68,116 M40,112 C56,124 64,140 58,148 M26,140 C34,152 30,168 14,180"),
+            Palette.GoldLight, 1.8f);
         var shawl = Both("M116,116 C140,156 124,204 74,232 C52,244 34,250 22,270 L52,270 C60,256 84,246 104,230 C148,196 158,152 134,120Z");
         canvas.Fill(shawl, Palette.Light(spec.Pompom, 0.6f).WithAlpha(215), spec.Pompom.WithAlpha(225));
         canvas.Line(shawl, Edge.WithAlpha(200), 1.8f);

@@ -10,8 +10,10 @@ static class Dyes
         ["red"] = Palette.Cinnabar, ["jade"] = SKColor.Parse("#2F5D55"), ["wood"] = Palette.Wood, ["dark"] = Palette.Lacquer,
         ["gold"] = SKColor.Parse("#A8752B"), ["blue"] = Palette.Dark(Palette.Camp[1], 0.15f), ["grey"] = SKColor.Parse("#7D756A"),
         ["light"] = Palette.PaperDark, ["green"] = Palette.Camp[2],
-        ["purple"] = Palette.Rarity[4], ["orange"] = Palette.Rarity[5], ["white"] = Palette.Rarity[1], ["bronze"] = SKColor.Parse("#B4713E"), ["silver"] = SKColor.Parse("#C6C5B8"),
-        ["bright"] = Palette.Gold, ["ink"] = Palette.Ink, ["wei"] = Palette.Camp[1], ["shu"] = Palette.Camp[2], ["wu"] = Palette.Camp[3], ["none"] = Palette.Camp[0],
+        ["purple"] = Palette.Rarity[4], ["orange"] = Palette.Rarity[5], ["white"] = Palette.Rarity[1],
+        ["bronze"] = SKColor.Parse("#B4713E"), ["silver"] = SKColor.Parse("#C6C5B8"),
+        ["bright"] = Palette.Gold, ["ink"] = Palette.Ink, ["wei"] = Palette.Camp[1], ["shu"] = Palette.Camp[2],
+        ["wu"] = Palette.Camp[3], ["none"] = Palette.Camp[0],
         ["wei-night"] = Night(1), ["shu-night"] = Night(2), ["wu-night"] = Night(3),
     };
 

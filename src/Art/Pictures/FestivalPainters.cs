@@ -39,7 +39,11 @@ static class FestivalPainters
         for (var i = 0; i < 9; i++) Grove.Tree(canvas, new(30 + i * 40 + i % 3 * 9, 574 - i % 2 * 12), 330 - i % 4 * 34, TreeKind.Bamboo, 5 + i);
         var view = new Oblique(new SKPoint(410, 516), 34, 0.34f, 0.42f);
         Carpentry.Block(canvas, view, -5.4f, -3.4f, 0, 10.8f, 6.8f, 0.35f, Pigment.Stone);
-        Carpentry.Hall(canvas, view.Move(0, 0, 0.35f), new Hall(8.6f, 4.6f, 3, RoofCoat.Thatch) { Gable = 1, Lift = 0.1f, Wall = Palette.Mix(Palette.PaperDark, Palette.Wood, 0.25f), Column = Palette.Wood });
+        var house = new Hall(8.6f, 4.6f, 3, RoofCoat.Thatch)
+        {
+            Gable = 1, Lift = 0.1f, Wall = Palette.Mix(Palette.PaperDark, Palette.Wood, 0.25f), Column = Palette.Wood,
+        };
+        Carpentry.Hall(canvas, view.Move(0, 0, 0.35f), house);
         Fence(canvas, 640, 1290, 574);
         Grove.Tree(canvas, new(1222, 592), 320, TreeKind.Pine, 12);
         PeoplePainters.Actor(canvas, PuppetKind.General, "Idle", 0.2f, 2, true, 770, 598, 160);
@@ -69,7 +73,8 @@ static class FestivalPainters
             canvas.Save();
             canvas.Translate(dice.Between(0, 1280), dice.Between(120, 700));
             canvas.RotateDegrees(dice.Between(0, 180));
-            using var petal = new SKPaint { Color = Palette.Mix(Palette.Cinnabar, Palette.Paper, dice.Between(0.45f, 0.8f)).WithAlpha(210), IsAntialias = true };
+            var rose = Palette.Mix(Palette.Cinnabar, Palette.Paper, dice.Between(0.45f, 0.8f)).WithAlpha(210);
+            using var petal = new SKPaint { Color = rose, IsAntialias = true };
             canvas.DrawOval(0, 0, dice.Between(3, 7), dice.Between(2, 4), petal);
             canvas.Restore();
         }
@@ -138,7 +143,8 @@ static class FestivalPainters
                 b.Close();
             });
             var silver = i % 2 == 0 ? SKColor.Parse("#DDE0DC") : SKColor.Parse("#A9B2B3");
-            canvas.Wash(field, Around(centre, radius * 0.9f, i * 45 - 20), Around(centre, radius * 0.2f, i * 45 + 20), Palette.Light(silver, 0.35f), silver, Palette.Dark(silver, 0.2f));
+            canvas.Wash(field, Around(centre, radius * 0.9f, i * 45 - 20), Around(centre, radius * 0.2f, i * 45 + 20),
+                Palette.Light(silver, 0.35f), silver, Palette.Dark(silver, 0.2f));
         }
         KitTools.Mottle(canvas, face, SKColor.Parse("#5A6468").WithAlpha(60));
         for (var i = 0; i < 8; i++) canvas.Line(Around(centre, radius * 0.3f, i * 45 + 22.5f), Around(centre, radius * 0.9f, i * 45 + 22.5f), Palette.Gold, 4);
@@ -157,7 +163,8 @@ static class FestivalPainters
         for (var range = 0; range < 3; range++)
         {
             var foot = 470 + range * 52;
-            SKPoint[] crest = [new(-40, 730), new(-40, foot), .. Enumerable.Range(0, 12).Select(i => new SKPoint(i * 118 - 20, foot - 40 - 150 * Chance.At(i, range, 3) + range * 26)), new(1330, foot), new(1330, 730)];
+            var ridge = Enumerable.Range(0, 12).Select(i => new SKPoint(i * 118 - 20, foot - 40 - 150 * Chance.At(i, range, 3) + range * 26));
+            SKPoint[] crest = [new(-40, 730), new(-40, foot), .. ridge, new(1330, foot), new(1330, 730)];
             using var hills = PlaceBrush.Smooth(crest, true);
             canvas.Fill(hills, ink.WithAlpha((byte)(60 + range * 34)), ink.WithAlpha(0));
         }

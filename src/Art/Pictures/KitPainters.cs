@@ -58,7 +58,8 @@ static class KitPainters
         }, 66, 66),
         ["haze"] = new((c, r, _) =>
         {
-            using var soft = new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
+            using var soft =
+                new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
             c.DrawRoundRect(Inset(r, 18), 10, 10, soft);
         }, 68, 68, Edge(33)),
         // Deepest along the edge of the picture on which it lies; it begins softly.
@@ -114,7 +115,8 @@ static class KitPainters
         ["card-back"] = new((c, r, w) => CardBack(c, r, w.Number(0)), 208, 288),
         ["card-reverse"] = new((c, r, w) => CardReverse(c, r, w[0]), 208, 288),
         ["card-front"] = new((c, r, w) => CardFront(c, r, w.Number(0)), 208, 288),
-        ["ribbon"] = new((c, r, w) => Ribbon(c, SKRect.Create(r.Left + 6, r.Top - 8, 96, 96), w[1] == "" ? new string('\u3000', 3) : w[1], w.One<RibbonKind>(0)), 80, 30),
+        ["ribbon"] = new((c, r, w) => Ribbon(c, SKRect.Create(r.Left + 6, r.Top - 8, 96, 96),
+            w[1] == "" ? new string('\u3000', 3) : w[1], w.One<RibbonKind>(0)), 80, 30),
         ["camp-seal"] = new((c, r, w) => CampSeal(c, r, w.Number(0)), 40, 40),
         ["lit-icon"] = new((c, r, w) => Show(c, r, w.One<Look>(1), () => Icons.Draw(c, w[0], r)), 64, 64),
         ["icon"] = new((c, r, w) => Icons.Draw(c, w[0], r, w[1] == "" ? null : Dyes.Find(w[1])), 64, 64),
@@ -171,7 +173,8 @@ static class KitPainters
     {
         var (row, chest) = (words.Number(0, 1), words[1] == "chest");
         var centre = new SKPoint(area.MidX, area.MidY + area.Height * 0.06f);
-        using (var light = SKShader.CreateRadialGradient(centre, area.Height * 0.62f, [SKColor.Parse("#B0FFDF8A"), SKColor.Parse("#00FFDF8A")], SKShaderTileMode.Clamp))
+        using (var light = SKShader.CreateRadialGradient(centre, area.Height * 0.62f,
+            [SKColor.Parse("#B0FFDF8A"), SKColor.Parse("#00FFDF8A")], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = light }) canvas.DrawRect(area, paint);
         if (chest) Icons.Draw(canvas, "chest-open", Square(area.MidX, area.Top + area.Height * 0.42f, area.Height * 0.86f));
         const float across = 0.66f, up = 0.34f;
@@ -191,7 +194,8 @@ static class KitPainters
         for (var i = 0; i < words[0].Length; i++)
         {
             var centre = area.Left + (i + 0.5f) * area.Width / words[0].Length;
-            canvas.DrawImage(image, SKRect.Create(i * Calligraphy.Cell, 0, Calligraphy.Cell, Calligraphy.Cell), Square(centre, area.MidY, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(image, SKRect.Create(i * Calligraphy.Cell, 0, Calligraphy.Cell, Calligraphy.Cell),
+                Square(centre, area.MidY, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
     }
 
@@ -246,7 +250,8 @@ static class KitPainters
     {
         const float tall = 7.4f, wide = 4.4f;
         using var flag = new CampFlag(Dyes.Find(words[0]), "汉", (CampFlag.Finery)(int.Parse(words[1]) - 1));
-        flag.Paint(canvas, Battleground.ViewAt(new(area.Left + area.Width * 0.11f, area.Bottom - area.Height * 0.04f), area.Width / wide), tall, 0.35f, 0.1f, false);
+        var view = Battleground.ViewAt(new(area.Left + area.Width * 0.11f, area.Bottom - area.Height * 0.04f), area.Width / wide);
+        flag.Paint(canvas, view, tall, 0.35f, 0.1f, false);
     }
 
     /// <summary>A flag on its pole, blown to the right: colour, character, and "great" for one with a flaming edge.</summary>
@@ -266,12 +271,16 @@ static class KitPainters
             upper[i] = At(0.17f + t * 0.76f, 0.1f + wave);
             lower[i] = At(0.17f + t * 0.72f, 0.6f + wave * 1.4f + (great && i % 2 == 1 ? 0.05f : 0));
         }
-        using var cloth = Polygon([.. upper, .. great ? [At(0.99f, 0.2f), At(0.92f, 0.28f), At(0.98f, 0.38f), At(0.9f, 0.46f), At(0.95f, 0.56f)] : Array.Empty<SKPoint>(), .. lower.Reverse()]);
+        SKPoint[] tails = great ? [At(0.99f, 0.2f), At(0.92f, 0.28f), At(0.98f, 0.38f), At(0.9f, 0.46f), At(0.95f, 0.56f)] : [];
+        using var cloth = Polygon([.. upper, .. tails, .. lower.Reverse()]);
         canvas.Line(cloth, Palette.LacquerDeep, w * 0.06f);
-        using var folds = SKShader.CreateLinearGradient(At(0.17f, 0), At(0.93f, 0.1f), [Palette.Dark(colour, 0.2f), Palette.Light(colour, 0.22f), Palette.Dark(colour, 0.16f), Palette.Light(colour, 0.14f), Palette.Dark(colour, 0.1f)], [0, 0.25f, 0.5f, 0.75f, 1], SKShaderTileMode.Clamp);
+        SKColor[] shades =
+            [Palette.Dark(colour, 0.2f), Palette.Light(colour, 0.22f), Palette.Dark(colour, 0.16f), Palette.Light(colour, 0.14f), Palette.Dark(colour, 0.1f)];
+        using var folds = SKShader.CreateLinearGradient(At(0.17f, 0), At(0.93f, 0.1f), shades, [0, 0.25f, 0.5f, 0.75f, 1], SKShaderTileMode.Clamp);
         canvas.Fill(cloth, folds);
         canvas.Line(cloth, Palette.Gold, w * 0.025f);
-        Label(canvas, words[1], new SKRect(At(0.22f, 0).X, At(0, 0.12f).Y, At(0.88f, 0).X, At(0, 0.6f).Y), h * 0.4f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.7f));
+        Label(canvas, words[1], new SKRect(At(0.22f, 0).X, At(0, 0.12f).Y, At(0.88f, 0).X, At(0, 0.6f).Y),
+            h * 0.4f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.7f));
         using var tip = Polygon(At(0.11f, 0.08f), At(0.16f, -0.03f), At(0.21f, 0.08f));
         canvas.Line(tip, Palette.LacquerDeep, w * 0.04f);
         canvas.Fill(tip, Palette.GoldLight, Palette.Gold);

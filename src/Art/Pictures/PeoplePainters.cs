@@ -41,18 +41,23 @@ static class PeoplePainters
         if (int.TryParse(words[0], out var act)) WholeScreen.Fit(canvas, scene, c => Opera(c, act));
         else if (FestivalPainters.Scenes.TryGetValue(words[0], out var feast)) WholeScreen.Fit(canvas, scene, feast);
         else Landscape.Paint(canvas, scene, words.One<DayTime>(0));
-        using (var veil = SKShader.CreateLinearGradient(new(inside.Left, 0), new(inside.Right, 0), [SKColor.Parse("#E8200C08"), SKColor.Parse("#A0200C08"), SKColor.Parse("#10200C08")], [0, 0.45f, 0.85f], SKShaderTileMode.Clamp))
+        using (var veil = SKShader.CreateLinearGradient(new(inside.Left, 0), new(inside.Right, 0),
+            [SKColor.Parse("#E8200C08"), SKColor.Parse("#A0200C08"), SKColor.Parse("#10200C08")], [0, 0.45f, 0.85f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = veil }) canvas.DrawRect(inside, paint);
         var size = Math.Min(inside.Height * 0.78f, 190);
         var sign = SKRect.Create(inside.Right - size - inside.Height * 0.16f, inside.MidY - size / 2, size, size);
-        using (var glow = SKShader.CreateRadialGradient(new(sign.MidX, sign.MidY), size * 0.75f, [SKColor.Parse("#C0FFE9A8"), SKColor.Parse("#00FFE9A8")], SKShaderTileMode.Clamp))
+        using (var glow = SKShader.CreateRadialGradient(new(sign.MidX, sign.MidY), size * 0.75f,
+            [SKColor.Parse("#C0FFE9A8"), SKColor.Parse("#00FFE9A8")], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = glow }) canvas.DrawRect(SKRect.Inflate(sign, size / 2, size / 2), paint);
         Icons.Draw(canvas, words[1], sign);
-        if (words.Count > 2) KitTools.Label(canvas, words[2], SKRect.Create(inside.Left + 48, inside.MidY - 90, inside.Width / 2, 100), 76, Palette.GoldLight, SKTextAlign.Left, KitTools.TitleBold);
-        if (words.Count > 3) KitTools.Label(canvas, words[3], SKRect.Create(inside.Left + 52, inside.MidY + 24, inside.Width / 2, 40), 27, SKColor.Parse("#EADFC6"), SKTextAlign.Left, KitTools.TitleBold);
+        if (words.Count > 2) Write(2, SKRect.Create(inside.Left + 48, inside.MidY - 90, inside.Width / 2, 100), 76, Palette.GoldLight);
+        if (words.Count > 3) Write(3, SKRect.Create(inside.Left + 52, inside.MidY + 24, inside.Width / 2, 40), 27, SKColor.Parse("#EADFC6"));
         canvas.Restore();
-        using var rim = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.Gold, IsAntialias = true };
+        using var rim = Brush.Nib(Palette.Gold, 3);
         canvas.DrawRoundRect(inside, 10, 10, rim);
+
+        void Write(int word, SKRect place, float high, SKColor colour) =>
+            KitTools.Label(canvas, words[word], place, high, colour, SKTextAlign.Left, KitTools.TitleBold);
     }
 
     static void Fit(SKCanvas canvas, SKRect area, Action<SKCanvas> paint)
@@ -65,13 +70,19 @@ static class PeoplePainters
     }
 
     /// <summary>"name camp role": a known hero by name, anybody else made up from his name. "player N" is one of the five looks of a new player.</summary>
-    static FaceSpec Spec(Words words) => words[0] == "player" ? Player(words.Number(1)) : FaceCast.Of(words[0], words[0].Aggregate(7, (seed, sign) => seed * 31 + sign), words.Number(1), words.Number(2));
+    static FaceSpec Spec(Words words)
+    {
+        if (words[0] == "player") return Player(words.Number(1));
+        var seed = words[0].Aggregate(7, (sum, sign) => sum * 31 + sign);
+        return FaceCast.Of(words[0], seed, words.Number(1), words.Number(2));
+    }
 
     static FaceSpec Player(int look) => look switch
     {
         1 => Named("赵云") with { HatColour = Palette.Gold, Cloth = SKColor.Parse("#9A2A24"), Pompom = Palette.Cinnabar, Weapon = FaceWeapon.Sword },
         2 => Named("诸葛亮") with { Beard = FaceBeard.None, Age = 0, HatColour = Palette.Jade, Cloth = SKColor.Parse("#2B6F73") },
-        3 => Named("马超") with { Hat = FaceHat.TigerHelmet, HatColour = SKColor.Parse("#8C5A2C"), Cloth = SKColor.Parse("#26405F"), Plumes = false, Weapon = FaceWeapon.Axe },
+        3 => Named("马超")
+            with { Hat = FaceHat.TigerHelmet, HatColour = SKColor.Parse("#8C5A2C"), Cloth = SKColor.Parse("#26405F"), Plumes = false, Weapon = FaceWeapon.Axe },
         4 => Named("孙尚香") with { Cloth = SKColor.Parse("#9A2A24"), Pompom = SKColor.Parse("#EFA98C") },
         _ => Named("黄月英") with { Hat = FaceHat.PhoenixCrown, Cloth = SKColor.Parse("#67477F"), Pompom = SKColor.Parse("#A58BC0") },
     } with { Name = "", Camp = 0 };
@@ -88,16 +99,20 @@ static class PeoplePainters
     internal static void Stage(SKCanvas canvas, Action play, float ground = 640)
     {
         var stage = new SKRect(0, 0, 1280, 720);
-        using var lamp = SKShader.CreateRadialGradient(new(640, 300), 820, [SKColor.Parse("#FFF1C9"), SKColor.Parse("#F3D9A0"), SKColor.Parse("#C58F4C"), SKColor.Parse("#4A2415")], [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp);
+        SKColor[] light = [SKColor.Parse("#FFF1C9"), SKColor.Parse("#F3D9A0"), SKColor.Parse("#C58F4C"), SKColor.Parse("#4A2415")];
+        using var lamp = SKShader.CreateRadialGradient(new(640, 300), 820, light, [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp);
         using var screen = new SKPaint { Shader = lamp };
         canvas.DrawRect(stage, screen);
         using var sheet = Brush.Plain(stage);
         KitTools.Fibres(canvas, sheet);
-        using var hill = PlaceBrush.Smooth([new(-40, ground), new(260, ground - 36), new(640, ground - 18), new(1010, ground - 40), new(1320, ground - 4), new(1320, 760), new(-40, 760)], true);
+        SKPoint[] ridge =
+            [new(-40, ground), new(260, ground - 36), new(640, ground - 18), new(1010, ground - 40), new(1320, ground - 4), new(1320, 760), new(-40, 760)];
+        using var hill = PlaceBrush.Smooth(ridge, true);
         canvas.Fill(hill, SKColor.Parse("#7A4A28"), SKColor.Parse("#2A120C"));
         play();
         Frames.Curtain(canvas, new SKRect(-20, -4, 1300, 92), 2);
-        using var dark = SKShader.CreateRadialGradient(new(640, 360), 860, [SKColor.Parse("#00140806"), SKColor.Parse("#00140806"), SKColor.Parse("#C0140806")], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var dark = SKShader.CreateRadialGradient(new(640, 360), 860,
+            [SKColor.Parse("#00140806"), SKColor.Parse("#00140806"), SKColor.Parse("#C0140806")], [0, 0.6f, 1], SKShaderTileMode.Clamp);
         using var rim = new SKPaint { Shader = dark };
         canvas.DrawRect(stage, rim);
     }
@@ -106,7 +121,9 @@ static class PeoplePainters
     {
         canvas.Save();
         canvas.Translate(x, y);
-        using (var shade = new SKPaint { Color = SKColors.Black.WithAlpha(60), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10), IsAntialias = true }) canvas.DrawOval(0, 0, size * 0.6f, 10, shade);
+        using (var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10))
+        using (var shade = new SKPaint { Color = SKColors.Black.WithAlpha(60), MaskFilter = blur, IsAntialias = true })
+            canvas.DrawOval(0, 0, size * 0.6f, 10, shade);
         canvas.Scale(size);
         Puppet.Draw(canvas, kind, state, time, Palette.Camp[camp], right);
         canvas.Restore();
@@ -117,12 +134,14 @@ static class PeoplePainters
         1 => [(PuppetKind.General, "Attack01", 0.32f, 2, true, 440, 250), (PuppetKind.General, "Attack01", 0.24f, 1, false, 850, 250)],
         2 =>
         [
-            (PuppetKind.Spearman, "Run", 0.1f, 3, true, 120, 170), (PuppetKind.Spearman, "Run", 0.3f, 3, true, 230, 170), (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 190),
+            (PuppetKind.Spearman, "Run", 0.1f, 3, true, 120, 170), (PuppetKind.Spearman, "Run", 0.3f, 3, true, 230, 170),
+            (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 190),
             (PuppetKind.HeavyCavalry, "Run", 0.2f, 3, true, 800, 180), (PuppetKind.Strategist, "Idle", 0.4f, 3, true, 1080, 180),
         ],
         3 =>
         [
-            (PuppetKind.Catapult, "Attack01", 0.45f, 1, true, 250, 190), (PuppetKind.Ram, "Run", 0.2f, 1, true, 640, 180), (PuppetKind.Swordsman, "Run", 0.1f, 1, true, 930, 170), (PuppetKind.Archer, "Attack01", 0.3f, 1, true, 1090, 170),
+            (PuppetKind.Catapult, "Attack01", 0.45f, 1, true, 250, 190), (PuppetKind.Ram, "Run", 0.2f, 1, true, 640, 180),
+            (PuppetKind.Swordsman, "Run", 0.1f, 1, true, 930, 170), (PuppetKind.Archer, "Attack01", 0.3f, 1, true, 1090, 170),
         ],
         _ => [],
     };

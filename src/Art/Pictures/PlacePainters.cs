@@ -7,26 +7,30 @@ static class PlacePainters
 {
     public static readonly Dictionary<string, Painter> All = new()
     {
-        ["town"] = new((c, r, w) => TownIcon.PaintWalls(c, new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2)), flag: false), 160, 120),
+        ["town"] = new((c, r, w) => TownIcon.PaintWalls(c,
+            new Town(r.MidX, r.MidY + 12, w.Number(0), w.Number(1), "", w.One<TownState>(2)), flag: false), 160, 120),
         ["building"] = new((c, r, w) => Buildings.Paint(c, r, w.One<BuildingKind>(0), w.Number(1, 1), w.One<BuildingState>(2), w.Number(3)), 332, 365),
         ["yard"] = new((c, r, w) =>
         {
             var tower = w[0] == "ThrowingTower";
-            var view = new Oblique(new SKPoint(r.MidX - r.Width * 0.02f, r.Bottom - r.Height * (tower ? 0.16f : 0.36f)), r.Height / (tower ? 7.6f : 5), 0.3f, Battleground.Pitch);
+            var foot = new SKPoint(r.MidX - r.Width * 0.02f, r.Bottom - r.Height * (tower ? 0.16f : 0.36f));
+            var view = new Oblique(foot, r.Height / (tower ? 7.6f : 5), 0.3f, Battleground.Pitch);
             (tower ? (Piece)YardProps.ThrowingTower : YardProps.TowerSite)(c, view);
         }, 160, 160),
         ["ink-valley"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Valley), 1280, 720),
         ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),
         ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
         ["cloud-curtain"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => CloudCurtain.Paint(canvas, w[0] == "right")), 1280, 720),
-        ["chapter-ground"] = new((c, r, w) => ChapterGround.Paint(c, r, w.One<ChapterRegion>(0), [.. Enumerable.Range(0, w.Count / 2).Select(i => new SKPoint(w.Number(1 + i * 2), w.Number(2 + i * 2)))]),
+        ["chapter-ground"] = new((c, r, w) => ChapterGround.Paint(c, r, w.One<ChapterRegion>(0),
+            [.. Enumerable.Range(0, w.Count / 2).Select(i => new SKPoint(w.Number(1 + i * 2), w.Number(2 + i * 2)))]),
             ChapterGround.Width, ChapterGround.Height),
         ["beacon"] = new((c, r, w) => TownIcon.PaintBeacon(c, r, w.Number(0)), 100, 152),
         ["landscape"] = new((c, r, w) => Landscape.Paint(c, r, w.One<DayTime>(0)), 1280, 720),
         ["region"] = new(Region, 600, 400),
         ["area"] = new((c, r, _) =>
         {
-            using var light = SKShader.CreateRadialGradient(new(r.MidX, r.MidY), r.Width / 2, [SKColors.White, SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateRadialGradient(new(r.MidX, r.MidY), r.Width / 2,
+                [SKColors.White, SKColors.White.WithAlpha(170), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = light };
             c.DrawRect(r, paint);
         }, 96, 96),
@@ -38,7 +42,8 @@ static class PlacePainters
     static void Region(SKCanvas canvas, SKRect area, Words words)
     {
         var across = words.Number(2);
-        var seen = SKRect.Create(words.Number(0) - across / 2f, WorldMap.Height - words.Number(1) - across / 2f * area.Height / area.Width, across, across * area.Height / area.Width);
+        var seen = SKRect.Create(words.Number(0) - across / 2f,
+            WorldMap.Height - words.Number(1) - across / 2f * area.Height / area.Width, across, across * area.Height / area.Width);
         canvas.Save();
         canvas.ClipRect(area);
         canvas.Translate(area.Left, area.Top);

@@ -28,13 +28,15 @@ public static class Battleground
             Palette.Mix(Palette.Jade, Palette.Ink, 0.5f), Palette.Mix(Palette.Jade, Palette.GoldLight, 0.5f), Pigment.Stone, 0.7f),
         new(Palette.Mix(Pigment.Earth, Palette.Wood, 0.4f), Palette.Mix(Pigment.Earth, Palette.Gold, 0.3f), Palette.Mix(Palette.PaperDark, Palette.Gold, 0.2f),
             Palette.Mix(Palette.Wood, Palette.Ink, 0.3f), Palette.Mix(Palette.Gold, Palette.Paper, 0.2f), Palette.Dark(Pigment.Stone, 0.1f), 0.22f),
-        new(Palette.Mix(Palette.Paper, Pigment.Azurite, 0.34f), Palette.Light(Palette.Mix(Palette.Paper, Pigment.Azurite, 0.06f), 0.4f), Palette.Mix(Palette.Paper, Palette.InkSoft, 0.3f),
+        new(Palette.Mix(Palette.Paper, Pigment.Azurite, 0.34f),
+            Palette.Light(Palette.Mix(Palette.Paper, Pigment.Azurite, 0.06f), 0.4f), Palette.Mix(Palette.Paper, Palette.InkSoft, 0.3f),
             Palette.Mix(Palette.InkSoft, Pigment.Azurite, 0.4f), Palette.Light(Palette.Paper, 0.7f), Pigment.Slate, 0.12f),
     ];
 
     const float Repeat = 2048, Cell = 32;
 
-    static readonly Lazy<WashGround>[] Washes = [.. Soils.Select((soil, kind) => new Lazy<WashGround>(() => new WashGround(Repeat, Cell, (x, y) => ColourAt(soil, kind, x, y))))];
+    static readonly Lazy<WashGround>[] Washes =
+        [.. Soils.Select((soil, kind) => new Lazy<WashGround>(() => new WashGround(Repeat, Cell, (x, y) => ColourAt(soil, kind, x, y))))];
 
     static SKColor ColourAt(Soil soil, int kind, float x, float y)
     {
@@ -176,7 +178,8 @@ public static class Battleground
         canvas.Save();
         canvas.Translate(foot.X, foot.Y);
         canvas.Scale(size);
-        Puppet.Draw(canvas, (number & 1) == 0 ? PuppetKind.Archer : PuppetKind.Spearman, "Idle", Chance.At(number, 1, 12), Cloth(camp), Chance.At(number, 2, 12) > 0.5f);
+        var kind = (number & 1) == 0 ? PuppetKind.Archer : PuppetKind.Spearman;
+        Puppet.Draw(canvas, kind, "Idle", Chance.At(number, 1, 12), Cloth(camp), Chance.At(number, 2, 12) > 0.5f);
         canvas.Restore();
     }
 
@@ -204,9 +207,11 @@ public static class Battleground
             var t = i / (edge.Length - 1f);
             edge[i] = top + new SKPoint((2.1f + (i & 1) * 0.34f + 0.24f * MathF.Sin(t * 5 + seed)) * u, (0.2f + wind + t * 2.5f) * u);
         }
-        using var flag = Brush.Polygon([top + new SKPoint(0, 0.15f * u), top + new SKPoint(u, (0.02f + wind * 0.4f) * u), .. edge, top + new SKPoint(u, (2.75f + wind * 0.4f) * u), top + new SKPoint(0, 2.5f * u)]);
+        using var flag = Brush.Polygon([top + new SKPoint(0, 0.15f * u), top + new SKPoint(u, (0.02f + wind * 0.4f) * u),
+            .. edge, top + new SKPoint(u, (2.75f + wind * 0.4f) * u), top + new SKPoint(0, 2.5f * u)]);
         canvas.Line(flag, Carpentry.Outline, u * 0.16f);
-        canvas.Wash(flag, top, top + new SKPoint(2.4f * u, 0), Palette.Dark(cloth, 0.2f), Palette.Light(cloth, 0.2f), Palette.Dark(cloth, 0.12f), Palette.Light(cloth, 0.1f));
+        canvas.Wash(flag, top, top + new SKPoint(2.4f * u, 0),
+            Palette.Dark(cloth, 0.2f), Palette.Light(cloth, 0.2f), Palette.Dark(cloth, 0.12f), Palette.Light(cloth, 0.1f));
         canvas.Line(flag, Palette.Gold, u * 0.06f);
         Ink.Write(canvas, "汉魏蜀吴"[camp].ToString(), top + new SKPoint(1.05f * u, (1.42f + wind * 0.5f) * u), u * 1.35f, Palette.GoldLight);
         canvas.Dot(top.X, top.Y, u * 0.16f, Palette.GoldLight);
@@ -289,7 +294,8 @@ public static class Battleground
 
     static void WallShadow(SKCanvas canvas, Oblique view, float length)
     {
-        using var shade = Brush.Polygon(view.At(-length / 2, WallDeep / 2), view.At(length / 2, WallDeep / 2), view.At(length / 2 + 0.8f, WallDeep / 2 + 1.6f), view.At(-length / 2 + 0.8f, WallDeep / 2 + 1.6f));
+        using var shade = Brush.Polygon(view.At(-length / 2, WallDeep / 2), view.At(length / 2, WallDeep / 2),
+            view.At(length / 2 + 0.8f, WallDeep / 2 + 1.6f), view.At(-length / 2 + 0.8f, WallDeep / 2 + 1.6f));
         canvas.Wash(shade, view.At(0, WallDeep / 2), view.At(0, WallDeep / 2 + 1.6f), Palette.Night.WithAlpha(130), Palette.Night.WithAlpha(0));
     }
 
@@ -392,12 +398,17 @@ public static class Battleground
         Dragon(canvas, foot, shaft, stone);
         if (broken)
         {
-            for (var i = 0; i < 6; i++) YardProps.Rock(canvas, view.At(-1.5f + i * 0.6f, 1.2f + i % 2 * 0.4f), view.Scale * (0.6f + 0.5f * Chance.At(i, 1, 2)), i);
+            for (var i = 0; i < 6; i++)
+                YardProps.Rock(canvas, view.At(-1.5f + i * 0.6f, 1.2f + i % 2 * 0.4f), view.Scale * (0.6f + 0.5f * Chance.At(i, 1, 2)), i);
             return;
         }
         canvas.On(foot.Front(0, 0.5f, shaft * 0.84f), () =>
         {
-            using var cloud = PlaceBrush.Smooth([new(-1.1f, 0.1f), new(-1.3f, -0.25f), new(-0.9f, -0.4f), new(0, -0.24f), new(1.1f, -0.55f), new(1.7f, -0.8f), new(1.6f, -0.3f), new(1, 0.05f), new(0, 0.16f)], true);
+            using var cloud = PlaceBrush.Smooth(
+            [
+                new(-1.1f, 0.1f), new(-1.3f, -0.25f), new(-0.9f, -0.4f), new(0, -0.24f), new(1.1f, -0.55f),
+                new(1.7f, -0.8f), new(1.6f, -0.3f), new(1, 0.05f), new(0, 0.16f),
+            ], true);
             canvas.Line(cloud, Carpentry.Outline, 0.12f);
             canvas.Wash(cloud, new(0, -0.6f), new(0, 0.2f), Palette.Light(stone, 0.3f), Pigment.Stone);
         });
@@ -405,7 +416,11 @@ public static class Battleground
         Carpentry.Cylinder(canvas, head, 0.85f, 0.3f, stone);
         canvas.On(head.Front(0, 0.2f, 0.3f), () =>
         {
-            using var beast = PlaceBrush.Smooth([new(-0.5f, 0), new(-0.55f, -0.4f), new(-0.25f, -0.75f), new(-0.35f, -1.2f), new(0, -1.4f), new(0.45f, -1.2f), new(0.3f, -0.8f), new(0.5f, -0.4f), new(0.5f, 0)], true);
+            using var beast = PlaceBrush.Smooth(
+            [
+                new(-0.5f, 0), new(-0.55f, -0.4f), new(-0.25f, -0.75f), new(-0.35f, -1.2f), new(0, -1.4f),
+                new(0.45f, -1.2f), new(0.3f, -0.8f), new(0.5f, -0.4f), new(0.5f, 0),
+            ], true);
             canvas.Line(beast, Carpentry.Outline, 0.14f);
             canvas.Wash(beast, new(-0.5f, 0), new(0.5f, 0), Palette.Light(stone, 0.35f), Pigment.Stone);
         });
@@ -424,7 +439,7 @@ public static class Battleground
         canvas.Line(body, Palette.InkSoft, view.Scale * 0.36f);
         canvas.Line(body, Palette.Light(stone, 0.25f), view.Scale * 0.22f);
         using var scales = SKPathEffect.CreateDash([view.Scale * 0.08f, view.Scale * 0.14f], 0);
-        using var paint = new SKPaint { Color = Palette.InkSoft.WithAlpha(150), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = view.Scale * 0.2f, PathEffect = scales };
+        using var paint = Brush.Nib(Palette.InkSoft.WithAlpha(150), view.Scale * 0.2f, scales);
         canvas.DrawPath(body, paint);
     }
 
@@ -439,7 +454,8 @@ public static class Battleground
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 0.7f + seed);
-            canvas.Dot(cos * radius * (1 + 0.5f * Chance.At(i, seed, 1)), sin * radius * (1 + 0.5f * Chance.At(i, seed, 1)), radius * 0.09f, Palette.Mix(Palette.Wood, Palette.Ink, 0.5f));
+            canvas.Dot(cos * radius * (1 + 0.5f * Chance.At(i, seed, 1)), sin * radius * (1 + 0.5f * Chance.At(i, seed, 1)),
+                radius * 0.09f, Palette.Mix(Palette.Wood, Palette.Ink, 0.5f));
         }
     });
 
@@ -484,7 +500,8 @@ public static class Battleground
         SKColor[] heat = [Palette.Cinnabar.WithAlpha(200), Palette.Rarity[5].WithAlpha(235), Palette.GoldLight];
         for (var layer = 0; layer < heat.Length; layer++)
         {
-            var (wide, high) = (scale * (0.62f - layer * 0.19f), scale * (2.3f - layer * 0.62f) * (0.86f + 0.14f * MathF.Sin(MathF.Tau * (time + layer * 0.3f))));
+            var wide = scale * (0.62f - layer * 0.19f);
+            var high = scale * (2.3f - layer * 0.62f) * (0.86f + 0.14f * MathF.Sin(MathF.Tau * (time + layer * 0.3f)));
             var sway = scale * 0.3f * MathF.Sin(MathF.Tau * (time + layer * 0.15f));
             using var outline = new SKPathBuilder();
             outline.MoveTo(at.X, at.Y + scale * 0.12f);

@@ -50,7 +50,9 @@ public static class Buildings
     /// <summary>Grass along the edge of the lot.</summary>
     static void Verge(Yard yard)
     {
-        foreach (var (x, y, seed) in new[] { (-4.7f, -2.6f, 1), (-4.6f, 2.2f, 2), (-1.9f, 4.7f, 3), (2.2f, 4.8f, 4), (4.7f, 3.2f, 5), (4.8f, -1, 6), (1.2f, -4.7f, 7), (-3.2f, -4.8f, 8) }) yard.Put(x, y, YardProps.Grass(seed));
+        (float X, float Y, int Seed)[] tufts =
+            [(-4.7f, -2.6f, 1), (-4.6f, 2.2f, 2), (-1.9f, 4.7f, 3), (2.2f, 4.8f, 4), (4.7f, 3.2f, 5), (4.8f, -1, 6), (1.2f, -4.7f, 7), (-3.2f, -4.8f, 8)];
+        foreach (var (x, y, seed) in tufts) yard.Put(x, y, YardProps.Grass(seed));
     }
 
     static void Build(Yard yard, BuildingKind kind, int level, SKColor camp)
@@ -156,9 +158,14 @@ public static class Buildings
     static void Farm(Yard yard, int level)
     {
         yard.Put(-2.5f, 2.2f, YardProps.Field(4.4f, 4.6f, Palette.Mix(Palette.Jade, Palette.Gold, 0.3f)), -9);
-        yard.Put(2.4f, 2.4f, YardProps.Field(4.2f, 4.2f, level > 1 ? Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.3f) : Palette.Mix(Palette.Jade, Palette.Gold, 0.55f)), -9);
+        var crop = level > 1 ? Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.3f) : Palette.Mix(Palette.Jade, Palette.Gold, 0.55f);
+        yard.Put(2.4f, 2.4f, YardProps.Field(4.2f, 4.2f, crop), -9);
         if (level > 2) yard.Put(2.9f, -2.6f, YardProps.Field(3.4f, 3.6f, Palette.Mix(Palette.Jade, Palette.Gold, 0.1f)), -9);
-        yard.Put(-1.8f, -2.4f, (canvas, view) => Carpentry.Hall(canvas, view, new Hall(3.8f + level * 0.3f, 3, 1.9f, RoofCoat.Thatch) { Wall = Pigment.Plaster, Column = Palette.Wood, Bays = 3, Rise = 2.1f, Lift = 0.2f, Gable = 0.6f, Face = FaceKind.Plain }));
+        var home = new Hall(3.8f + level * 0.3f, 3, 1.9f, RoofCoat.Thatch)
+        {
+            Wall = Pigment.Plaster, Column = Palette.Wood, Bays = 3, Rise = 2.1f, Lift = 0.2f, Gable = 0.6f, Face = FaceKind.Plain,
+        };
+        yard.Put(-1.8f, -2.4f, (canvas, view) => Carpentry.Hall(canvas, view, home));
         yard.Put(2.2f, -3.4f, YardProps.Hay(1.2f));
         if (level > 1) yard.Put(3.8f, -1.6f, YardProps.Hay(0.9f));
         if (level > 2) yard.Put(0.2f, 0.4f, YardProps.WaterWheel);
@@ -192,7 +199,10 @@ public static class Buildings
     /// <summary>Thick walls without windows, and what didn't fit inside.</summary>
     static void Treasury(Yard yard, int level)
     {
-        var vault = new Hall(5.4f, 3.4f, 2.5f, Coat(level, RoofCoat.Gold)) { Bays = 5, Face = FaceKind.Plain, Wall = Pigment.Stone, Column = Pigment.Slate, Overhang = 0.6f };
+        var vault = new Hall(5.4f, 3.4f, 2.5f, Coat(level, RoofCoat.Gold))
+        {
+            Bays = 5, Face = FaceKind.Plain, Wall = Pigment.Stone, Column = Pigment.Slate, Overhang = 0.6f,
+        };
         if (level > 1) yard.Put(3.4f, -3, (canvas, view) => Carpentry.Hall(canvas, view, vault with { Width = 2.4f, Depth = 2.8f, Height = 1.8f, Bays = 3 }));
         yard.Put(-1.2f, -2.2f, (canvas, view) => Carpentry.Tower(canvas, view, vault, level > 2 ? 2 : 1, 0.7f, upper: 1.4f));
         yard.Put(-4.1f, 3.4f, YardProps.Banner("銀", Pigment.Azurite, 4.6f));
@@ -204,7 +214,10 @@ public static class Buildings
 
     static void Barracks(Yard yard, int level, SKColor camp)
     {
-        var hall = new Hall(8, 2.6f, 2.1f, Coat(level, RoofCoat.Blue)) { Gable = 1, Bays = 5, Face = FaceKind.Boards, Wall = Palette.Wood, Overhang = 0.6f, Rise = 1.5f };
+        var hall = new Hall(8, 2.6f, 2.1f, Coat(level, RoofCoat.Blue))
+        {
+            Gable = 1, Bays = 5, Face = FaceKind.Boards, Wall = Palette.Wood, Overhang = 0.6f, Rise = 1.5f,
+        };
         yard.Put(0, -3.2f, (canvas, view) => Carpentry.Hall(canvas, view, hall));
         if (level > 1) yard.Put(-3.5f, 0.4f, (canvas, view) => Carpentry.Hall(canvas, view, hall with { Width = 2.2f, Depth = 3.8f, Bays = 1, Gable = 0.5f }));
         if (level > 2) yard.Put(3.8f, 0.2f, YardProps.Watchtower(camp));
@@ -218,7 +231,8 @@ public static class Buildings
     static void Stable(Yard yard, int level)
     {
         var coat = level == 1 ? RoofCoat.Thatch : Coat(level, RoofCoat.Green);
-        yard.Put(0, -2.9f, (canvas, view) => Carpentry.Hall(canvas, view, new Hall(8, 2.8f, 2.3f, coat) { Gable = 1, Bays = 4, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.5f }));
+        var stable = new Hall(8, 2.8f, 2.3f, coat) { Gable = 1, Bays = 4, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.5f };
+        yard.Put(0, -2.9f, (canvas, view) => Carpentry.Hall(canvas, view, stable));
         yard.Put(-2.2f, -0.4f, YardProps.Horse(Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.35f)));
         yard.Put(2.2f, 1.6f, YardProps.Horse(Palette.Mix(Palette.Paper, Palette.InkSoft, 0.15f)));
         if (level > 1) yard.Put(-1.6f, 2.9f, YardProps.Horse(Palette.InkSoft));
@@ -240,7 +254,10 @@ public static class Buildings
 
     static void SiegeWorkshop(Yard yard, int level)
     {
-        var shed = new Hall(6.4f, 3, 2.8f, Coat(level, RoofCoat.Blue)) { Gable = 1, Bays = 2, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.6f };
+        var shed = new Hall(6.4f, 3, 2.8f, Coat(level, RoofCoat.Blue))
+        {
+            Gable = 1, Bays = 2, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.6f,
+        };
         yard.Put(-0.8f, -2.9f, (canvas, view) => Carpentry.Hall(canvas, view, shed));
         yard.Put(0.2f, 1.9f, YardProps.Catapult);
         if (level > 1) yard.Put(3.9f, -1.4f, YardProps.SiegeTower(level));
@@ -250,7 +267,11 @@ public static class Buildings
 
     static void Forge(Yard yard, int level)
     {
-        yard.Put(-1.6f, -2.2f, (canvas, view) => Carpentry.Hall(canvas, view, new Hall(5, 3.4f, 2.1f, Coat(level, RoofCoat.Gold)) { Gable = 1, Bays = 3, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.6f }));
+        var smithy = new Hall(5, 3.4f, 2.1f, Coat(level, RoofCoat.Gold))
+        {
+            Gable = 1, Bays = 3, Face = FaceKind.Open, Column = Palette.Wood, Overhang = 0.6f, Rise = 1.6f,
+        };
+        yard.Put(-1.6f, -2.2f, (canvas, view) => Carpentry.Hall(canvas, view, smithy));
         yard.Put(2.9f, -1.2f, YardProps.Furnace(3.6f + level * 0.7f));
         yard.Put(0.6f, 2.2f, YardProps.Anvil);
         yard.Put(-2.8f, 2.6f, YardProps.Rack);
@@ -352,7 +373,8 @@ public static class Buildings
             canvas.On(view.Front(0, 2.7f), () => Carpentry.Arch(canvas, 1.7f, high * 0.72f, false, Pigment.Stone));
             var tower = new Hall(4.8f, 3.6f, 3.1f, Coat(level, RoofCoat.Gold)) { Bays = 3, Overhang = 0.6f, Rise = 1.6f };
             Carpentry.Pavilion(canvas, view.Move(0, 0, high), tower, (c, v) => YardProps.Drum(1.25f)(c, v.Move(0, 0.9f)));
-            if (level > 2) Carpentry.Hall(canvas, view.Move(0, 0, high + tower.Eave(view) + 0.75f), tower with { Width = 3, Depth = 2.1f, Height = 1.2f, Rise = 1.3f });
+            if (level > 2) Carpentry.Hall(canvas, view.Move(0, 0, high + tower.Eave(view) + 0.75f),
+                tower with { Width = 3, Depth = 2.1f, Height = 1.2f, Rise = 1.3f });
         });
     }
 
@@ -364,7 +386,8 @@ public static class Buildings
             Carpentry.Rampart(canvas, view, 9.6f, 3, high * 0.8f, Pigment.Stone);
             Carpentry.Rampart(canvas, view.Move(0, 0.3f), 5.6f, 3.8f, high, Pigment.Stone);
             canvas.On(view.Front(0, 2.2f), () => Carpentry.Arch(canvas, 2, high * 0.74f, true, Pigment.Stone));
-            Carpentry.Tower(canvas, view.Move(0, 0.2f, high), new Hall(4.6f, 2.6f, 1.7f, Coat(level, RoofCoat.Green)) { Bays = 3 }, level > 1 ? 2 : 1, 0.88f, upper: 1.3f);
+            Carpentry.Tower(canvas, view.Move(0, 0.2f, high), new Hall(4.6f, 2.6f, 1.7f, Coat(level, RoofCoat.Green)) { Bays = 3 },
+                level > 1 ? 2 : 1, 0.88f, upper: 1.3f);
         });
         foreach (var x in new[] { -3.8f, 3.8f }) yard.Put(x, 2.6f, YardProps.Banner("門", camp, 4.6f));
     }

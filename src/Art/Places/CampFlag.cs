@@ -60,7 +60,8 @@ public sealed class CampFlag : IDisposable
     }
 
     static float Wave(float along, float down, float time) =>
-        0.5f * MathF.Pow(along, 0.8f) * MathF.Sin(MathF.Tau * (along * 1.15f - time + down * 0.14f)) + 0.12f * along * MathF.Sin(MathF.Tau * (along * 2.6f - 2 * time + 0.3f));
+        0.5f * MathF.Pow(along, 0.8f) * MathF.Sin(MathF.Tau * (along * 1.15f - time + down * 0.14f))
+            + 0.12f * along * MathF.Sin(MathF.Tau * (along * 2.6f - 2 * time + 0.3f));
 
     void Weave(SKCanvas canvas, Oblique view, Func<float, float, Vector3> point, float sin, float cos, float time)
     {
@@ -165,8 +166,8 @@ public sealed class CampFlag : IDisposable
         var top = view.At(0, 0, height + 0.3f);
         var size = view.Scale * 0.32f;
         var sway = MathF.Sin(MathF.Tau * time) * size * 0.25f;
-        using var hair = Brush.Polygon(top + new SKPoint(-size * 0.5f, 0), top + new SKPoint(size * 0.5f, 0), top + new SKPoint(size * 1.2f + sway, size * 2.4f), top + new SKPoint(sway, size * 2.9f),
-            top + new SKPoint(-size * 1.2f + sway, size * 2.4f));
+        using var hair = Brush.Polygon(top + new SKPoint(-size * 0.5f, 0), top + new SKPoint(size * 0.5f, 0),
+            top + new SKPoint(size * 1.2f + sway, size * 2.4f), top + new SKPoint(sway, size * 2.9f), top + new SKPoint(-size * 1.2f + sway, size * 2.4f));
         canvas.Line(hair, Carpentry.Outline, size * 0.3f);
         canvas.Fill(hair, Palette.Cinnabar);
         canvas.Dot(top.X, top.Y, size * 0.62f, Palette.GoldLight);
@@ -177,7 +178,8 @@ public sealed class CampFlag : IDisposable
         Carpentry.Post(canvas, view, height + 0.3f, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.3f), 0.2f);
         var top = view.At(0, 0, height + 0.3f);
         var size = view.Scale * 0.3f;
-        using var blade = Brush.Polygon(top + new SKPoint(-size * 0.6f, 0), top + new SKPoint(0, -size * 2.6f), top + new SKPoint(size * 0.6f, 0), top + new SKPoint(0, size * 0.5f));
+        using var blade = Brush.Polygon(top + new SKPoint(-size * 0.6f, 0), top + new SKPoint(0, -size * 2.6f),
+            top + new SKPoint(size * 0.6f, 0), top + new SKPoint(0, size * 0.5f));
         canvas.Line(blade, Carpentry.Outline, size * 0.3f);
         canvas.Fill(blade, Palette.GoldLight);
         canvas.Dot(top.X, top.Y + size * 0.5f, size * 0.6f, Palette.Cinnabar);
@@ -248,7 +250,8 @@ public sealed class CampFlag : IDisposable
         for (var i = 0; i < joints; i++)
         {
             var t = i / (float)joints;
-            var (thick, at) = (Face * (0.012f + 0.026f * MathF.Sin(MathF.PI * MathF.Min(1, t * 1.05f + 0.1f))), At(t * 0.94f, Face * (0.35f + 0.012f * MathF.Sin(t * 40))));
+            var thick = Face * (0.012f + 0.026f * MathF.Sin(MathF.PI * MathF.Min(1, t * 1.05f + 0.1f)));
+            var at = At(t * 0.94f, Face * (0.35f + 0.012f * MathF.Sin(t * 40)));
             if (i % 3 == 0) canvas.Line(at, At(t * 0.94f, Face * 0.41f), Palette.Cinnabar, Face * 0.016f);
             canvas.Dot(at.X, at.Y, thick + Face * 0.007f, Palette.Dark(Palette.Cinnabar, 0.5f));
             canvas.Dot(at.X, at.Y, thick, i % 2 == 0 ? Palette.GoldLight : Palette.Gold);

@@ -33,7 +33,8 @@ public static class Carpentry
     public static readonly SKColor Outline = Palette.Ink.WithAlpha(215);
 
     /// <summary>A block with its front, right and top face.</summary>
-    public static void Block(SKCanvas canvas, Oblique view, float x, float y, float z, float width, float depth, float height, SKColor colour, SKColor? top = null)
+    public static void Block(
+        SKCanvas canvas, Oblique view, float x, float y, float z, float width, float depth, float height, SKColor colour, SKColor? top = null)
     {
         var (x1, y1, z1) = (x + width, y + depth, z + height);
         using var front = Brush.Polygon(view.At(x, y1, z), view.At(x1, y1, z), view.At(x1, y1, z1), view.At(x, y1, z1));
@@ -64,7 +65,7 @@ public static class Carpentry
         canvas.Line(body, Outline, view.Scale * Thin);
         using var lid = new SKPaint { Color = top ?? Palette.Light(colour, 0.3f), IsAntialias = true };
         canvas.DrawOval(head.X, head.Y, rx, ry, lid);
-        using var rim = new SKPaint { Color = Outline, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = view.Scale * 0.05f };
+        using var rim = Brush.Nib(Outline, view.Scale * 0.05f);
         canvas.DrawOval(head.X, head.Y, rx, ry, rim);
     }
 
@@ -83,7 +84,8 @@ public static class Carpentry
         using var body = outline.Detach();
         using var far = new SKPaint { Color = Palette.Mix(coat.Tile, Palette.Ink, 0.45f), IsAntialias = true };
         canvas.DrawOval(centre.X, centre.Y, rx, ry, far);
-        canvas.Wash(body, new(centre.X - rx, 0), new(centre.X + rx, 0), coat.Tile, Palette.Light(coat.Tile, 0.2f), coat.Tile, Palette.Mix(coat.Tile, Palette.Ink, 0.5f));
+        canvas.Wash(body, new(centre.X - rx, 0), new(centre.X + rx, 0),
+            coat.Tile, Palette.Light(coat.Tile, 0.2f), coat.Tile, Palette.Mix(coat.Tile, Palette.Ink, 0.5f));
         var count = Math.Clamp((int)(rx / 4), 4, 22);
         using var rows = new SKPathBuilder();
         for (var i = 1; i < count; i++)
@@ -153,7 +155,9 @@ public static class Carpentry
             canvas.Fill(darkBricks, Palette.Ink.WithAlpha((byte)(46 * strength)));
             canvas.Fill(lightBricks, Palette.Paper.WithAlpha((byte)(50 * strength)));
         }
-        canvas.Wash(wall, new(0, -height), new(0, 0), Palette.GoldLight.WithAlpha((byte)(50 * strength)), Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(0), Palette.Mix(Palette.Ink, Palette.Jade, 0.3f).WithAlpha(120));
+        var moss = Palette.Mix(Palette.Ink, Palette.Jade, 0.3f).WithAlpha(120);
+        canvas.Wash(wall, new(0, -height), new(0, 0),
+            Palette.GoldLight.WithAlpha((byte)(50 * strength)), Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(0), moss);
     }
 
     /// <summary>An arched passage with its double door, on the front plane, standing on the origin.</summary>
@@ -191,7 +195,8 @@ public static class Carpentry
     public static void CastShadow(SKCanvas canvas, Oblique view, float width, float depth, float height)
     {
         var (x, y, far, back) = (width / 2, depth / 2, height * 0.55f, height * -0.12f);
-        using var shape = Brush.Polygon(view.At(-x, y), view.At(x, y), view.At(x + far, y + back), view.At(x + far, -y + back), view.At(-x + far, -y + back), view.At(-x, -y));
+        using var shape = Brush.Polygon(view.At(-x, y), view.At(x, y), view.At(x + far, y + back),
+            view.At(x + far, -y + back), view.At(-x + far, -y + back), view.At(-x, -y));
         canvas.Fill(shape, Palette.Night.WithAlpha(92));
     }
 
@@ -212,7 +217,11 @@ public static class Carpentry
         for (var i = 0; i < storeys; i++)
         {
             Hall(canvas, view, hall);
-            var next = hall with { Width = hall.Width * shrink, Depth = hall.Depth * shrink, Height = upper, Rise = hall.Rise * (i == 0 ? 0.95f : 0.9f), Overhang = hall.Overhang * 0.94f };
+            var next = hall with
+            {
+                Width = hall.Width * shrink, Depth = hall.Depth * shrink, Height = upper, Rise = hall.Rise * (i == 0 ? 0.95f : 0.9f),
+                Overhang = hall.Overhang * 0.94f,
+            };
             view = view.Move(0, 0, hall.Roof(view).HeightAt(next.Depth / 2 / (hall.Depth / 2 + hall.Overhang)) - 0.1f);
             hall = next;
         }
@@ -342,7 +351,8 @@ public static class Carpentry
     static void Door(SKCanvas canvas, float x, float width, float top)
     {
         canvas.Box(x, -top, width, top, Palette.LacquerDeep);
-        using var opening = Brush.Polygon(new(x + width * 0.2f, 0), new(x + width * 0.8f, 0), new(x + width * 0.8f, -top * 0.92f), new(x + width * 0.2f, -top * 0.92f));
+        using var opening = Brush.Polygon(new(x + width * 0.2f, 0), new(x + width * 0.8f, 0),
+            new(x + width * 0.8f, -top * 0.92f), new(x + width * 0.2f, -top * 0.92f));
         canvas.Wash(opening, new(0, -top), new(0, 0), Palette.Mix(Palette.Gold, Palette.Cinnabar, 0.3f), Palette.GoldLight);
     }
 
@@ -408,7 +418,8 @@ public static class Carpentry
         canvas.Box(0, -height, width, 0.14f, Palette.Light(stone, 0.4f));
         canvas.Box(0, -height + 0.14f, width, 0.07f, Palette.Ink.WithAlpha(90));
         var count = (int)(width / 1.1f);
-        for (var i = 0; i < count; i++) canvas.Box(width * (i + 0.12f) / count, -height * 0.62f, width / count * 0.76f, height * 0.4f, Palette.Ink.WithAlpha(26));
+        for (var i = 0; i < count; i++)
+            canvas.Box(width * (i + 0.12f) / count, -height * 0.62f, width / count * 0.76f, height * 0.4f, Palette.Ink.WithAlpha(26));
     }
 
     /// <summary>Posts and panels of a balustrade, with a gap in the middle for the steps.</summary>
@@ -513,7 +524,8 @@ public static class Carpentry
         using var grooves = lines.Detach();
         var middle = rows.Count / 2;
         var gap = SKPoint.Distance(rows[middle][^1], rows[middle - 1][^1]);
-        using var paint = new SKPaint { Color = Palette.Mix(tile, Palette.Ink, 0.5f).WithAlpha(190), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = gap * 0.42f, StrokeJoin = SKStrokeJoin.Bevel };
+        using var paint = Brush.Nib(Palette.Mix(tile, Palette.Ink, 0.5f).WithAlpha(190), gap * 0.42f);
+        paint.StrokeJoin = SKStrokeJoin.Bevel;
         canvas.DrawPath(grooves, paint);
         canvas.Save();
         canvas.Translate(-gap * 0.36f, 0);

@@ -43,7 +43,8 @@ public sealed class ChapterGround
         ChapterRegion.Plain => new(Wheat, Meadow, Green, 0.16f, 46, [TreeKind.Broad, TreeKind.Willow], 0.42f)
         {
             Water = [new(-20, 250), new(120, 232), new(250, 268), new(420, 246), new(560, 262), new(820, 214)], WaterWidth = 22,
-            Props = [(YardProps.CommandTent(3, Palette.Gold), 270, 330, 8), (YardProps.CommandTent(3, Palette.Gold), 700, 110, 8), (YardProps.Watchtower(Palette.Gold), 60, 200, 7)],
+            Props = [(YardProps.CommandTent(3, Palette.Gold), 270, 330, 8), (YardProps.CommandTent(3, Palette.Gold), 700, 110, 8),
+                (YardProps.Watchtower(Palette.Gold), 60, 200, 7)],
         },
         ChapterRegion.Pass => new(Dust, Wheat, Brown, 0.5f, 74, [TreeKind.Pine, TreeKind.Broad], 0.25f)
         {
@@ -58,21 +59,26 @@ public sealed class ChapterGround
         ChapterRegion.YellowRiver => new(Wheat, Dust, Brown, 0.14f, 44, [TreeKind.Willow, TreeKind.Broad], 0.34f)
         {
             Water = [new(-30, 60), new(150, 40), new(330, 96), new(480, 210), new(640, 190), new(830, 260)], WaterWidth = 64, Stream = Silt,
-            Props = [(YardProps.Junk(3), 330, 84, 9), (YardProps.CommandTent(3, Palette.Camp[1]), 280, 400, 8), (YardProps.CommandTent(3, Palette.Camp[0]), 720, 330, 8)],
+            Props = [(YardProps.Junk(3), 330, 84, 9), (YardProps.CommandTent(3, Palette.Camp[1]), 280, 400, 8),
+                (YardProps.CommandTent(3, Palette.Camp[0]), 720, 330, 8)],
         },
         ChapterRegion.Bamboo => new(Lush, Meadow, Green, 0.3f, 62, [TreeKind.Bamboo, TreeKind.Bamboo, TreeKind.Blossom, TreeKind.Pine], 0.66f)
         {
-            Water = [new(250, -20), new(236, 90), new(290, 200), new(250, 300), new(270, 420), new(250, 540)], WaterWidth = 18, Air = Palette.Paper.WithAlpha(80),
+            Water = [new(250, -20), new(236, 90), new(290, 200), new(250, 300), new(270, 420), new(250, 540)],
+            WaterWidth = 18, Air = Palette.Paper.WithAlpha(80),
         },
-        ChapterRegion.RedCliffs => new(Meadow, Wheat, Rock(Palette.Cinnabar, Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.5f), Meadow), 0.3f, 62, [TreeKind.Pine, TreeKind.Broad], 0.4f)
+        ChapterRegion.RedCliffs => new(Meadow, Wheat, Rock(Palette.Cinnabar, Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.5f), Meadow),
+            0.3f, 62, [TreeKind.Pine, TreeKind.Broad], 0.4f)
         {
-            Water = [new(-40, 330), new(160, 300), new(330, 340), new(470, 250), new(600, 160), new(840, 90)], WaterWidth = 118, Air = Palette.Cinnabar.WithAlpha(44),
+            Water = [new(-40, 330), new(160, 300), new(330, 340), new(470, 250), new(600, 160), new(840, 90)],
+            WaterWidth = 118, Air = Palette.Cinnabar.WithAlpha(44),
             Props = [(YardProps.Junk(3), 60, 330, 13), (YardProps.Junk(3), 420, 320, 12), (YardProps.Junk(3), 520, 246, 12), (YardProps.Junk(3), 740, 130, 12)],
             Fires = [new(420, 316), new(524, 240)],
         },
         ChapterRegion.Shu => new(Lush, Meadow, Green, 0.85f, 92, [TreeKind.Pine, TreeKind.Bamboo], 0.45f)
         {
-            Water = [new(560, -20), new(500, 60), new(470, 180), new(540, 260), new(480, 380), new(560, 540)], WaterWidth = 20, Air = Palette.Paper.WithAlpha(84),
+            Water = [new(560, -20), new(500, 60), new(470, 180), new(540, 260), new(480, 380), new(560, 540)],
+            WaterWidth = 20, Air = Palette.Paper.WithAlpha(84),
         },
         ChapterRegion.Hanzhong => new(Meadow, Wheat, Rock(Pigment.Slate, Pigment.Malachite, Meadow), 0.6f, 76, [TreeKind.Pine], 0.5f)
         {
@@ -81,13 +87,17 @@ public sealed class ChapterGround
         },
         ChapterRegion.Flood => new(Palette.Mix(Meadow, River, 0.3f), Lush, Green, 0.2f, 52, [TreeKind.Willow, TreeKind.Broad], 0.36f)
         {
-            Water = [new(-40, 200), new(150, 250), new(300, 330), new(440, 300), new(600, 240), new(840, 300)], WaterWidth = 150, Air = Pigment.Azurite.WithAlpha(44),
+            Water = [new(-40, 200), new(150, 250), new(300, 330), new(440, 300), new(600, 240), new(840, 300)],
+            WaterWidth = 150, Air = Pigment.Azurite.WithAlpha(44),
             Props = [(YardProps.Junk(3), 200, 290, 11), (YardProps.Junk(3), 470, 260, 11), (YardProps.Junk(3), 740, 300, 11)],
         },
-        ChapterRegion.Fire => new(Ash, Meadow, Rock(Palette.Lacquer, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.25f), Ash), 0.3f, 58, [TreeKind.Pine, TreeKind.Broad], 0.62f)
+        ChapterRegion.Fire => new(Ash, Meadow, Rock(Palette.Lacquer, Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.25f), Ash),
+            0.3f, 58, [TreeKind.Pine, TreeKind.Broad], 0.62f)
         {
-            Water = [new(-20, 470), new(200, 440), new(360, 470), new(520, 420), new(640, 470), new(820, 440)], WaterWidth = 34, Air = Palette.Rarity[5].WithAlpha(60),
-            Props = [(YardProps.CommandTent(3, Palette.Camp[2]), 330, 330, 8), (YardProps.CommandTent(3, Palette.Camp[2]), 560, 270, 8), (YardProps.CommandTent(3, Palette.Camp[2]), 120, 250, 8)],
+            Water = [new(-20, 470), new(200, 440), new(360, 470), new(520, 420), new(640, 470), new(820, 440)],
+            WaterWidth = 34, Air = Palette.Rarity[5].WithAlpha(60),
+            Props = [(YardProps.CommandTent(3, Palette.Camp[2]), 330, 330, 8),
+                (YardProps.CommandTent(3, Palette.Camp[2]), 560, 270, 8), (YardProps.CommandTent(3, Palette.Camp[2]), 120, 250, 8)],
             Fires = [new(340, 318), new(570, 258), new(130, 238), new(650, 150), new(300, 130)],
         },
         ChapterRegion.Loess => new(Dust, Wheat, Brown, 0.5f, 66, [TreeKind.Pine], 0.16f)
@@ -166,7 +176,8 @@ public sealed class ChapterGround
         using var ripples = new SKPathBuilder();
         for (var i = 0; i < 90; i++)
         {
-            var at = water[(int)(Chance.At(i, 1, seed) * water.Length)] + new SKPoint(60 * (Chance.At(i, 2, seed) - 0.5f), look.WaterWidth * (Chance.At(i, 3, seed) - 0.5f));
+            var at = water[(int)(Chance.At(i, 1, seed) * water.Length)]
+                + new SKPoint(60 * (Chance.At(i, 2, seed) - 0.5f), look.WaterWidth * (Chance.At(i, 3, seed) - 0.5f));
             var reach = 7 + 14 * Chance.At(i, 4, seed);
             ripples.MoveTo(at);
             ripples.QuadTo(at + new SKPoint(reach / 2, -3), at + new SKPoint(reach, 0));
@@ -243,7 +254,8 @@ public sealed class ChapterGround
 
     IEnumerable<(float Foot, Action<SKCanvas> Paint)> Growth()
     {
-        foreach (var (piece, x, y, size) in look.Props) yield return (y, canvas => piece(canvas, new Oblique(new SKPoint(x, y), size, Buildings.Yaw, Buildings.Pitch)));
+        foreach (var (piece, x, y, size) in look.Props)
+            yield return (y, canvas => piece(canvas, new Oblique(new SKPoint(x, y), size, Buildings.Yaw, Buildings.Pitch)));
         List<(SKPoint Foot, float Half)> peaks = [];
         for (var i = 0; i < 420; i++)
         {
@@ -261,7 +273,8 @@ public sealed class ChapterGround
                 var foot = new SKPoint((column + Chance.At(column, row, seed + 1)) * 24, 24 + (row + Chance.At(column, row, seed + 2)) * 23);
                 var height = 20 + 12 * Chance.At(column, row, seed + 3);
                 if (Chance.Cloud(foot.X / 110, foot.Y / 110, seed + 9) < 0.72f - look.Woods * 0.4f || !IsFree(foot, 8, height)) continue;
-                if (peaks.Exists(peak => MathF.Abs(peak.Foot.X - foot.X) < peak.Half && foot.Y < peak.Foot.Y + 2 && foot.Y > peak.Foot.Y - peak.Half * 2)) continue;
+                if (peaks.Exists(peak => MathF.Abs(peak.Foot.X - foot.X) < peak.Half
+                    && foot.Y < peak.Foot.Y + 2 && foot.Y > peak.Foot.Y - peak.Half * 2)) continue;
                 var (kind, number) = (look.Trees[(int)(Chance.At(column, row, seed + 4) * look.Trees.Length)], seed + row * 41 + column);
                 yield return (foot.Y, canvas => Grove.Tree(canvas, foot, height, kind, number));
             }

@@ -21,13 +21,16 @@ public static class City
     [
         new(1, BuildingKind.Market, -12, -4), new(2, BuildingKind.Market, -30, -4), new(3, BuildingKind.Market, 12, -4), new(4, BuildingKind.Market, 30, -4),
         new(5, BuildingKind.Farm, -12, 32), new(6, BuildingKind.Farm, -30, 32), new(7, BuildingKind.Farm, 12, 32), new(8, BuildingKind.Farm, 30, 32),
-        new(9, BuildingKind.Tavern, 12, 14), new(10, BuildingKind.Storehouse, 48, -4), new(11, BuildingKind.Treasury, 30, -22), new(12, BuildingKind.Inn, -12, 14),
-        new(13, BuildingKind.Palace, -30, -22), new(14, BuildingKind.Embassy, 30, -40), new(15, BuildingKind.Forge, 30, 14), new(16, BuildingKind.TradeHouse, -30, 14),
+        new(9, BuildingKind.Tavern, 12, 14), new(10, BuildingKind.Storehouse, 48, -4),
+        new(11, BuildingKind.Treasury, 30, -22), new(12, BuildingKind.Inn, -12, 14),
+        new(13, BuildingKind.Palace, -30, -22), new(14, BuildingKind.Embassy, 30, -40),
+        new(15, BuildingKind.Forge, 30, 14), new(16, BuildingKind.TradeHouse, -30, 14),
         new(17, BuildingKind.SteleGarden, -30, -40), new(18, BuildingKind.Barracks, -48, -4), new(19, BuildingKind.MilitaryOffice, -48, -22),
     ];
 
     /// <summary>What belongs to the city itself and never changes: the old palace, the drum tower, the gate.</summary>
-    static readonly CityLot[] Landmarks = [new(0, BuildingKind.Palace, 0, -30, 2), new(0, BuildingKind.DrumTower, 0, 5), new(0, BuildingKind.Gate, 0, HalfY, 1.2f)];
+    static readonly CityLot[] Landmarks =
+        [new(0, BuildingKind.Palace, 0, -30, 2), new(0, BuildingKind.DrumTower, 0, 5), new(0, BuildingKind.Gate, 0, HalfY, 1.2f)];
 
     /// <summary>Paints the ground that lies inside an area; the canvas is in units of the whole picture.</summary>
     public static void PaintGround(SKCanvas canvas, SKRect area)
@@ -55,7 +58,9 @@ public static class City
         var p = View.GroundUnder(new SKPoint(x, y));
         var inside = MathF.Max(MathF.Abs(p.X) / HalfX, MathF.Abs(p.Y) / HalfY) < 1;
         var cloud = Chance.Cloud(x / 260, y / 170, 21);
-        var colour = inside ? Palette.Mix(Soil, Grass, Math.Clamp((cloud - 0.42f) * 2.2f, 0, 0.85f)) : Palette.Mix(Grass, Soil, Math.Clamp((cloud - 0.5f) * 2, 0, 0.7f));
+        var colour = inside
+            ? Palette.Mix(Soil, Grass, Math.Clamp((cloud - 0.42f) * 2.2f, 0, 0.85f))
+            : Palette.Mix(Grass, Soil, Math.Clamp((cloud - 0.5f) * 2, 0, 0.7f));
         return Palette.Mix(colour, cloud > 0.5f ? Palette.Light(colour, 0.3f) : Palette.Dark(colour, 0.3f), MathF.Abs(cloud - 0.5f));
     }
 
@@ -82,7 +87,7 @@ public static class City
         foreach (var (wide, phase) in new[] { (0.12f, 0f), (3.4f, 9f) })
         {
             using var ripple = SKPathEffect.CreateDash([2.4f, 6, 1.2f, 8], phase);
-            using var paint = new SKPaint { Color = Palette.Paper.WithAlpha(wide < 1 ? (byte)110 : (byte)22), Style = SKPaintStyle.Stroke, StrokeWidth = wide, PathEffect = ripple, IsAntialias = true };
+            using var paint = Brush.Nib(Palette.Paper.WithAlpha(wide < 1 ? (byte)110 : (byte)22), wide, ripple);
             canvas.DrawPath(ring, paint);
         }
     }
@@ -166,11 +171,13 @@ public static class City
         switch (kind)
         {
             case 0:
-                foreach (var (x, y, turned) in new[] { (-3.4f, -4.4f, false), (3.8f, -4.2f, false), (-5f, 1.6f, true), (4.6f, 1.4f, true), (0f, 5f, false) }) Put(x, y, House(x, y, turned));
+                foreach (var (x, y, turned) in new[] { (-3.4f, -4.4f, false), (3.8f, -4.2f, false), (-5f, 1.6f, true), (4.6f, 1.4f, true), (0f, 5f, false) })
+                    Put(x, y, House(x, y, turned));
                 Put(0, 0, YardProps.Tree(3.6f, TreeKind.Blossom), 5);
                 break;
             case 1:
-                Put(0, -4.6f, (canvas, view) => Carpentry.Tower(canvas, view, new Hall(7.4f, 3.2f, 1.8f, RoofCoat.Grey) { Bays = 5, Rise = 1.4f, Wall = Pigment.Plaster, Column = Palette.Wood }, 2, 0.8f), 9);
+                var inn = new Hall(7.4f, 3.2f, 1.8f, RoofCoat.Grey) { Bays = 5, Rise = 1.4f, Wall = Pigment.Plaster, Column = Palette.Wood };
+                Put(0, -4.6f, (canvas, view) => Carpentry.Tower(canvas, view, inn, 2, 0.8f), 9);
                 Put(-5.4f, 0.6f, House(-5, 0, true));
                 Put(5.4f, 0.6f, House(5, 0, true));
                 Put(0, 5.6f, YardProps.MoonWall);
@@ -187,8 +194,12 @@ public static class City
                 Put(0.6f, 0.4f, YardProps.Basin(7, 4.6f));
                 Put(-4.4f, -4.6f, (canvas, view) => Carpentry.Pavilion(canvas, view, new Hall(3, 3, 2, RoofCoat.Green) { Gable = 0, Rise = 1.8f }), 7);
                 Put(4.4f, -4.8f, House(4, -5, false));
-                foreach (var (x, y, tree) in new[] { (-6f, 1f, TreeKind.Bamboo), (5.6f, 4.4f, TreeKind.Willow), (-3.4f, 5.4f, TreeKind.Blossom), (1.4f, -4.8f, TreeKind.Pine), (2f, 5.8f, TreeKind.Bamboo) })
-                    Put(x, y, YardProps.Tree(3.4f + Chance.At((int)(bx + x), (int)by, 58), tree), 5);
+                (float X, float Y, TreeKind Kind)[] trees =
+                [
+                    (-6, 1, TreeKind.Bamboo), (5.6f, 4.4f, TreeKind.Willow), (-3.4f, 5.4f, TreeKind.Blossom), (1.4f, -4.8f, TreeKind.Pine),
+                    (2, 5.8f, TreeKind.Bamboo),
+                ];
+                foreach (var (x, y, tree) in trees) Put(x, y, YardProps.Tree(3.4f + Chance.At((int)(bx + x), (int)by, 58), tree), 5);
                 break;
         }
     }
@@ -212,7 +223,8 @@ public static class City
 
     static void PlaceFields(List<Standing> pieces)
     {
-        SKColor[] crops = [Palette.Mix(Palette.Jade, Palette.Gold, 0.3f), Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.25f), Palette.Mix(Palette.Jade, Palette.Gold, 0.6f)];
+        SKColor[] crops =
+            [Palette.Mix(Palette.Jade, Palette.Gold, 0.3f), Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.25f), Palette.Mix(Palette.Jade, Palette.Gold, 0.6f)];
         for (var row = -14; row <= 14; row++)
             for (var column = -14; column <= 14; column++)
             {
@@ -227,7 +239,8 @@ public static class City
     /// <summary>Things that people leave beside their houses.</summary>
     static void PlaceClutter(List<Standing> pieces)
     {
-        Piece[] things = [YardProps.Crates, YardProps.Sacks, YardProps.Cart, YardProps.Logs, YardProps.Jars, YardProps.Rocks, YardProps.Hay(0.8f), YardProps.Grass(3)];
+        Piece[] things =
+            [YardProps.Crates, YardProps.Sacks, YardProps.Cart, YardProps.Logs, YardProps.Jars, YardProps.Rocks, YardProps.Hay(0.8f), YardProps.Grass(3)];
         foreach (var lot in Lots.Where(lot => lot.Size == 1))
             foreach (var (x, y) in new[] { (-6.4f, 3.4f), (6.6f, 5.2f), (-2.6f, -6.7f) })
             {
@@ -242,7 +255,8 @@ public static class City
         {
             var foot = new SKPoint((i + Chance.At(i, 1, 52)) * Width / 33, 40 + 150 * Chance.At(i, 2, 52) + 150 * MathF.Pow(MathF.Abs(i / 16.5f - 1), 2));
             var (p, size, seed) = (View.GroundUnder(foot), 150 + 150 * Chance.At(i, 3, 52), i);
-            if (Outside(p.X, p.Y) > 18) pieces.Add(new(p.X, p.Y, 16, (canvas, view) => MountainBrush.Peak(canvas, view.At(0, 0), size * 1.5f, size * 1.1f, seed, MeadowTint)));
+            if (Outside(p.X, p.Y) > 18) pieces.Add(new(p.X, p.Y, 16, (canvas, view) =>
+                MountainBrush.Peak(canvas, view.At(0, 0), size * 1.5f, size * 1.1f, seed, MeadowTint)));
         }
     }
 
@@ -264,7 +278,8 @@ public static class City
                 if (MathF.Abs(y - 5) > 8) pieces.Add(new(x, y, 5, (int)y % 4 == 0 ? YardProps.Lamp : YardProps.Tree(3.2f, TreeKind.Willow)));
         foreach (var lot in Lots.Where(lot => lot.Size == 1))
             foreach (var (x, y) in new[] { (-6.6f, -6.4f), (6.5f, -6.6f), (6.8f, 0.4f) })
-                pieces.Add(new(lot.X + x, lot.Y + y, 5, YardProps.Tree(2.8f + Chance.At((int)lot.X, (int)(lot.Y + x), 4), WildTree(Chance.At((int)lot.X, (int)(lot.Y + x), 5)))));
+                pieces.Add(new(lot.X + x, lot.Y + y, 5, YardProps.Tree(2.8f + Chance.At((int)lot.X, (int)(lot.Y + x), 4),
+                    WildTree(Chance.At((int)lot.X, (int)(lot.Y + x), 5)))));
     }
 
     static TreeKind WildTree(float chance) => chance < 0.42f ? TreeKind.Pine : chance < 0.9f ? TreeKind.Broad : TreeKind.Blossom;

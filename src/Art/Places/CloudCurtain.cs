@@ -32,8 +32,8 @@ public static class CloudCurtain
     {
         using var builder = new SKPathBuilder();
         builder.AddRect(new SKRect(-80, head.Y - size * 0.42f, head.X, head.Y + size * 0.62f), SKPathDirection.Clockwise);
-        foreach (var (x, y, r) in ((float, float, float)[])[(0, 0, 0.62f), (-0.75f, -0.3f, 0.5f), (0.42f, 0.34f, 0.4f), (-0.5f, 0.3f, 0.56f), (-1.5f, -0.22f, 0.44f)])
-            builder.AddCircle(head.X + x * size, head.Y + y * size, r * size, SKPathDirection.Clockwise);
+        (float X, float Y, float Radius)[] puffs = [(0, 0, 0.62f), (-0.75f, -0.3f, 0.5f), (0.42f, 0.34f, 0.4f), (-0.5f, 0.3f, 0.56f), (-1.5f, -0.22f, 0.44f)];
+        foreach (var (x, y, r) in puffs) builder.AddCircle(head.X + x * size, head.Y + y * size, r * size, SKPathDirection.Clockwise);
         using var parts = builder.Detach();
         using var cloud = parts.Simplify()!;
         Ink.Shadow(canvas, cloud, 6, 10, 14, 60);
@@ -41,7 +41,8 @@ public static class CloudCurtain
         canvas.Fill(cloud, Palette.Light(colour, 0.3f), colour, Palette.Mix(colour, Pigment.Azurite, 0.16f));
         canvas.Save();
         canvas.ClipPath(cloud, antialias: true);
-        foreach (var (x, y, r) in ((float, float, float)[])[(-0.02f, 0.02f, 0.4f), (0.42f, 0.36f, 0.22f), (-0.78f, -0.28f, 0.3f)]) Curl(canvas, head + new SKPoint(x * size, y * size), r * size, Palette.Mix(colour, Palette.Gold, 0.75f));
+        (float X, float Y, float Radius)[] curls = [(-0.02f, 0.02f, 0.4f), (0.42f, 0.36f, 0.22f), (-0.78f, -0.28f, 0.3f)];
+        foreach (var (x, y, r) in curls) Curl(canvas, head + new SKPoint(x * size, y * size), r * size, Palette.Mix(colour, Palette.Gold, 0.75f));
         canvas.Restore();
     }
 

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Art;
 
-/// <summary>The diamonds on which units walk, one digit a cell: 0 closed, 1 ground, 2 water, 3 wood, 4 wall, 5 its foot, 6 and 7 the same of the other side, 8 oil.</summary>
+/// <summary>
+/// The diamonds on which units walk, one digit a cell: 0 closed, 1 ground, 2 water, 3 wood, 4 wall, 5 its foot, 6 and 7 the same of the
+/// other side, 8 oil.
+/// </summary>
 public sealed record FieldGrid(float Width, float Height, float CellWide, float CellHigh, int Columns, int Rows, string Cells)
 {
     public char this[int x, int y] => x < 0 || y < 0 || x >= Columns || y >= Rows ? '0' : Cells[y * Columns + x];
@@ -43,7 +46,8 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         PaintThickets(canvas);
         if (extras.Contains("craters")) ScatterRemains(canvas);
         foreach (var (x, y, at) in grid.All('0')) Close(canvas, x, y, at);
-        foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8')) Battleground.PaintCrater(canvas, View(pit.At + new SKPoint(grid.CellWide / 2, grid.CellHigh / 2)), 1.1f, 3);
+        foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8'))
+            Battleground.PaintCrater(canvas, View(pit.At + new SKPoint(grid.CellWide / 2, grid.CellHigh / 2)), 1.1f, 3);
         if (extras.Contains("craters")) PaintCraters(canvas);
         if (extras.Contains("barriers")) RaiseBarriers(canvas);
         if (extras.Contains("tents")) RaiseTents(canvas);
@@ -58,12 +62,15 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         var seed = x * 131 + y;
         if (IsTown(x, y))
         {
-            if (x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
+            var isPlot = x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3; // the others are streets
+            if (isPlot) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
         }
-        else if (Inside(at, 90) && IsOpenAround(x, y)) standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, 10), 36 + 26 * Chance.At(seed, 3, 23), seed)));
+        else if (Inside(at, 90) && IsOpenAround(x, y))
+            standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, 10), 36 + 26 * Chance.At(seed, 3, 23), seed)));
     }
 
-    bool IsOpenAround(int x, int y) => Enumerable.Range(1, 4).Any(step => grid[x - step, y] == '1') && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == '1');
+    bool IsOpenAround(int x, int y) =>
+        Enumerable.Range(1, 4).Any(step => grid[x - step, y] == '1') && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == '1');
 
     /// <summary>Behind the defenders' wall lie lower rows, behind that of the attackers higher ones.</summary>
     bool IsTown(int x, int y) => Enumerable.Range(3, 40).Any(step => grid[x, y + step] == '4') || Enumerable.Range(3, 40).Any(step => grid[x, y - step] == '6');
@@ -72,13 +79,24 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     {
         RoofCoat[] coats = [RoofCoat.Grey, RoofCoat.Grey, RoofCoat.Grey, RoofCoat.Thatch, RoofCoat.Green, RoofCoat.Blue];
         if (Chance.At(seed, 4, 23) < 0.18f) Plant(canvas, at, seed);
-        else standing.Add((at.Y, () => Carpentry.Hall(canvas, View(at, Scale * 0.85f), new Hall(3.8f + 1.4f * Chance.At(seed, 5, 23), 3, 1.7f, coats[(int)(Chance.At(seed, 6, 23) * coats.Length)]) { Rise = 1.5f, Overhang = 0.7f })));
+        else
+        {
+            var coat = coats[(int)(Chance.At(seed, 6, 23) * coats.Length)];
+            var hall = new Hall(3.8f + 1.4f * Chance.At(seed, 5, 23), 3, 1.7f, coat) { Rise = 1.5f, Overhang = 0.7f };
+            standing.Add((at.Y, () => Carpentry.Hall(canvas, View(at, Scale * 0.85f), hall)));
+        }
     }
 
     void Plant(SKCanvas canvas, SKPoint at, int seed)
     {
         at += new SKPoint(grid.CellWide * (Chance.At(seed, 7, 23) - 0.5f), grid.CellHigh * (Chance.At(seed, 8, 23) - 0.5f));
-        var kind = ground == FieldGround.Snow ? TreeKind.Pine : Chance.At(seed, 9, 23) switch { < 0.5f => TreeKind.Pine, < 0.88f => TreeKind.Broad, < 0.95f => TreeKind.Willow, _ => TreeKind.Blossom };
+        var kind = ground == FieldGround.Snow ? TreeKind.Pine : Chance.At(seed, 9, 23) switch
+        {
+            < 0.5f => TreeKind.Pine,
+            < 0.88f => TreeKind.Broad,
+            < 0.95f => TreeKind.Willow,
+            _ => TreeKind.Blossom,
+        };
         standing.Add((at.Y, () =>
         {
             canvas.Save();
@@ -92,7 +110,8 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
 
     void Boulder(SKCanvas canvas, SKPoint foot, float size, int seed)
     {
-        var stone = Palette.Mix(ground == FieldGround.Snow ? Palette.Mix(Pigment.Stone, Palette.Paper, 0.35f) : Pigment.Stone, Pigment.Earth, 0.3f * Chance.At(seed, 1, 36));
+        var stone = ground == FieldGround.Snow ? Palette.Mix(Pigment.Stone, Palette.Paper, 0.35f) : Pigment.Stone;
+        stone = Palette.Mix(stone, Pigment.Earth, 0.3f * Chance.At(seed, 1, 36));
         PlaceBrush.Glow(canvas, foot + new SKPoint(size * 0.15f, 0), size * 0.8f, Palette.Ink.WithAlpha(110));
         Span<SKPoint> rim = stackalloc SKPoint[9];
         for (var i = 0; i < rim.Length; i++)
@@ -125,13 +144,16 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     void PaintWater(SKCanvas canvas)
     {
         using var builder = new SKPathBuilder();
-        foreach (var (_, _, at) in grid.All('2')) builder.AddOval(new SKRect(at.X - grid.CellWide * 1.6f, at.Y - grid.CellHigh * 1.6f, at.X + grid.CellWide * 1.6f, at.Y + grid.CellHigh * 1.6f), SKPathDirection.Clockwise);
+        var (wide, high) = (grid.CellWide * 1.6f, grid.CellHigh * 1.6f);
+        foreach (var (_, _, at) in grid.All('2'))
+            builder.AddOval(new SKRect(at.X - wide, at.Y - high, at.X + wide, at.Y + high), SKPathDirection.Clockwise);
         using var drops = builder.Detach();
         if (drops.IsEmpty) return;
         using var rough = drops.Simplify()!;
         using var lake = Close(rough, 70);
         var water = Palette.Mix(Palette.Mix(Pigment.Azurite, Palette.Jade, 0.45f), Palette.Paper, 0.16f);
-        foreach (var (width, strength) in new[] { (64, 34), (44, 52), (26, 80) }) canvas.Line(lake, Palette.Mix(Pigment.Earth, Palette.Paper, 0.15f).WithAlpha((byte)strength), width);
+        var mud = Palette.Mix(Pigment.Earth, Palette.Paper, 0.15f);
+        foreach (var (width, strength) in new[] { (64, 34), (44, 52), (26, 80) }) canvas.Line(lake, mud.WithAlpha((byte)strength), width);
         // Armies wade through it: the bed is seen everywhere, the banks are flat.
         canvas.Fill(lake, Palette.Mix(Pigment.Earth, water, 0.35f).WithAlpha(120));
         canvas.Save();
@@ -176,7 +198,8 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             var tip = root + new SKPoint(14 * (Chance.At(seed, i, 55) - 0.4f), -16 - 20 * Chance.At(seed, i, 56));
             canvas.Line(root, tip, Palette.Mix(green, Palette.Ink, 0.55f), 2.6f);
             canvas.Line(root, tip, Palette.Light(green, 0.25f * Chance.At(seed, i, 57)), 1.3f);
-            if (i % 3 == 0) canvas.Line(tip, tip + new SKPoint((tip.X - root.X) * 0.22f, (tip.Y - root.Y) * 0.22f), Palette.Mix(Palette.Wood, Pigment.Ochre, 0.5f), 4);
+            if (i % 3 == 0)
+                canvas.Line(tip, tip + new SKPoint((tip.X - root.X) * 0.22f, (tip.Y - root.Y) * 0.22f), Palette.Mix(Palette.Wood, Pigment.Ochre, 0.5f), 4);
         }
     }
 
@@ -190,14 +213,17 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             canvas.Line(leaf, Palette.Mix(Palette.Jade, Palette.Ink, 0.55f).WithAlpha(170), 1.2f);
             canvas.Line(new SKPoint(x, y), new SKPoint(x + size * 0.8f, y - size * 0.3f), Palette.Ink.WithAlpha(90), 1.2f);
             if (i > 0 || seed % 2 == 0) continue;
-            foreach (var petal in new[] { -4, 0, 4 }) canvas.Line(new SKPoint(x + 2, y - 3), new SKPoint(x + 2 + petal, y - 11 + Math.Abs(petal) * 0.6f), Palette.Mix(Palette.Paper, Palette.Cinnabar, 0.3f), 4);
+            var pink = Palette.Mix(Palette.Paper, Palette.Cinnabar, 0.3f);
+            foreach (var petal in new[] { -4, 0, 4 })
+                canvas.Line(new SKPoint(x + 2, y - 3), new SKPoint(x + 2 + petal, y - 11 + Math.Abs(petal) * 0.6f), pink, 4);
         }
     }
 
     /// <summary>Drifts of small flowers where the grass is high.</summary>
     void PaintFlowers(SKCanvas canvas)
     {
-        SKColor[] colours = [Palette.Paper, Palette.GoldLight, Palette.Mix(Palette.Cinnabar, Palette.Paper, 0.35f), Palette.Mix(Palette.Camp[1], Palette.Paper, 0.45f)];
+        SKColor[] colours =
+            [Palette.Paper, Palette.GoldLight, Palette.Mix(Palette.Cinnabar, Palette.Paper, 0.35f), Palette.Mix(Palette.Camp[1], Palette.Paper, 0.45f)];
         foreach (var (x, y, at) in grid.All('1'))
         {
             if (x % 3 != 0 || y % 3 != 1 || Chance.Cloud(at.X / 260, at.Y / 170, 62, 2) < 0.6f) continue;
@@ -239,12 +265,15 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     /// <summary>Woods that armies march through: what grows there is low enough to stand in.</summary>
     void PaintThickets(SKCanvas canvas)
     {
-        var leaf = ground == FieldGround.Snow ? Palette.Mix(Palette.Jade, Palette.Paper, 0.4f) : Palette.Mix(Palette.Mix(Palette.Camp[2], Palette.Gold, 0.3f), Palette.Wood, 0.08f);
+        var leaf = ground == FieldGround.Snow
+            ? Palette.Mix(Palette.Jade, Palette.Paper, 0.4f)
+            : Palette.Mix(Palette.Mix(Palette.Camp[2], Palette.Gold, 0.3f), Palette.Wood, 0.08f);
         foreach (var (_, _, at) in grid.All('3')) PlaceBrush.Glow(canvas, at, grid.CellWide * 2.1f, Palette.Mix(leaf, Palette.Ink, 0.55f).WithAlpha(64));
         foreach (var (x, y, at) in grid.All('3').OrderBy(cell => cell.At.Y))
         {
             var seed = x * 97 + y;
-            SKPoint Somewhere(int i) => at + new SKPoint(grid.CellWide * 1.6f * (Chance.At(seed, i, 33) - 0.5f), grid.CellHigh * 1.6f * (Chance.At(seed, i, 34) - 0.5f));
+            SKPoint Somewhere(int i) =>
+                at + new SKPoint(grid.CellWide * 1.6f * (Chance.At(seed, i, 33) - 0.5f), grid.CellHigh * 1.6f * (Chance.At(seed, i, 34) - 0.5f));
             for (var i = 0; i < 2; i++) YardProps.Grass(seed + i)(canvas, View(Somewhere(i)));
             if (Chance.At(seed, 1, 35) < 0.5f)
             {
@@ -274,12 +303,17 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
 
     static void Ripple(SKCanvas canvas, SKPoint at, float reach)
     {
-        using var wave = PlaceBrush.Smooth([at - new SKPoint(reach, 0), at - new SKPoint(reach * 0.3f, 4), at + new SKPoint(reach * 0.4f, 1), at + new SKPoint(reach, -3)], false);
+        using var wave = PlaceBrush.Smooth(
+            [at - new SKPoint(reach, 0), at - new SKPoint(reach * 0.3f, 4), at + new SKPoint(reach * 0.4f, 1), at + new SKPoint(reach, -3)], false);
         canvas.Line(wave, Palette.Paper.WithAlpha(70), 2);
     }
 
     /// <summary>The middle of the foot of the wall, where its gate opens.</summary>
-    SKPoint? Gate(char foot) => grid.All(foot).Select(cell => cell.At).ToArray() is { Length: > 0 } cells ? new SKPoint(cells.Average(p => p.X), cells.Average(p => p.Y)) : null;
+    SKPoint? Gate(char foot)
+    {
+        SKPoint[] cells = [.. grid.All(foot).Select(cell => cell.At)];
+        return cells.Length > 0 ? new SKPoint(cells.Average(p => p.X), cells.Average(p => p.Y)) : null;
+    }
 
     void PaintRoad(SKCanvas canvas)
     {
@@ -322,7 +356,8 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     void PaintCraters(SKCanvas canvas)
     {
         foreach (var (x, y, at) in grid.All('1'))
-            if (x % 9 == 4 && y % 9 == 4 && Chance.At(x, y, 26) < 0.16f && Inside(at, 200)) Battleground.PaintCrater(canvas, View(at), 0.45f + 0.5f * Chance.At(x, y, 27), x + y);
+            if (x % 9 == 4 && y % 9 == 4 && Chance.At(x, y, 26) < 0.16f && Inside(at, 200))
+                Battleground.PaintCrater(canvas, View(at), 0.45f + 0.5f * Chance.At(x, y, 27), x + y);
     }
 
     // ---- what stands ------------------------------------------------------------------------------------------

@@ -81,7 +81,8 @@ public static class Grove
             var across = (i / 12f - 0.5f) * 2;
             var top = foot + new SKPoint(across * height * 0.3f, -height * (0.86f - across * across * 0.16f));
             outline.MoveTo(top);
-            outline.QuadTo(top + new SKPoint(across * height * 0.16f, height * 0.2f), top + new SKPoint(across * height * 0.12f, height * dice.Between(0.45f, 0.66f)));
+            outline.QuadTo(top + new SKPoint(across * height * 0.16f, height * 0.2f),
+                top + new SKPoint(across * height * 0.12f, height * dice.Between(0.45f, 0.66f)));
         }
         using var strands = outline.Detach();
         canvas.Line(strands, Palette.Dark(WillowLeaf, 0.3f), height * 0.035f);
@@ -121,7 +122,8 @@ public static class Grove
 
     static void Trunk(SKCanvas canvas, SKPoint foot, SKPoint top, float width)
     {
-        using var shape = Brush.Polygon(foot - new SKPoint(width * 0.65f, 0), foot + new SKPoint(width * 0.65f, 0), top + new SKPoint(width * 0.25f, 0), top - new SKPoint(width * 0.25f, 0));
+        using var shape = Brush.Polygon(foot - new SKPoint(width * 0.65f, 0), foot + new SKPoint(width * 0.65f, 0),
+            top + new SKPoint(width * 0.25f, 0), top - new SKPoint(width * 0.25f, 0));
         canvas.Wash(shape, foot - new SKPoint(width * 0.6f, 0), foot + new SKPoint(width * 0.6f, 0), Palette.Light(Bark, 0.2f), Bark, Palette.Ink);
     }
 
@@ -144,7 +146,8 @@ public static class Grove
             var reach = MathF.Sqrt((i + 0.5f) / count) * 0.92f;
             var (sin, cos) = MathF.SinCos(i * 2.4f + Chance.At(i, 5, seed));
             var (w, h) = (rx * size * (0.8f + 0.5f * Chance.At(i, 6, seed)), ry * size * (0.8f + 0.5f * Chance.At(i, 7, seed)));
-            outline.AddOval(new SKRect(centre.X + cos * rx * reach - w, centre.Y + sin * ry * reach - h, centre.X + cos * rx * reach + w, centre.Y + sin * ry * reach + h));
+            var (x, y) = (centre.X + cos * rx * reach, centre.Y + sin * ry * reach);
+            outline.AddOval(new SKRect(x - w, y - h, x + w, y + h));
         }
         using var dabs = outline.Detach();
         canvas.Fill(dabs, colour);

@@ -15,7 +15,8 @@ public static class InkScene
         using var sheet = Plain(Stage);
         Sky(canvas);
         Sun(canvas, new SKPoint(800, 128), 44);
-        for (var range = 0; range < 3; range++) Range(canvas, new Hills(176 + range * 52, 170 - range * 36, 130 - range * 20, 0.08f + range * 0.16f, 17 + range));
+        for (var range = 0; range < 3; range++)
+            Range(canvas, new Hills(176 + range * 52, 170 - range * 36, 130 - range * 20, 0.08f + range * 0.16f, 17 + range));
         Meadow(canvas, 262);
         Fields(canvas);
         River(canvas);
@@ -55,7 +56,8 @@ public static class InkScene
         public float Crest(float x)
         {
             var u = x / Width + Seed * 31;
-            var peak = MathF.Pow(Noise(u, Seed), 1.6f) * 0.8f + Noise(u * 3.1f, Seed + 1) * 0.2f + Noise(u * 8, Seed + 2) * 0.07f + Noise(u * 22, Seed + 3) * 0.03f;
+            var peak = MathF.Pow(Noise(u, Seed), 1.6f) * 0.8f + Noise(u * 3.1f, Seed + 1) * 0.2f
+                + Noise(u * 8, Seed + 2) * 0.07f + Noise(u * 22, Seed + 3) * 0.03f;
             return Foot - Height * peak;
         }
     }
@@ -86,7 +88,8 @@ public static class InkScene
         canvas.ClipPath(whole, antialias: true);
         for (var fold = 1; fold <= 3; fold++)
         {
-            using var shoulder = Silhouette(hills, x => hills.Crest(x + fold * 11) + hills.Height * (0.1f + 0.2f * fold) * (0.4f + Noise(x / hills.Width * 1.7f, hills.Seed + fold * 13)));
+            using var shoulder = Silhouette(hills, x =>
+                hills.Crest(x + fold * 11) + hills.Height * (0.1f + 0.2f * fold) * (0.4f + Noise(x / hills.Width * 1.7f, hills.Seed + fold * 13)));
             var shade = Palette.Dark(ink, 0.14f * fold);
             Wash(canvas, shoulder, hills, shade.WithAlpha(130), shade.WithAlpha(70), shade.WithAlpha(0));
         }
@@ -105,7 +108,8 @@ public static class InkScene
 
     static void Wash(SKCanvas canvas, SKPath shape, Hills hills, params SKColor[] colours)
     {
-        using var fading = SKShader.CreateLinearGradient(new SKPoint(0, hills.Foot - hills.Height), new SKPoint(0, hills.Foot + 20), colours, [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var fading = SKShader.CreateLinearGradient(new SKPoint(0, hills.Foot - hills.Height), new SKPoint(0, hills.Foot + 20), colours,
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
         canvas.Fill(shape, fading);
     }
 
@@ -129,7 +133,8 @@ public static class InkScene
     {
         using var land = Plain(new SKRect(0, horizon, 1280, 720));
         using var earth = SKShader.CreateLinearGradient(new SKPoint(0, horizon), new SKPoint(0, 720),
-            [SKColor.Parse("#DFCB9C").WithAlpha(0), SKColor.Parse("#CDB985"), SKColor.Parse("#A99A68"), SKColor.Parse("#7C7350")], [0, 0.16f, 0.6f, 1], SKShaderTileMode.Clamp);
+            [SKColor.Parse("#DFCB9C").WithAlpha(0), SKColor.Parse("#CDB985"), SKColor.Parse("#A99A68"), SKColor.Parse("#7C7350")],
+            [0, 0.16f, 0.6f, 1], SKShaderTileMode.Clamp);
         canvas.Fill(land, earth);
     }
 
@@ -143,7 +148,8 @@ public static class InkScene
         ];
         foreach (var strip in strips)
         {
-            SKPoint At(float across, float down) => new(strip.X + across * strip.Width + down * strip.Height * 0.35f, strip.Y + down * strip.Height + across * 8);
+            SKPoint At(float across, float down) =>
+                new(strip.X + across * strip.Width + down * strip.Height * 0.35f, strip.Y + down * strip.Height + across * 8);
             using var patch = Polygon(At(0, 0), At(1, 0), At(1, 1), At(0, 1));
             canvas.Fill(patch, SKColor.Parse(strip.Colour).WithAlpha(150), SKColor.Parse(strip.Colour).WithAlpha(210));
             using var furrows = Build(b => { for (var i = 1; i < 9; i++) { b.MoveTo(At(i / 9f, 0.04f)); b.LineTo(At(i / 9f, 0.96f)); } });

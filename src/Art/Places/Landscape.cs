@@ -5,19 +5,24 @@ namespace Art;
 public enum DayTime { Dawn, Day, Dusk, Night }
 
 /// <summary>The colours of one hour: sky, mist, far and near ink, the mineral wash on the slopes, and the sun or moon.</summary>
-sealed record LandscapeHour(SKColor Zenith, SKColor Horizon, SKColor Far, SKColor Near, SKColor Mineral, SKColor Disc, float DiscHeight, SKColor Lamp, bool Stars = false)
+sealed record LandscapeHour(
+    SKColor Zenith, SKColor Horizon, SKColor Far, SKColor Near, SKColor Mineral, SKColor Disc, float DiscHeight, SKColor Lamp, bool Stars = false)
 {
     static readonly SKColor Rose = Palette.Mix(Palette.Cinnabar, Palette.Paper, 0.62f);
 
     public static LandscapeHour At(DayTime time) => time switch
     {
-        DayTime.Dawn => new(Palette.Mix(Pigment.Azurite, Palette.Paper, 0.5f), Palette.Mix(Rose, Palette.GoldLight, 0.55f), Palette.Mix(Pigment.Azurite, Rose, 0.55f), Palette.Mix(Palette.Ink, Pigment.Azurite, 0.35f),
+        DayTime.Dawn => new(Palette.Mix(Pigment.Azurite, Palette.Paper, 0.5f), Palette.Mix(Rose, Palette.GoldLight, 0.55f),
+            Palette.Mix(Pigment.Azurite, Rose, 0.55f), Palette.Mix(Palette.Ink, Pigment.Azurite, 0.35f),
             Palette.Mix(Palette.Jade, Rose, 0.3f), Palette.Mix(Palette.Cinnabar, Palette.Rarity[5], 0.5f), 0.46f, Palette.GoldLight),
-        DayTime.Day => new(Palette.Mix(Palette.PaperDark, Pigment.Azurite, 0.22f), Palette.Paper, Palette.Mix(Pigment.Azurite, Palette.PaperDark, 0.45f), Palette.Mix(Palette.Ink, Pigment.Azurite, 0.25f),
+        DayTime.Day => new(Palette.Mix(Palette.PaperDark, Pigment.Azurite, 0.22f), Palette.Paper,
+            Palette.Mix(Pigment.Azurite, Palette.PaperDark, 0.45f), Palette.Mix(Palette.Ink, Pigment.Azurite, 0.25f),
             Palette.Jade, Palette.Mix(Palette.Cinnabar, Palette.Rarity[5], 0.25f), 0.2f, Palette.GoldLight),
-        DayTime.Dusk => new(Palette.Mix(Palette.Lacquer, Palette.Cinnabar, 0.4f), Palette.Mix(Palette.Rarity[5], Palette.GoldLight, 0.42f), Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.4f), Palette.LacquerDeep,
+        DayTime.Dusk => new(Palette.Mix(Palette.Lacquer, Palette.Cinnabar, 0.4f), Palette.Mix(Palette.Rarity[5], Palette.GoldLight, 0.42f),
+            Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.4f), Palette.LacquerDeep,
             Palette.Mix(Palette.Rarity[5], Palette.Wood, 0.5f), Palette.Mix(Palette.GoldLight, Palette.Rarity[5], 0.25f), 0.44f, Palette.GoldLight),
-        _ => new(Palette.Night, Palette.Mix(Pigment.Azurite, Palette.Paper, 0.16f), Palette.Mix(Pigment.Azurite, Palette.Night, 0.4f), Palette.Mix(Palette.Night, Palette.Ink, 0.5f),
+        _ => new(Palette.Night, Palette.Mix(Pigment.Azurite, Palette.Paper, 0.16f),
+            Palette.Mix(Pigment.Azurite, Palette.Night, 0.4f), Palette.Mix(Palette.Night, Palette.Ink, 0.5f),
             Palette.Mix(Palette.Jade, Palette.Night, 0.35f), Palette.Mix(Palette.GoldLight, Palette.Paper, 0.5f), 0.22f, Palette.Rarity[5], Stars: true),
     };
 }
@@ -74,14 +79,19 @@ public static class Landscape
         PlaceBrush.Glow(canvas, disc, 0.62f, Palette.Mix(hour.Disc, hour.Horizon, 0.4f).WithAlpha(150));
         PlaceBrush.Glow(canvas, disc, 0.2f, hour.Disc.WithAlpha(170));
         canvas.Dot(disc.X, disc.Y, 0.062f, hour.Disc);
-        for (var i = 0; i < 7; i++) Cloud(canvas, new SKPoint(Chance.At(i, 5, 6) * width, 0.08f + 0.3f * Chance.At(i, 6, 6)), 0.16f + 0.2f * Chance.At(i, 7, 6), hour.Horizon.WithAlpha(60));
+        for (var i = 0; i < 7; i++)
+        {
+            var at = new SKPoint(Chance.At(i, 5, 6) * width, 0.08f + 0.3f * Chance.At(i, 6, 6));
+            Cloud(canvas, at, 0.16f + 0.2f * Chance.At(i, 7, 6), hour.Horizon.WithAlpha(60));
+        }
         Birds(canvas, new SKPoint(width * 0.36f, 0.2f), hour.Near);
     }
 
     static void Stars(SKCanvas canvas, float width)
     {
         for (var i = 0; i < 70; i++)
-            canvas.Dot(Chance.At(i, 1, 5) * width, Chance.At(i, 2, 5) * 0.5f, 0.0008f + 0.0012f * Chance.At(i, 3, 5), Palette.Paper.WithAlpha((byte)(60 + 150 * Chance.At(i, 4, 5))));
+            canvas.Dot(Chance.At(i, 1, 5) * width, Chance.At(i, 2, 5) * 0.5f,
+                0.0008f + 0.0012f * Chance.At(i, 3, 5), Palette.Paper.WithAlpha((byte)(60 + 150 * Chance.At(i, 4, 5))));
     }
 
     static void Cloud(SKCanvas canvas, SKPoint centre, float length, SKColor colour)
@@ -115,7 +125,8 @@ public static class Landscape
     {
         public SKPoint At(float across, float down)
         {
-            var edge = MathF.Pow(down, 0.5f + 0.25f * Chance.At(Seed, 2, 61)) * (1 + 0.5f * (1 - down) * (Chance.Smooth(down * 8, MathF.Sign(across) * 3 + 5, Seed) - 0.5f));
+            var edge = MathF.Pow(down, 0.5f + 0.25f * Chance.At(Seed, 2, 61))
+                * (1 + 0.5f * (1 - down) * (Chance.Smooth(down * 8, MathF.Sign(across) * 3 + 5, Seed) - 0.5f));
             var lean = (Chance.At(Seed, 1, 61) - 0.5f) * Half * 0.8f * (1 - down);
             return new SKPoint(Foot.X + lean + across * Half * edge, Foot.Y - High * (1 - down));
         }
@@ -143,14 +154,17 @@ public static class Landscape
         {
             var lowest = range.Rise * (row == 0 ? 0.3f : 0.14f);
             var pagodas = row == 1 && range.Near is > 0.4f and < 0.5f;
-            foreach (var (place, rock) in Places(from, to, range.Apart, 0.4f).Select(i => (i, RockAt(range, row, i))).Where(p => p.Item2.High > lowest).OrderByDescending(p => p.Item2.High))
+            var rocks = Places(from, to, range.Apart, 0.4f).Select(i => (Place: i, Rock: RockAt(range, row, i)))
+                .Where(p => p.Rock.High > lowest).OrderByDescending(p => p.Rock.High);
+            foreach (var (place, rock) in rocks)
             {
                 if (pagodas && place % 9 == 4) Pagoda(canvas, rock.At(0, 0.06f), 0.2f, Palette.Mix(tint.Ink, hour.Near, 0.4f), hour.Lamp);
                 PaintRock(canvas, rock, tint);
             }
         }
         foreach (var i in Places(from, to, 0.5f, 0.6f))
-            Cloud(canvas, new SKPoint((i + Chance.At(i, range.Seed, 70)) * 0.5f, range.Foot - 0.03f - 0.07f * Chance.At(i, range.Seed, 71)), 0.3f + 0.25f * Chance.At(i, range.Seed, 72), Palette.Light(hour.Horizon, 0.12f).WithAlpha(150));
+            Cloud(canvas, new SKPoint((i + Chance.At(i, range.Seed, 70)) * 0.5f, range.Foot - 0.03f - 0.07f * Chance.At(i, range.Seed, 71)),
+                0.3f + 0.25f * Chance.At(i, range.Seed, 72), Palette.Light(hour.Horizon, 0.12f).WithAlpha(150));
     }
 
     /// <summary>The numbered places, a step apart, whose things can reach into a stretch.</summary>
@@ -206,8 +220,10 @@ public static class Landscape
         canvas.Wash(body, top, rock.At(0, 0.94f), tint.Body);
         if (tint.Near < 0.15f) return;
         using var shade = Brush.Polygon([.. rim[steps..], rock.At(0.45f, 0.7f), rock.At(0.12f, 0.5f), rock.At(0.34f, 0.3f), rock.At(0.02f, 0.14f)]);
-        canvas.Wash(shade, top, foot, tint.Ink.WithAlpha((byte)(150 * tint.Near + 40)), tint.Ink.WithAlpha((byte)(70 * tint.Near)), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
-        canvas.Line(body, top, foot, 0.0012f + 0.0014f * tint.Near, tint.Ink.WithAlpha((byte)(90 + 140 * tint.Near)), tint.Ink.WithAlpha(40), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
+        canvas.Wash(shade, top, foot,
+            tint.Ink.WithAlpha((byte)(150 * tint.Near + 40)), tint.Ink.WithAlpha((byte)(70 * tint.Near)), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
+        canvas.Line(body, top, foot, 0.0012f + 0.0014f * tint.Near,
+            tint.Ink.WithAlpha((byte)(90 + 140 * tint.Near)), tint.Ink.WithAlpha(40), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
         Wrinkles(canvas, rock, tint, top, foot);
         if (tint.Near > 0.3f) Woods(canvas, rock, tint);
         if (tint.Near > 0.5f && rock.High > 0.2f && Chance.At(rock.Seed, 7, 60) < 0.3f) Waterfall(canvas, rock, tint);
@@ -227,7 +243,8 @@ public static class Landscape
             outline.QuadTo(rock.At(across * 0.92f, down + fall * 0.5f), rock.At(across * 1.04f, down + fall));
         }
         using var lines = outline.Detach();
-        canvas.Line(lines, top, foot, 0.001f + 0.0016f * tint.Near, tint.Ink.WithAlpha((byte)(50 + 150 * tint.Near)), tint.Ink.WithAlpha((byte)(100 * tint.Near)), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
+        canvas.Line(lines, top, foot, 0.001f + 0.0016f * tint.Near,
+            tint.Ink.WithAlpha((byte)(50 + 150 * tint.Near)), tint.Ink.WithAlpha((byte)(100 * tint.Near)), tint.Ink.WithAlpha(0), tint.Ink.WithAlpha(0));
     }
 
     /// <summary>Small pines on the crest and on the ledges.</summary>
@@ -298,12 +315,14 @@ public static class Landscape
         const float top = 0.775f;
         var width = to - from;
         using var water = Brush.Polygon(new(0, top), new(width, top), new(width, 1), new(0, 1));
-        canvas.Wash(water, new(0, top), new(0, 1), hour.Horizon.WithAlpha(0), Palette.Mix(hour.Horizon, hour.Far, 0.25f), Palette.Mix(hour.Far, hour.Near, 0.3f));
+        canvas.Wash(water, new(0, top), new(0, 1),
+            hour.Horizon.WithAlpha(0), Palette.Mix(hour.Horizon, hour.Far, 0.25f), Palette.Mix(hour.Far, hour.Near, 0.3f));
         using var outline = new SKPathBuilder();
         for (var i = 0; i < 90; i++)
         {
             var depth = Chance.At(i, 1, 8);
-            var (x, y, length) = (Chance.At(i, 3, 8) * (width + 0.2f) - 0.1f, top + 0.02f + depth * depth * 0.2f, (0.02f + 0.1f * Chance.At(i, 2, 8)) * (0.4f + depth));
+            var (x, y) = (Chance.At(i, 3, 8) * (width + 0.2f) - 0.1f, top + 0.02f + depth * depth * 0.2f);
+            var length = (0.02f + 0.1f * Chance.At(i, 2, 8)) * (0.4f + depth);
             outline.MoveTo(x, y);
             outline.QuadTo(x + length / 2, y - 0.002f, x + length, y);
         }
@@ -346,21 +365,25 @@ public static class Landscape
         canvas.Translate(at.X, at.Y);
         canvas.Scale(length);
         canvas.Box(-0.46f, 0.06f, 0.95f, 0.03f, ink.WithAlpha(70));
-        using var hull = PlaceBrush.Smooth([new(-0.56f, -0.2f), new(-0.42f, 0.03f), new(0, 0.07f), new(0.38f, 0.03f), new(0.6f, -0.17f), new(0.3f, -0.07f), new(-0.25f, -0.07f)], true);
+        using var hull = PlaceBrush.Smooth(
+            [new(-0.56f, -0.2f), new(-0.42f, 0.03f), new(0, 0.07f), new(0.38f, 0.03f), new(0.6f, -0.17f), new(0.3f, -0.07f), new(-0.25f, -0.07f)], true);
         canvas.Fill(hull, ink);
         canvas.Box(-0.42f, -0.22f, 0.24f, 0.16f, ink);
         canvas.Box(-0.36f, -0.18f, 0.05f, 0.06f, hour.Lamp);
         canvas.Box(-0.27f, -0.18f, 0.05f, 0.06f, hour.Lamp);
-        foreach (var (x, high, wide) in new[] { (0.02f, 0.95f, 0.34f), (0.36f, 0.66f, 0.22f), (-0.36f, 0.6f, 0.18f) }) JunkSail(canvas, x, high, wide, ink, hour);
+        foreach (var (x, high, wide) in new[] { (0.02f, 0.95f, 0.34f), (0.36f, 0.66f, 0.22f), (-0.36f, 0.6f, 0.18f) })
+            JunkSail(canvas, x, high, wide, ink, hour);
         canvas.Restore();
     }
 
     static void JunkSail(SKCanvas canvas, float x, float high, float wide, SKColor ink, LandscapeHour hour)
     {
         canvas.Line(new(x, -0.05f), new(x, -high - 0.06f), ink, 0.022f);
-        using var sail = Brush.Polygon(new(x - wide * 0.3f, -0.17f), new(x - wide * 0.42f, -high * 0.86f), new(x + wide * 0.2f, -high), new(x + wide * 0.66f, -high * 0.62f), new(x + wide * 0.7f, -0.2f));
+        using var sail = Brush.Polygon(new(x - wide * 0.3f, -0.17f), new(x - wide * 0.42f, -high * 0.86f),
+            new(x + wide * 0.2f, -high), new(x + wide * 0.66f, -high * 0.62f), new(x + wide * 0.7f, -0.2f));
         canvas.Wash(sail, new(x - wide * 0.4f, 0), new(x + wide * 0.7f, 0), Palette.Mix(ink, hour.Lamp, 0.34f), Palette.Mix(ink, hour.Disc, 0.22f));
-        for (var i = 1; i < 6; i++) canvas.Line(new(x - wide * 0.38f, -0.17f - (high - 0.2f) * i / 6.4f), new(x + wide * 0.68f, -0.2f - (high - 0.28f) * i / 6.4f), ink, 0.014f);
+        for (var i = 1; i < 6; i++)
+            canvas.Line(new(x - wide * 0.38f, -0.17f - (high - 0.2f) * i / 6.4f), new(x + wide * 0.68f, -0.2f - (high - 0.28f) * i / 6.4f), ink, 0.014f);
         using var flag = Brush.Polygon(new(x, -high - 0.06f), new(x - 0.13f, -high - 0.03f), new(x, -high));
         canvas.Fill(flag, Palette.Cinnabar);
     }
@@ -416,14 +439,23 @@ public static class Landscape
         var bark = Palette.Mix(hour.Near, hour.Lamp, 0.07f);
         using var needles = new SKPathBuilder();
         using var pads = new SKPathBuilder();
-        foreach (var (x, y, full) in new[] { (0.06f, 0.44f, 0.56f), (-0.02f, 0.56f, -0.36f), (0.12f, 0.66f, 0.5f), (0.16f, 0.78f, -0.3f), (0.24f, 0.84f, 0.3f), (0.24f, 0.92f, 0.02f) })
+        (float X, float Y, float Full)[] twigs =
+            [(0.06f, 0.44f, 0.56f), (-0.02f, 0.56f, -0.36f), (0.12f, 0.66f, 0.5f), (0.16f, 0.78f, -0.3f), (0.24f, 0.84f, 0.3f), (0.24f, 0.92f, 0.02f)];
+        foreach (var (x, y, full) in twigs)
         {
             var reach = full * (0.72f + 0.5f * Chance.At(seed, (int)(y * 100), 16));
-            Ink.Stroke(canvas, PlaceBrush.Bend([At(x - 0.03f, y - 0.09f), At(x + reach * 0.3f, y - 0.04f), At(x + reach * 0.7f, y - 0.012f), At(x + reach, y - 0.01f)]), height * 0.026f, bark);
-            for (var i = 0; i < 3; i++) AddPad(pads, needles, At(x + reach * (0.36f + 0.3f * i), y - 0.008f + 0.014f * (i % 2)), height * (0.135f - 0.02f * i), seed + i + (int)(y * 100));
+            Ink.Stroke(canvas, PlaceBrush.Bend([At(x - 0.03f, y - 0.09f), At(x + reach * 0.3f, y - 0.04f),
+                At(x + reach * 0.7f, y - 0.012f), At(x + reach, y - 0.01f)]), height * 0.026f, bark);
+            for (var i = 0; i < 3; i++)
+            {
+                var at = At(x + reach * (0.36f + 0.3f * i), y - 0.008f + 0.014f * (i % 2));
+                AddPad(pads, needles, at, height * (0.135f - 0.02f * i), seed + i + (int)(y * 100));
+            }
         }
-        Ink.Stroke(canvas, PlaceBrush.Bend([At(-0.02f, -0.02f), At(0, 0.08f), At(-0.03f, 0.26f), At(0.04f, 0.44f), At(0.1f, 0.6f), At(0.2f, 0.74f), At(0.24f, 0.9f)]), height * 0.07f, bark);
-        foreach (var (x, y) in new[] { (-0.12f, -0.03f), (0.1f, -0.035f), (0.02f, -0.05f) }) Ink.Stroke(canvas, PlaceBrush.Bend([At(0, 0.08f), At(x * 0.4f, 0.01f), At(x, y)]), height * 0.04f, bark);
+        Ink.Stroke(canvas, PlaceBrush.Bend([At(-0.02f, -0.02f), At(0, 0.08f), At(-0.03f, 0.26f),
+            At(0.04f, 0.44f), At(0.1f, 0.6f), At(0.2f, 0.74f), At(0.24f, 0.9f)]), height * 0.07f, bark);
+        foreach (var (x, y) in new[] { (-0.12f, -0.03f), (0.1f, -0.035f), (0.02f, -0.05f) })
+            Ink.Stroke(canvas, PlaceBrush.Bend([At(0, 0.08f), At(x * 0.4f, 0.01f), At(x, y)]), height * 0.04f, bark);
         using var pad = pads.Detach();
         using var needle = needles.Detach();
         canvas.Fill(pad, Palette.Mix(hour.Near, hour.Mineral, 0.34f).WithAlpha(215));
@@ -450,7 +482,8 @@ public static class Landscape
 
     internal static void Vignette(SKCanvas canvas, SKRect area)
     {
-        using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.MidY), MathF.Max(area.Width, area.Height) * 0.72f, [SKColors.Transparent, SKColors.Transparent, Palette.LacquerDeep.WithAlpha(120)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.MidY), MathF.Max(area.Width, area.Height) * 0.72f,
+            [SKColors.Transparent, SKColors.Transparent, Palette.LacquerDeep.WithAlpha(120)], [0, 0.6f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(area, paint);
     }

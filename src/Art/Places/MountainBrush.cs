@@ -5,7 +5,8 @@ namespace Art;
 /// <summary>The colours of a mountain from its top to its foot, and of its lines.</summary>
 public sealed record MountainTint(SKColor Top, SKColor Side, SKColor Low, SKColor Line, SKColor Light)
 {
-    public static readonly MountainTint Map = new(Pigment.Azurite, Pigment.Malachite, Palette.Mix(Palette.PaperDark, Palette.Gold, 0.22f), Palette.Ink, Palette.GoldLight);
+    public static readonly MountainTint Map =
+        new(Pigment.Azurite, Pigment.Malachite, Palette.Mix(Palette.PaperDark, Palette.Gold, 0.22f), Palette.Ink, Palette.GoldLight);
 }
 
 /// <summary>Mountains in the blue-green manner: fold before fold, mineral colour at the top, mist at the foot.</summary>
@@ -37,7 +38,8 @@ public static class MountainBrush
         }
         var top = rim[steps];
         using var body = PlaceBrush.Smooth(rim, false);
-        canvas.Wash(body, top, foot, tint.Top, Palette.Mix(tint.Top, tint.Side, 0.8f), tint.Side, Palette.Mix(tint.Side, tint.Low, 0.75f), tint.Low, tint.Low.WithAlpha(0));
+        canvas.Wash(body, top, foot,
+            tint.Top, Palette.Mix(tint.Top, tint.Side, 0.8f), tint.Side, Palette.Mix(tint.Side, tint.Low, 0.75f), tint.Low, tint.Low.WithAlpha(0));
         using var shade = Brush.Polygon([.. rim[steps..(steps * 2 - 1)], At(0.6f, 0.5f), At(0.25f, 0.4f), At(0.3f, 0.2f)]);
         canvas.Fill(shade, tint.Line.WithAlpha(64));
         using var lines = new SKPathBuilder();

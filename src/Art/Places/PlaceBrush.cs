@@ -47,7 +47,8 @@ public static class PlaceBrush
     /// <summary>Light or smoke that fades out from its centre.</summary>
     public static void Glow(SKCanvas canvas, SKPoint centre, float radius, SKColor colour, SKBlendMode blend = SKBlendMode.SrcOver)
     {
-        using var shader = SKShader.CreateRadialGradient(centre, radius, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.4f)), colour.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateRadialGradient(centre, radius,
+            [colour, colour.WithAlpha((byte)(colour.Alpha * 0.4f)), colour.WithAlpha(0)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = blend };
         canvas.DrawCircle(centre, radius, paint);
     }
@@ -70,7 +71,8 @@ public static class PlaceBrush
     /// <summary>Lays fibres of old paper over an area.</summary>
     public static void Grain(SKCanvas canvas, SKRect area, float size, SKBlendMode blend = SKBlendMode.SrcOver, byte strength = 255)
     {
-        using var fibres = Fibres.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(size == 1 ? SKFilterMode.Nearest : SKFilterMode.Linear), SKMatrix.CreateScale(size, size));
+        using var fibres = Fibres.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
+            new SKSamplingOptions(size == 1 ? SKFilterMode.Nearest : SKFilterMode.Linear), SKMatrix.CreateScale(size, size));
         using var paint = new SKPaint { Shader = fibres, BlendMode = blend, Color = SKColors.White.WithAlpha(strength) };
         canvas.DrawRect(area, paint);
     }
@@ -79,7 +81,8 @@ public static class PlaceBrush
     public static void Pave(SKCanvas canvas, SKRect area, SKColor stone)
     {
         canvas.Box(area.Left, area.Top, area.Width, area.Height, stone);
-        using var slabs = Slabs.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), SKMatrix.CreateScale(SlabUnits / SlabPixels, SlabUnits / SlabPixels));
+        using var slabs = Slabs.Value.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat,
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest), SKMatrix.CreateScale(SlabUnits / SlabPixels, SlabUnits / SlabPixels));
         using var paint = new SKPaint { Shader = slabs, IsAntialias = true };
         canvas.DrawRect(area, paint);
     }

@@ -5,7 +5,8 @@ namespace Art;
 /// <summary>What earlier fights left in the grass. Small and low, since armies march over it.</summary>
 static class Remains
 {
-    static readonly SKColor Outline = Palette.Ink.WithAlpha(190), Wood = Palette.Mix(Palette.Wood, Pigment.Earth, 0.35f), Iron = Palette.Mix(Pigment.Stone, Palette.Ink, 0.25f);
+    static readonly SKColor Outline = Palette.Ink.WithAlpha(190),
+        Wood = Palette.Mix(Palette.Wood, Pigment.Earth, 0.35f), Iron = Palette.Mix(Pigment.Stone, Palette.Ink, 0.25f);
 
     /// <summary>One of several things, where it fell.</summary>
     public static void Paint(SKCanvas canvas, SKPoint at, int seed)
@@ -25,7 +26,8 @@ static class Remains
         }
     }
 
-    static SKPoint Near(SKPoint at, float reach, int seed, int i) => at + new SKPoint(reach * (Chance.At(seed, i, 42) - 0.5f), reach * 0.5f * (Chance.At(seed, i, 43) - 0.5f));
+    static SKPoint Near(SKPoint at, float reach, int seed, int i) =>
+        at + new SKPoint(reach * (Chance.At(seed, i, 42) - 0.5f), reach * 0.5f * (Chance.At(seed, i, 43) - 0.5f));
 
     /// <summary>Sticks in the ground, its feathers up.</summary>
     static void Arrow(SKCanvas canvas, SKPoint foot, int seed)

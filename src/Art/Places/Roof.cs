@@ -6,9 +6,11 @@ namespace Art;
 /// <summary>What a roof is covered with.</summary>
 public sealed record RoofCoat(SKColor Tile, SKColor Ridge, SKColor Trim, bool Straw = false)
 {
-    public static readonly RoofCoat Grey = new(Palette.Mix(Pigment.Slate, Palette.PaperDark, 0.16f), Palette.Mix(Pigment.Slate, Palette.Paper, 0.45f), Palette.Lacquer);
+    public static readonly RoofCoat Grey =
+        new(Palette.Mix(Pigment.Slate, Palette.PaperDark, 0.16f), Palette.Mix(Pigment.Slate, Palette.Paper, 0.45f), Palette.Lacquer);
     public static readonly RoofCoat Green = new(Palette.Dark(Palette.Jade, 0.12f), Palette.Gold, Palette.Lacquer);
-    public static readonly RoofCoat Gold = new(Palette.Mix(Palette.Rarity[5], Palette.Gold, 0.25f), Palette.Mix(Palette.Gold, Palette.GoldLight, 0.5f), Palette.Lacquer);
+    public static readonly RoofCoat Gold =
+        new(Palette.Mix(Palette.Rarity[5], Palette.Gold, 0.25f), Palette.Mix(Palette.Gold, Palette.GoldLight, 0.5f), Palette.Lacquer);
     public static readonly RoofCoat Blue = new(Pigment.Azurite, Palette.Gold, Palette.Lacquer);
     public static readonly RoofCoat Thatch = new(Pigment.Thatch, Palette.Dark(Pigment.Thatch, 0.3f), Palette.Wood, Straw: true);
 }

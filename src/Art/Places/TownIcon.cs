@@ -48,14 +48,17 @@ public static class TownIcon
         Carpentry.Rampart(canvas, view.Move(0, -y), width, 1.6f, high, Pigment.Stone, false);
         Carpentry.Rampart(canvas, view.Move(-x, 0), 1.6f, depth, high, Pigment.Stone, false);
         var house = new Hall(4.4f, 3, 1.8f, RoofCoat.Grey) { Gable = 1, Rise = 1.5f, Bays = 2, Overhang = 0.6f };
-        foreach (var (hx, hy) in new[] { (-0.62f, -0.5f), (0.62f, -0.5f), (-0.62f, 0.45f), (0.62f, 0.45f) }) if (storeys > 1) Carpentry.Hall(canvas, view.Move(hx * x, hy * y), house);
+        foreach (var (hx, hy) in new[] { (-0.62f, -0.5f), (0.62f, -0.5f), (-0.62f, 0.45f), (0.62f, 0.45f) })
+            if (storeys > 1) Carpentry.Hall(canvas, view.Move(hx * x, hy * y), house);
         var main = new Hall(width * 0.36f, depth * 0.34f, 2.6f, coat) { Bays = 3, Overhang = 1.1f };
         Carpentry.Tower(canvas, view.Move(0, -0.1f * y, 0.6f), main, storeys, 0.76f, 1.8f);
         Carpentry.Rampart(canvas, view.Move(x, 0), 1.6f, depth, high, Pigment.Stone);
         Carpentry.Rampart(canvas, view.Move(0, y), width, 1.6f, high, Pigment.Stone);
         canvas.On(view.Front(0, y + 0.8f), () => Carpentry.Arch(canvas, 2, 1.9f, false, Pigment.Stone));
         Carpentry.Hall(canvas, view.Move(0, y, high), new Hall(4, 2, 1.4f, coat) { Bays = 2, Overhang = 0.7f });
-        if (towers) foreach (var (tx, ty) in new[] { (-x, y), (x, -y), (x, y) }) Carpentry.Hall(canvas, view.Move(tx, ty, high), new Hall(2, 2, 1.3f, coat) { Gable = 0, Bays = 1, Overhang = 0.6f, Rise = 1.4f });
+        if (!towers) return;
+        var turret = new Hall(2, 2, 1.3f, coat) { Gable = 0, Bays = 1, Overhang = 0.6f, Rise = 1.4f };
+        foreach (var (tx, ty) in new[] { (-x, y), (x, -y), (x, y) }) Carpentry.Hall(canvas, view.Move(tx, ty, high), turret);
     }
 
     static void Outpost(SKCanvas canvas, Oblique view, RoofCoat coat)
@@ -82,7 +85,12 @@ public static class TownIcon
     static void Flag(SKCanvas canvas, SKPoint foot, float size, SKColor camp)
     {
         canvas.Line(foot, foot - new SKPoint(0, size * 1.2f), Palette.LacquerDeep, 2.4f);
-        using var cloth = PlaceBrush.Smooth([foot - new SKPoint(0, size * 1.2f), foot + new SKPoint(-size * 0.5f, -size * 1.28f), foot + new SKPoint(-size, -size * 1.08f), foot + new SKPoint(-size * 0.8f, -size * 0.82f), foot + new SKPoint(-size * 0.98f, -size * 0.5f), foot + new SKPoint(-size * 0.45f, -size * 0.66f), foot - new SKPoint(0, size * 0.58f)], true);
+        using var cloth = PlaceBrush.Smooth(
+        [
+            foot - new SKPoint(0, size * 1.2f), foot + new SKPoint(-size * 0.5f, -size * 1.28f), foot + new SKPoint(-size, -size * 1.08f),
+            foot + new SKPoint(-size * 0.8f, -size * 0.82f), foot + new SKPoint(-size * 0.98f, -size * 0.5f),
+            foot + new SKPoint(-size * 0.45f, -size * 0.66f), foot - new SKPoint(0, size * 0.58f),
+        ], true);
         canvas.Line(cloth, Palette.LacquerDeep, 3.4f);
         canvas.Wash(cloth, foot, foot - new SKPoint(size, 0), Palette.Light(camp, 0.12f), camp, Palette.Light(camp, 0.2f));
         canvas.Line(cloth, Palette.Gold, 1.3f);
@@ -103,14 +111,15 @@ public static class TownIcon
     {
         canvas.Dot(centre.X, centre.Y, size * 0.62f, Palette.Ink.WithAlpha(170));
         canvas.Dot(centre.X, centre.Y, size * 0.56f, Palette.Cinnabar);
-        using var ring = new SKPaint { Color = Palette.Gold, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = size * 0.05f };
+        using var ring = Brush.Nib(Palette.Gold, size * 0.05f);
         canvas.DrawCircle(centre, size * 0.5f, ring);
         foreach (var turn in new[] { 45f, -45 })
         {
             canvas.Save();
             canvas.Translate(centre.X, centre.Y);
             canvas.RotateDegrees(turn);
-            using var blade = Brush.Polygon(new(-size * 0.05f, size * 0.2f), new(-size * 0.05f, -size * 0.4f), new(0, -size * 0.5f), new(size * 0.05f, -size * 0.4f), new(size * 0.05f, size * 0.2f));
+            using var blade = Brush.Polygon(new(-size * 0.05f, size * 0.2f), new(-size * 0.05f, -size * 0.4f),
+                new(0, -size * 0.5f), new(size * 0.05f, -size * 0.4f), new(size * 0.05f, size * 0.2f));
             canvas.Line(blade, Palette.Ink, size * 0.05f);
             canvas.Fill(blade, Palette.Paper);
             canvas.Box(-size * 0.15f, size * 0.18f, size * 0.3f, size * 0.06f, Palette.Gold);

@@ -19,7 +19,8 @@ public sealed class WashGround
     public WashGround(SKSize size, float cell, Func<float, float, SKColor> colourAt)
     {
         beyond = SKShaderTileMode.Clamp;
-        wash = Flow((int)MathF.Ceiling(size.Width / cell) + 2, (int)MathF.Ceiling(size.Height / cell) + 2, (x, y) => colourAt((x - 0.5f) * cell, (y - 0.5f) * cell));
+        wash = Flow((int)MathF.Ceiling(size.Width / cell) + 2, (int)MathF.Ceiling(size.Height / cell) + 2,
+            (x, y) => colourAt((x - 0.5f) * cell, (y - 0.5f) * cell));
         stretch = SKMatrix.CreateScaleTranslation(cell / Finer, cell / Finer, -cell, -cell);
     }
 

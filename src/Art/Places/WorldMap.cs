@@ -60,7 +60,8 @@ public sealed class WorldMap
         PaintBorders(canvas);
         PaintRoads(canvas);
         foreach (var feature in features)
-            if (SKRect.Create(feature.Foot.X - feature.Size, feature.Foot.Y - feature.Size * 1.6f, feature.Size * 2, feature.Size * 2).IntersectsWith(area)) PaintFeature(canvas, feature);
+            if (SKRect.Create(feature.Foot.X - feature.Size, feature.Foot.Y - feature.Size * 1.6f, feature.Size * 2, feature.Size * 2).IntersectsWith(area))
+                PaintFeature(canvas, feature);
         PaintNames(canvas, area);
         PaintTitle(canvas, area);
         canvas.Restore();
@@ -136,7 +137,8 @@ public sealed class WorldMap
         {
             var (name, at) = (Realm.Provinces[province].Name, Seats[province]);
             if (!SKRect.Create(at.X - 260, at.Y - 130, 520, 260).IntersectsWith(area)) continue;
-            for (var i = 0; i < name.Length; i++) canvas.DrawText(name[i].ToString(), at.X + (i - (name.Length - 1) / 2f) * 210, at.Y + 42, SKTextAlign.Center, font, thin);
+            for (var i = 0; i < name.Length; i++)
+                canvas.DrawText(name[i].ToString(), at.X + (i - (name.Length - 1) / 2f) * 210, at.Y + 42, SKTextAlign.Center, font, thin);
         }
     }
 
@@ -155,7 +157,8 @@ public sealed class WorldMap
         PlaceBrush.Grain(canvas, slip, 1.5f);
         canvas.Restore();
         canvas.Line(paper, Palette.Wood, 5);
-        using var border = Brush.Polygon(new(slip.Left + 13, slip.Top + 13), new(slip.Right - 13, slip.Top + 13), new(slip.Right - 13, slip.Bottom - 13), new(slip.Left + 13, slip.Bottom - 13));
+        using var border = Brush.Polygon(new(slip.Left + 13, slip.Top + 13), new(slip.Right - 13, slip.Top + 13),
+            new(slip.Right - 13, slip.Bottom - 13), new(slip.Left + 13, slip.Bottom - 13));
         canvas.Line(border, Palette.Cinnabar, 2.4f);
         const string title = "天下輿圖";
         for (var i = 0; i < title.Length; i++) Ink.Write(canvas, title[i].ToString(), new SKPoint(slip.MidX, slip.Top + 84 + i * 114), 104, Palette.Ink);
@@ -266,7 +269,8 @@ public sealed class WorldMap
         {
             var (a, b) = (cell[i], cell[(i + 1) % 4]);
             if (a.Seat == b.Seat) continue;
-            var (gapA, gapB) = (SKPoint.Distance(a.Wound, Seats[b.Seat]) - SKPoint.Distance(a.Wound, Seats[a.Seat]), SKPoint.Distance(b.Wound, Seats[a.Seat]) - SKPoint.Distance(b.Wound, Seats[b.Seat]));
+            var gapA = SKPoint.Distance(a.Wound, Seats[b.Seat]) - SKPoint.Distance(a.Wound, Seats[a.Seat]);
+            var gapB = SKPoint.Distance(b.Wound, Seats[a.Seat]) - SKPoint.Distance(b.Wound, Seats[b.Seat]);
             var t = gapA / MathF.Max(0.01f, gapA + gapB);
             var crossing = new SKPoint(a.At.X + (b.At.X - a.At.X) * t, a.At.Y + (b.At.Y - a.At.Y) * t);
             if (begun) outline.LineTo(crossing); else outline.MoveTo(crossing);
@@ -318,7 +322,11 @@ public sealed class WorldMap
     void PlaceFeatures()
     {
         foreach (var chain in Realm.Chains)
-            for (var i = 0; i + 1 < chain.Course.Length; i++) PlaceChain(chain, Realm.At(chain.Course[i].Longitude, chain.Course[i].Latitude), Realm.At(chain.Course[i + 1].Longitude, chain.Course[i + 1].Latitude), i);
+            for (var i = 0; i + 1 < chain.Course.Length; i++)
+            {
+                var (from, to) = (chain.Course[i], chain.Course[i + 1]);
+                PlaceChain(chain, Realm.At(from.Longitude, from.Latitude), Realm.At(to.Longitude, to.Latitude), i);
+            }
         for (var row = 0; row * 34 < Height; row++)
             for (var column = 0; column * 38 < Width; column++)
                 PlaceGrowth(new SKPoint((column + Chance.At(column, row, 1)) * 38, (row + Chance.At(column, row, 2)) * 34), column, row);
@@ -333,7 +341,9 @@ public sealed class WorldMap
             {
                 var (t, seed) = ((i + Chance.At(i, row, part)) / count, part * 997 + i * 13 + row + (int)from.X);
                 var size = chain.Size * (0.6f + 0.7f * Chance.At(seed, 1, 9));
-                var foot = new SKPoint(from.X + (to.X - from.X) * t + (Chance.At(seed, 2, 9) - 0.5f) * 60, from.Y + (to.Y - from.Y) * t + (row - chain.Rows / 2f) * 34 + (Chance.At(seed, 3, 9) - 0.5f) * 26);
+                var x = from.X + (to.X - from.X) * t + (Chance.At(seed, 2, 9) - 0.5f) * 60;
+                var y = from.Y + (to.Y - from.Y) * t + (row - chain.Rows / 2f) * 34 + (Chance.At(seed, 3, 9) - 0.5f) * 26;
+                var foot = new SKPoint(x, y);
                 if (!IsFree(foot, size * 0.4f) || sea.Contains(foot.X, foot.Y)) continue;
                 features.Add(new Feature(foot, size, size > 44 ? FeatureKind.Peak : FeatureKind.Hill, seed));
                 Take(foot - new SKPoint(0, size * 0.2f), 10);
@@ -353,7 +363,8 @@ public sealed class WorldMap
         if (!IsFree(at, 12)) return;
         var wood = Chance.Cloud(at.X / 190, at.Y / 190, 71) + (at.Y / Height - 0.5f) * 0.22f;
         var desert = at.Y < Height * 0.3f && at.X < Width * 0.5f;
-        if (wood > 0.585f && !desert) features.Add(new Feature(at, 24 + 8 * Chance.At(column, row, 4), Chance.At(column, row, 5) < 0.5f ? FeatureKind.Pine : FeatureKind.Broad, seed));
+        if (wood > 0.585f && !desert)
+            features.Add(new Feature(at, 24 + 8 * Chance.At(column, row, 4), Chance.At(column, row, 5) < 0.5f ? FeatureKind.Pine : FeatureKind.Broad, seed));
         else if (Chance.At(column, row, 6) < 0.12f) features.Add(new Feature(at, 20, desert ? FeatureKind.Dune : FeatureKind.Grass, seed));
     }
 
@@ -377,7 +388,8 @@ public sealed class WorldMap
 
     static void Dune(SKCanvas canvas, SKPoint foot, float size)
     {
-        using var sand = PlaceBrush.Smooth([foot - new SKPoint(size * 1.6f, 0), foot - new SKPoint(size * 0.3f, size * 0.62f), foot + new SKPoint(size * 1.5f, 0)], false);
+        using var sand = PlaceBrush.Smooth(
+            [foot - new SKPoint(size * 1.6f, 0), foot - new SKPoint(size * 0.3f, size * 0.62f), foot + new SKPoint(size * 1.5f, 0)], false);
         canvas.Wash(sand, foot - new SKPoint(size, size), foot + new SKPoint(size, 0), Palette.GoldLight.WithAlpha(90), Palette.Wood.WithAlpha(60));
         canvas.Line(sand, Palette.Wood.WithAlpha(130), 1.6f);
     }
@@ -385,7 +397,8 @@ public sealed class WorldMap
     static void PaintWave(SKCanvas canvas, SKPoint at, float size)
     {
         using var outline = new SKPathBuilder();
-        for (var ring = 1; ring <= 3; ring++) outline.AddArc(SKRect.Create(at.X - size * ring / 3, at.Y - size * ring / 4, size * ring / 1.5f, size * ring / 2), 180, 180);
+        for (var ring = 1; ring <= 3; ring++)
+            outline.AddArc(SKRect.Create(at.X - size * ring / 3, at.Y - size * ring / 4, size * ring / 1.5f, size * ring / 2), 180, 180);
         using var arcs = outline.Detach();
         canvas.Line(arcs, Palette.Paper.WithAlpha(110), 2);
     }
@@ -411,17 +424,23 @@ public sealed class WorldMap
     {
         (string Name, float Longitude, float Latitude, int Class, int Camp)[] towns =
         [
-            ("洛阳", 112.4f, 34.6f, 1, 1), ("长安", 108.9f, 34.3f, 1, 1), ("许昌", 113.8f, 34, 2, 1), ("邺城", 114.5f, 36.5f, 2, 1), ("成都", 104.1f, 30.7f, 1, 2), ("建业", 118.8f, 32, 1, 3), ("襄阳", 112.1f, 32, 2, 1),
-            ("江陵", 112.2f, 30.3f, 2, 3), ("汉中", 107, 33.1f, 2, 2), ("天水", 105.7f, 34.6f, 3, 1), ("武威", 102.6f, 37.9f, 3, 1), ("晋阳", 112.5f, 37.8f, 3, 1), ("蓟城", 116.4f, 39.9f, 2, 1), ("襄平", 123.1f, 41.3f, 3, 0),
-            ("北海", 118.8f, 36.7f, 3, 1), ("下邳", 117.9f, 34.3f, 2, 1), ("寿春", 116.4f, 32.8f, 3, 1), ("合肥", 117.2f, 31.7f, 3, 1), ("柴桑", 116, 29.7f, 3, 3), ("长沙", 113, 28.2f, 3, 3), ("武陵", 111.7f, 29, 4, 3),
-            ("零陵", 111.6f, 26.2f, 4, 3), ("桂阳", 113, 25.8f, 4, 3), ("永安", 109.5f, 31, 3, 2), ("江州", 106.5f, 29.6f, 3, 2), ("建宁", 103.8f, 25.5f, 3, 2), ("云南", 100.6f, 25.5f, 4, 2), ("会稽", 120.6f, 30, 3, 3),
-            ("建安", 118.3f, 27, 4, 3), ("南海", 113.3f, 23.1f, 3, 3), ("交趾", 106.4f, 21.6f, 4, 3), ("濮阳", 115.2f, 35.6f, 3, 1), ("小沛", 116.9f, 34.9f, 4, 1), ("宛城", 112.5f, 33, 3, 1), ("江夏", 114.3f, 30.6f, 3, 3),
-            ("吴郡", 120.6f, 31.3f, 3, 3), ("庐陵", 115, 27.1f, 4, 3), ("梓潼", 105.2f, 31.6f, 4, 2), ("西平", 101.8f, 36.6f, 4, 0), ("朔方", 108, 40, 4, 0), ("代郡", 114.3f, 39.6f, 4, 1), ("汝南", 114.4f, 33, 4, 0), ("安定", 107, 35.5f, 4, 1), ("上庸", 109.9f, 32.3f, 4, 1),
+            ("洛阳", 112.4f, 34.6f, 1, 1), ("长安", 108.9f, 34.3f, 1, 1), ("许昌", 113.8f, 34, 2, 1), ("邺城", 114.5f, 36.5f, 2, 1),
+            ("成都", 104.1f, 30.7f, 1, 2), ("建业", 118.8f, 32, 1, 3), ("襄阳", 112.1f, 32, 2, 1), ("江陵", 112.2f, 30.3f, 2, 3),
+            ("汉中", 107, 33.1f, 2, 2), ("天水", 105.7f, 34.6f, 3, 1), ("武威", 102.6f, 37.9f, 3, 1), ("晋阳", 112.5f, 37.8f, 3, 1),
+            ("蓟城", 116.4f, 39.9f, 2, 1), ("襄平", 123.1f, 41.3f, 3, 0), ("北海", 118.8f, 36.7f, 3, 1), ("下邳", 117.9f, 34.3f, 2, 1),
+            ("寿春", 116.4f, 32.8f, 3, 1), ("合肥", 117.2f, 31.7f, 3, 1), ("柴桑", 116, 29.7f, 3, 3), ("长沙", 113, 28.2f, 3, 3),
+            ("武陵", 111.7f, 29, 4, 3), ("零陵", 111.6f, 26.2f, 4, 3), ("桂阳", 113, 25.8f, 4, 3), ("永安", 109.5f, 31, 3, 2),
+            ("江州", 106.5f, 29.6f, 3, 2), ("建宁", 103.8f, 25.5f, 3, 2), ("云南", 100.6f, 25.5f, 4, 2), ("会稽", 120.6f, 30, 3, 3),
+            ("建安", 118.3f, 27, 4, 3), ("南海", 113.3f, 23.1f, 3, 3), ("交趾", 106.4f, 21.6f, 4, 3), ("濮阳", 115.2f, 35.6f, 3, 1),
+            ("小沛", 116.9f, 34.9f, 4, 1), ("宛城", 112.5f, 33, 3, 1), ("江夏", 114.3f, 30.6f, 3, 3), ("吴郡", 120.6f, 31.3f, 3, 3),
+            ("庐陵", 115, 27.1f, 4, 3), ("梓潼", 105.2f, 31.6f, 4, 2), ("西平", 101.8f, 36.6f, 4, 0), ("朔方", 108, 40, 4, 0),
+            ("代郡", 114.3f, 39.6f, 4, 1), ("汝南", 114.4f, 33, 4, 0), ("安定", 107, 35.5f, 4, 1), ("上庸", 109.9f, 32.3f, 4, 1),
         ];
         return [.. towns.Select((town, i) =>
         {
             var at = Realm.At(town.Longitude, town.Latitude);
-            return new Town(at.X, at.Y, town.Class, town.Camp, town.Name, i % 15 == 2 ? TownState.UnderAttack : i % 15 == 13 ? TownState.Ruined : TownState.Calm);
+            var state = i % 15 == 2 ? TownState.UnderAttack : i % 15 == 13 ? TownState.Ruined : TownState.Calm;
+            return new Town(at.X, at.Y, town.Class, town.Camp, town.Name, state);
         })];
     }
 }

@@ -46,7 +46,8 @@ static class YardProps
         outline.LineTo(width * 0.02f, drop * 0.98f);
         outline.Close();
         using var shape = outline.Detach();
-        canvas.Wash(shape, new(0, 0), new(width, 0), Palette.Dark(cloth, 0.25f), Palette.Light(cloth, 0.1f), Palette.Dark(cloth, 0.08f), Palette.Light(cloth, 0.12f));
+        canvas.Wash(shape, new(0, 0), new(width, 0),
+            Palette.Dark(cloth, 0.25f), Palette.Light(cloth, 0.1f), Palette.Dark(cloth, 0.08f), Palette.Light(cloth, 0.12f));
         canvas.Line(shape, Palette.Gold, 0.12f);
         canvas.Line(shape, Carpentry.Outline, 0.04f);
         Ink.Write(canvas, text, new SKPoint(width * 0.52f, drop * 0.42f), width * 0.86f, Palette.GoldLight);
@@ -127,7 +128,8 @@ static class YardProps
         for (var i = 0; i < 6; i++)
         {
             var drift = MathF.Sin(i * 1.3f) * size * 0.25f + i * size * 0.22f;
-            PlaceBrush.Glow(canvas, from + new SKPoint(drift, -i * size * 0.62f), size * (0.5f + i * 0.2f), colour.WithAlpha((byte)(colour.Alpha * (1 - i / 7f))));
+            PlaceBrush.Glow(canvas, from + new SKPoint(drift, -i * size * 0.62f), size * (0.5f + i * 0.2f),
+                colour.WithAlpha((byte)(colour.Alpha * (1 - i / 7f))));
         }
     }
 
@@ -315,7 +317,8 @@ static class YardProps
         ShadowSpot(canvas, view, 1.4f);
         for (var i = 0; i < level; i++)
         {
-            Carpentry.Block(canvas, view, -0.9f + i * 0.1f, -0.9f + i * 0.1f, 0.5f + i * 1.5f, 1.8f - i * 0.2f, 1.8f - i * 0.2f, 1.5f, i % 2 == 0 ? Timber : Palette.Mix(Timber, Palette.Cinnabar, 0.4f));
+            Carpentry.Block(canvas, view, -0.9f + i * 0.1f, -0.9f + i * 0.1f, 0.5f + i * 1.5f,
+                1.8f - i * 0.2f, 1.8f - i * 0.2f, 1.5f, i % 2 == 0 ? Timber : Palette.Mix(Timber, Palette.Cinnabar, 0.4f));
             canvas.On(view.Front(0, 0.9f - i * 0.1f, 0.5f + i * 1.5f), () => canvas.Box(-0.35f, -1.1f, 0.7f, 0.5f, Palette.Ink));
         }
         Wheel(canvas, view.Move(-0.6f, 1), 0.5f);
@@ -328,7 +331,8 @@ static class YardProps
         ShadowSpot(canvas, view, 2);
         Carpentry.Masonry(canvas, view, 3.4f, 3.4f, 0.7f, Pigment.Stone);
         var deck = view.Move(0, 0, 0.7f);
-        foreach (var (x, y) in new[] { (-1.2f, -1.2f), (1.2f, -1.2f), (-1.2f, 1.2f), (1.2f, 1.2f) }) Carpentry.Post(canvas, deck.Move(x, y), 3.2f, Timber, 0.26f);
+        foreach (var (x, y) in new[] { (-1.2f, -1.2f), (1.2f, -1.2f), (-1.2f, 1.2f), (1.2f, 1.2f) })
+            Carpentry.Post(canvas, deck.Move(x, y), 3.2f, Timber, 0.26f);
         foreach (var (from, to) in new[] { (-1.2f, 1.2f), (1.2f, -1.2f) })
         {
             canvas.Line(deck.At(from, 1.2f, 0.2f), deck.At(to, 1.2f, 2.8f), Carpentry.Outline, view.Scale * 0.2f);
@@ -430,15 +434,18 @@ static class YardProps
         var glaze = Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.3f);
         using var outline = new SKPathBuilder();
         outline.MoveTo(foot.X - height * 0.22f, foot.Y);
-        outline.CubicTo(foot.X - height * 0.52f, foot.Y - height * 0.35f, foot.X - height * 0.46f, foot.Y - height * 0.75f, foot.X - height * 0.2f, foot.Y - height * 0.84f);
+        outline.CubicTo(foot.X - height * 0.52f, foot.Y - height * 0.35f,
+            foot.X - height * 0.46f, foot.Y - height * 0.75f, foot.X - height * 0.2f, foot.Y - height * 0.84f);
         outline.LineTo(foot.X + height * 0.2f, foot.Y - height * 0.84f);
         outline.CubicTo(foot.X + height * 0.46f, foot.Y - height * 0.75f, foot.X + height * 0.52f, foot.Y - height * 0.35f, foot.X + height * 0.22f, foot.Y);
         outline.Close();
         using var shape = outline.Detach();
-        canvas.Wash(shape, foot - new SKPoint(height * 0.4f, 0), foot + new SKPoint(height * 0.4f, 0), Palette.Light(glaze, 0.1f), Palette.Light(glaze, 0.3f), glaze, Palette.Dark(glaze, 0.5f));
+        canvas.Wash(shape, foot - new SKPoint(height * 0.4f, 0), foot + new SKPoint(height * 0.4f, 0),
+            Palette.Light(glaze, 0.1f), Palette.Light(glaze, 0.3f), glaze, Palette.Dark(glaze, 0.5f));
         canvas.Line(shape, Carpentry.Outline, height * 0.04f);
         canvas.Box(foot.X - height * 0.24f, foot.Y - height * 0.96f, height * 0.48f, height * 0.16f, Palette.Cinnabar);
-        using var label = Brush.Polygon(foot + new SKPoint(0, -height * 0.68f), foot + new SKPoint(height * 0.2f, -height * 0.46f), foot + new SKPoint(0, -height * 0.24f), foot + new SKPoint(-height * 0.2f, -height * 0.46f));
+        using var label = Brush.Polygon(foot + new SKPoint(0, -height * 0.68f), foot + new SKPoint(height * 0.2f, -height * 0.46f),
+            foot + new SKPoint(0, -height * 0.24f), foot + new SKPoint(-height * 0.2f, -height * 0.46f));
         canvas.Fill(label, Palette.Cinnabar);
         canvas.Line(label, Palette.Gold, height * 0.03f);
     }
@@ -459,8 +466,10 @@ static class YardProps
         for (var i = 0; i < 6; i++)
         {
             var (x0, x1) = (-1.3f + i * 2.6f / 6, -1.3f + (i + 1) * 2.6f / 6);
-            using var stripe = Brush.Polygon(view.At(x0, -1, 2.5f), view.At(x1, -1, 2.5f), view.At(x1, 1.2f, 1.75f), view.At((x0 + x1) / 2, 1.25f, 1.45f), view.At(x0, 1.2f, 1.75f));
-            canvas.Wash(stripe, view.At(0, -1, 2.5f), view.At(0, 1.2f, 1.7f), Palette.Dark(i % 2 == 0 ? cloth : Palette.Paper, 0.14f), Palette.Light(i % 2 == 0 ? cloth : Palette.Paper, 0.08f));
+            using var stripe = Brush.Polygon(view.At(x0, -1, 2.5f), view.At(x1, -1, 2.5f),
+                view.At(x1, 1.2f, 1.75f), view.At((x0 + x1) / 2, 1.25f, 1.45f), view.At(x0, 1.2f, 1.75f));
+            var colour = i % 2 == 0 ? cloth : Palette.Paper;
+            canvas.Wash(stripe, view.At(0, -1, 2.5f), view.At(0, 1.2f, 1.7f), Palette.Dark(colour, 0.14f), Palette.Light(colour, 0.08f));
             canvas.Line(stripe, Carpentry.Outline, view.Scale * 0.04f);
         }
     };
@@ -474,7 +483,8 @@ static class YardProps
         {
             var foot = view.At((Chance.At(i, 1, seed) - 0.5f) * 1.3f, (Chance.At(i, 2, seed) - 0.5f) * 0.8f);
             outline.MoveTo(foot);
-            outline.QuadTo(foot - new SKPoint(0, view.Scale * 0.25f), foot + new SKPoint((Chance.At(i, 3, seed) - 0.5f) * view.Scale * 0.5f, -view.Scale * 0.45f));
+            outline.QuadTo(foot - new SKPoint(0, view.Scale * 0.25f),
+                foot + new SKPoint((Chance.At(i, 3, seed) - 0.5f) * view.Scale * 0.5f, -view.Scale * 0.45f));
         }
         using var blades = outline.Detach();
         canvas.Line(blades, Palette.Mix(Palette.Mix(Palette.Jade, Palette.Wood, 0.5f), Palette.Ink, 0.2f), view.Scale * 0.07f);
@@ -499,7 +509,8 @@ static class YardProps
             rim[i] = foot + new SKPoint(cos * size * 0.5f, sin * size * (0.45f + 0.4f * Chance.At(i, 2, seed)));
         }
         using var shape = Brush.Polygon(rim);
-        canvas.Wash(shape, foot - new SKPoint(size * 0.5f, size * 0.5f), foot + new SKPoint(size * 0.5f, 0), Palette.Light(Pigment.Stone, 0.3f), Pigment.Stone, Palette.InkSoft);
+        canvas.Wash(shape, foot - new SKPoint(size * 0.5f, size * 0.5f), foot + new SKPoint(size * 0.5f, 0),
+            Palette.Light(Pigment.Stone, 0.3f), Pigment.Stone, Palette.InkSoft);
         canvas.Line(shape, Carpentry.Outline, size * 0.05f);
         canvas.Line(rim[3], foot + new SKPoint(size * 0.05f, -size * 0.15f), Palette.InkSoft.WithAlpha(160), size * 0.05f);
     }
@@ -521,18 +532,21 @@ static class YardProps
         ShadowSpot(canvas, view, 1.1f);
         for (var z = 0; z < 3; z++)
             for (var x = 0; x < 3 - z; x++)
-                Carpentry.Block(canvas, view, -1.1f + x * 0.75f + z * 0.35f, -0.4f, z * 0.38f, 0.7f, 0.8f, 0.36f, Palette.Mix(Palette.Cinnabar, Pigment.Stone, 0.55f));
+                Carpentry.Block(canvas, view, -1.1f + x * 0.75f + z * 0.35f, -0.4f, z * 0.38f,
+                    0.7f, 0.8f, 0.36f, Palette.Mix(Palette.Cinnabar, Pigment.Stone, 0.55f));
     }
 
     public static Piece Hay(float size) => (canvas, view) =>
     {
         ShadowSpot(canvas, view, size);
-        Carpentry.Cone(canvas, view, size, 0.25f, size * 1.6f, new RoofCoat(Palette.Mix(Palette.Gold, Pigment.Thatch, 0.3f), Pigment.Thatch, Pigment.Thatch, true));
+        Carpentry.Cone(canvas, view, size, 0.25f, size * 1.6f,
+            new RoofCoat(Palette.Mix(Palette.Gold, Pigment.Thatch, 0.3f), Pigment.Thatch, Pigment.Thatch, true));
     };
 
     public static Piece Field(float width, float depth, SKColor crop) => (canvas, view) =>
     {
-        Carpentry.Block(canvas, view, -width / 2, -depth / 2, 0, width, depth, 0.12f, Palette.Mix(Palette.Wood, Pigment.Earth, 0.4f), Palette.Mix(Palette.Wood, Pigment.Earth, 0.3f));
+        Carpentry.Block(canvas, view, -width / 2, -depth / 2, 0, width, depth, 0.12f,
+            Palette.Mix(Palette.Wood, Pigment.Earth, 0.4f), Palette.Mix(Palette.Wood, Pigment.Earth, 0.3f));
         using var outline = new SKPathBuilder();
         var rows = (int)(depth / 0.5f);
         for (var row = 0; row < rows; row++)
@@ -547,7 +561,7 @@ static class YardProps
         canvas.Translate(-view.Scale * 0.04f, -view.Scale * 0.1f);
         canvas.Fill(plants, crop);
         canvas.Translate(-view.Scale * 0.03f, -view.Scale * 0.07f);
-        using var shine = new SKPaint { Color = Palette.Light(crop, 0.35f).WithAlpha(130), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = view.Scale * 0.04f };
+        using var shine = Brush.Nib(Palette.Light(crop, 0.35f).WithAlpha(130), view.Scale * 0.04f);
         canvas.DrawPath(plants, shine);
         canvas.Restore();
     };
@@ -557,7 +571,8 @@ static class YardProps
         Carpentry.Post(canvas, view, 2.2f, Timber, 0.12f);
         canvas.On(view.Front(0, 0, 1.9f), () =>
         {
-            using var robe = Brush.Polygon(new(-1, 0.05f), new(1, 0.05f), new(0.95f, 0.45f), new(0.36f, 0.45f), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(-0.36f, 0.45f), new(-0.95f, 0.45f));
+            using var robe = Brush.Polygon(
+                new(-1, 0.05f), new(1, 0.05f), new(0.95f, 0.45f), new(0.36f, 0.45f), new(0.5f, 1.3f), new(-0.5f, 1.3f), new(-0.36f, 0.45f), new(-0.95f, 0.45f));
             canvas.Line(robe, Carpentry.Outline, 0.12f);
             canvas.Fill(robe, Palette.Mix(Palette.Cinnabar, Palette.Wood, 0.25f));
         });
@@ -570,7 +585,7 @@ static class YardProps
         Carpentry.Post(canvas, view.Move(0, -0.4f), 1.9f, Timber, 0.2f);
         canvas.On(view.Front(0, 0, 1.7f), () =>
         {
-            using var ring = new SKPaint { Color = Carpentry.Outline, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 0.34f };
+            using var ring = Brush.Nib(Carpentry.Outline, 0.34f);
             canvas.DrawCircle(0, 0, 1.55f, ring);
             (ring.Color, ring.StrokeWidth) = (Timber, 0.22f);
             canvas.DrawCircle(0, 0, 1.55f, ring);
@@ -609,8 +624,9 @@ static class YardProps
 
     static SKPath HorseBody() => PlaceBrush.Smooth(
     [
-        new(0.98f, -0.78f), new(0.87f, -0.95f), new(0.83f, -1.05f), new(0.78f, -0.95f), new(0.66f, -0.78f), new(0.54f, -0.66f), new(0.35f, -0.63f), new(0.16f, -0.68f),
-        new(0.05f, -0.6f), new(0.05f, -0.44f), new(0.18f, -0.34f), new(0.38f, -0.34f), new(0.56f, -0.33f), new(0.7f, -0.42f), new(0.76f, -0.6f), new(0.82f, -0.74f), new(0.93f, -0.7f),
+        new(0.98f, -0.78f), new(0.87f, -0.95f), new(0.83f, -1.05f), new(0.78f, -0.95f), new(0.66f, -0.78f), new(0.54f, -0.66f),
+        new(0.35f, -0.63f), new(0.16f, -0.68f), new(0.05f, -0.6f), new(0.05f, -0.44f), new(0.18f, -0.34f), new(0.38f, -0.34f),
+        new(0.56f, -0.33f), new(0.7f, -0.42f), new(0.76f, -0.6f), new(0.82f, -0.74f), new(0.93f, -0.7f),
     ], true);
 
     static SKPath HorseLegs(float shift)
@@ -668,7 +684,7 @@ static class YardProps
         Carpentry.Cylinder(canvas, view.Move(0, 0, 0.3f), radius, height, Pigment.Plaster);
         foreach (var z in new[] { 0.9f, 1.9f })
         {
-            using var band = new SKPaint { Color = Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.3f), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = view.Scale * 0.14f };
+            using var band = Brush.Nib(Palette.Mix(Palette.Wood, Palette.Cinnabar, 0.3f), view.Scale * 0.14f);
             var at = view.At(0, 0, z);
             var (rx, ry) = (radius * view.Scale, radius * view.Scale * MathF.Sin(view.Pitch));
             canvas.DrawArc(new SKRect(at.X - rx, at.Y - ry, at.X + rx, at.Y + ry), 0, 180, false, band);
@@ -723,7 +739,8 @@ static class YardProps
         {
             canvas.Dot(0, 0, radius * 1.06f, Carpentry.Outline);
             canvas.Dot(0, 0, radius, Palette.Cinnabar);
-            for (var i = 0; i < 12; i++) canvas.Dot(MathF.Cos(i * MathF.Tau / 12) * radius * 0.9f, MathF.Sin(i * MathF.Tau / 12) * radius * 0.9f, radius * 0.06f, Palette.GoldLight);
+            for (var i = 0; i < 12; i++)
+                canvas.Dot(MathF.Cos(i * MathF.Tau / 12) * radius * 0.9f, MathF.Sin(i * MathF.Tau / 12) * radius * 0.9f, radius * 0.06f, Palette.GoldLight);
             canvas.Dot(0, 0, radius * 0.78f, Palette.Paper);
             canvas.Dot(0, 0, radius * 0.3f, Palette.Cinnabar);
         });
@@ -785,18 +802,21 @@ static class YardProps
     {
         ShadowSpot(canvas, view, 1.2f);
         Carpentry.Masonry(canvas, view, 1.8f, 1.8f, height + 0.8f, Pigment.Stone);
-        Carpentry.Hall(canvas, view.Move(0, 0, height + 0.8f), new Hall(1.9f, 1.9f, 1.1f, RoofCoat.Green) { Bays = 1, Gable = 0, Overhang = 0.5f, Rise = 1.1f });
+        Carpentry.Hall(canvas, view.Move(0, 0, height + 0.8f),
+            new Hall(1.9f, 1.9f, 1.1f, RoofCoat.Green) { Bays = 1, Gable = 0, Overhang = 0.5f, Rise = 1.1f });
     };
 
     public static Piece Watchtower(SKColor camp) => (canvas, view) =>
     {
         ShadowSpot(canvas, view, 1);
-        foreach (var (x, y) in new[] { (-0.8f, -0.8f), (0.8f, -0.8f), (-0.8f, 0.8f), (0.8f, 0.8f) }) Carpentry.Post(canvas, view.Move(x, y), 3.6f, Timber, 0.2f);
+        foreach (var (x, y) in new[] { (-0.8f, -0.8f), (0.8f, -0.8f), (-0.8f, 0.8f), (0.8f, 0.8f) })
+            Carpentry.Post(canvas, view.Move(x, y), 3.6f, Timber, 0.2f);
         canvas.Line(view.At(-0.8f, 0.8f, 0.4f), view.At(0.8f, 0.8f, 2.8f), Palette.Wood, view.Scale * 0.12f);
         canvas.Line(view.At(0.8f, 0.8f, 0.4f), view.At(-0.8f, 0.8f, 2.8f), Palette.Wood, view.Scale * 0.12f);
         Carpentry.Block(canvas, view, -1.1f, -1.1f, 3.4f, 2.2f, 2.2f, 0.7f, Timber);
         foreach (var x in new[] { -0.9f, 0.9f }) Carpentry.Post(canvas, view.Move(x, 0.9f, 4.1f), 0.9f, Timber, 0.14f);
-        Carpentry.Roof(canvas, view, new RoofForm(1.5f, 1.5f, 5, 1.1f) { Gable = 0, Ridge = 0, Lift = 0.3f }, new RoofCoat(camp, Palette.Gold, Palette.Lacquer));
+        Carpentry.Roof(canvas, view, new RoofForm(1.5f, 1.5f, 5, 1.1f) { Gable = 0, Ridge = 0, Lift = 0.3f },
+            new RoofCoat(camp, Palette.Gold, Palette.Lacquer));
     };
 
     public static Piece CommandTent(float size, SKColor camp) => (canvas, view) =>
@@ -812,8 +832,10 @@ static class YardProps
     public static Piece Basin(float width, float depth) => (canvas, view) =>
     {
         Carpentry.Block(canvas, view, -width / 2, -depth / 2, 0, width, depth, 0.14f, Pigment.Stone);
-        using var water = Brush.Polygon(view.At(-width / 2 + 0.3f, -depth / 2 + 0.3f, 0.14f), view.At(width / 2 - 0.3f, -depth / 2 + 0.3f, 0.14f), view.At(width / 2 - 0.3f, depth / 2 - 0.3f, 0.14f), view.At(-width / 2 + 0.3f, depth / 2 - 0.3f, 0.14f));
-        canvas.Wash(water, view.At(0, -depth / 2), view.At(0, depth / 2), Palette.Mix(Pigment.Azurite, Palette.Ink, 0.35f), Pigment.Azurite, Palette.Mix(Pigment.Azurite, Palette.Jade, 0.5f));
+        using var water = Brush.Polygon(view.At(-width / 2 + 0.3f, -depth / 2 + 0.3f, 0.14f), view.At(width / 2 - 0.3f, -depth / 2 + 0.3f, 0.14f),
+            view.At(width / 2 - 0.3f, depth / 2 - 0.3f, 0.14f), view.At(-width / 2 + 0.3f, depth / 2 - 0.3f, 0.14f));
+        canvas.Wash(water, view.At(0, -depth / 2), view.At(0, depth / 2),
+            Palette.Mix(Pigment.Azurite, Palette.Ink, 0.35f), Pigment.Azurite, Palette.Mix(Pigment.Azurite, Palette.Jade, 0.5f));
         canvas.Line(water, Carpentry.Outline, view.Scale * 0.05f);
         for (var i = 0; i < 7; i++)
         {
@@ -825,7 +847,11 @@ static class YardProps
     /// <summary>A river boat with ribbed sails.</summary>
     public static Piece Junk(int level) => (canvas, view) => canvas.On(view.Front(0, 0, 0.1f), () =>
     {
-        using var hull = PlaceBrush.Smooth([new(-2.7f, -1.2f), new(-2.2f, -0.1f), new(-1, 0.28f), new(1.2f, 0.28f), new(2.2f, -0.1f), new(2.9f, -1), new(1.6f, -0.6f), new(0, -0.5f), new(-1.6f, -0.6f)], true);
+        using var hull = PlaceBrush.Smooth(
+        [
+            new(-2.7f, -1.2f), new(-2.2f, -0.1f), new(-1, 0.28f), new(1.2f, 0.28f), new(2.2f, -0.1f),
+            new(2.9f, -1), new(1.6f, -0.6f), new(0, -0.5f), new(-1.6f, -0.6f),
+        ], true);
         canvas.Wash(hull, new(0, -1), new(0, 0.3f), Timber, Palette.Dark(Palette.Wood, 0.3f));
         canvas.Line(hull, Carpentry.Outline, 0.08f);
         canvas.Box(-1.7f, -1.2f, 1.1f, 0.65f, Palette.Cinnabar);
@@ -837,8 +863,10 @@ static class YardProps
     static void Sail(SKCanvas canvas, float x, float height, float width)
     {
         canvas.Line(new(x, -0.5f), new(x, -height), Palette.Wood, 0.14f);
-        using var cloth = Brush.Polygon(new(x - width * 0.4f, -0.9f), new(x - width * 0.5f, -height * 0.86f), new(x + width * 0.35f, -height * 0.99f), new(x + width * 0.72f, -height * 0.6f), new(x + width * 0.66f, -1));
-        canvas.Wash(cloth, new(x - width / 2, 0), new(x + width / 2, 0), Palette.Light(Palette.Rarity[5], 0.25f), Palette.Mix(Palette.Rarity[5], Palette.Cinnabar, 0.4f));
+        using var cloth = Brush.Polygon(new(x - width * 0.4f, -0.9f), new(x - width * 0.5f, -height * 0.86f),
+            new(x + width * 0.35f, -height * 0.99f), new(x + width * 0.72f, -height * 0.6f), new(x + width * 0.66f, -1));
+        canvas.Wash(cloth, new(x - width / 2, 0), new(x + width / 2, 0),
+            Palette.Light(Palette.Rarity[5], 0.25f), Palette.Mix(Palette.Rarity[5], Palette.Cinnabar, 0.4f));
         canvas.Line(cloth, Carpentry.Outline, 0.07f);
         for (var i = 1; i < 5; i++)
         {

@@ -13,7 +13,8 @@ public static class EffectSheets
     /// <summary>What stands in the middle of a strip, by the chapter of the effect.</summary>
     static readonly Dictionary<string, string> Subjects = new()
     {
-        ["buttons"] = "generals", ["towns"] = "city", ["buildings"] = "market", ["roles"] = "generals", ["equipment"] = "sword", ["flags"] = "flag", ["feasts"] = "gift",
+        ["buttons"] = "generals", ["towns"] = "city", ["buildings"] = "market", ["roles"] = "generals",
+        ["equipment"] = "sword", ["flags"] = "flag", ["feasts"] = "gift",
         ["standards"] = "flag",
     };
     static readonly string[] InBattle = ["ground", "missiles", "states", "standards"];
@@ -26,7 +27,8 @@ public static class EffectSheets
         var half = (interfaces.Length + 1) / 2;
         Save(Path.Combine(folder, "effects-ui-1.png"), Height, canvas => DrawStrips(canvas, interfaces[..half]));
         Save(Path.Combine(folder, "effects-ui-2.png"), Height, canvas => DrawStrips(canvas, interfaces[half..]));
-        Save(Path.Combine(folder, "effects-world.png"), Height, canvas => DrawStrips(canvas, [.. EffectBook.Chapters.Where(c => InBattle.Contains(c.Title)).SelectMany(Entries)]));
+        Save(Path.Combine(folder, "effects-world.png"), Height, canvas =>
+            DrawStrips(canvas, [.. EffectBook.Chapters.Where(c => InBattle.Contains(c.Title)).SelectMany(Entries)]));
         Save(Path.Combine(folder, "effects-battle.png"), 900, DrawBattle);
     }
 

@@ -59,7 +59,8 @@ public static class KitScreens
     {
         Frames.Panel(canvas, area);
         Frames.Item(canvas, Square(area.MidX, area.Top + 80, 112), 6, "halberd");
-        Label(canvas, "方天画戟", SKRect.Create(area.Left, area.Top + 144, area.Width, 40), 28, Palette.Dark(Palette.Rarity[6], 0.25f), SKTextAlign.Center, TitleBold);
+        Label(canvas, "方天画戟", SKRect.Create(area.Left, area.Top + 144, area.Width, 40), 28,
+            Palette.Dark(Palette.Rarity[6], 0.25f), SKTextAlign.Center, TitleBold);
         Frames.Divider(canvas, SKRect.Create(area.Left + 24, area.Top + 188, area.Width - 48, 12), Palette.Wood);
         (string Icon, string Name, string Value)[] lines = [("sword", "攻击", "+1280"), ("heart", "生命", "+3600"), ("lightning", "速度", "+45")];
         for (var i = 0; i < lines.Length; i++)
@@ -96,7 +97,8 @@ public static class KitScreens
         ];
         foreach (var place in places)
         {
-            using var ground = Ellipse(new SKRect(place.X - place.Size * 0.62f, place.Foot - place.Size * 0.16f, place.X + place.Size * 0.62f, place.Foot + place.Size * 0.1f));
+            using var ground = Ellipse(new SKRect(place.X - place.Size * 0.62f, place.Foot - place.Size * 0.16f,
+                place.X + place.Size * 0.62f, place.Foot + place.Size * 0.1f));
             Glow(canvas, ground, 7, Palette.Ink.WithAlpha(120));
             Icons.Draw(canvas, place.Icon, SKRect.Create(place.X - place.Size / 2, place.Foot - place.Size, place.Size, place.Size));
             Frames.Plaque(canvas, SKRect.Create(place.X - 60, place.Foot + 2, 120, 38), place.Name, Palette.Lacquer);
@@ -116,14 +118,16 @@ public static class KitScreens
 
     static void ResourceBar(SKCanvas canvas)
     {
-        (string Icon, string Amount, bool More)[] stock = [("gold", "12,860", true), ("silver", "356.2万", false), ("grain", "86.5万", false), ("iron", "42.1万", false), ("stamina", "98/120", true)];
+        (string Icon, string Amount, bool More)[] stock =
+            [("gold", "12,860", true), ("silver", "356.2万", false), ("grain", "86.5万", false), ("iron", "42.1万", false), ("stamina", "98/120", true)];
         for (var i = 0; i < stock.Length; i++)
             Frames.ResourcePlate(canvas, SKRect.Create(360 + i * 184, 16, 168, 40), stock[i].Icon, stock[i].Amount, stock[i].More);
     }
 
     static void Activities(SKCanvas canvas)
     {
-        (string Icon, string Name, int News)[] buttons = [("sign-in", "签到", 1), ("gift", "福利", 3), ("recharge", "首充", 0), ("lantern", "灯会", 0), ("rank", "排行", -1)];
+        (string Icon, string Name, int News)[] buttons =
+            [("sign-in", "签到", 1), ("gift", "福利", 3), ("recharge", "首充", 0), ("lantern", "灯会", 0), ("rank", "排行", -1)];
         for (var i = 0; i < buttons.Length; i++)
         {
             var area = SKRect.Create(1200 - i * 88, 80, 64, 64);
@@ -136,9 +140,11 @@ public static class KitScreens
     {
         Frames.DarkPanel(canvas, area);
         Icons.Draw(canvas, "tasks", SKRect.Create(area.Left + 14, area.Top + 12, 36, 36));
-        Label(canvas, "主线 · 虎牢关之战", new SKRect(area.Left + 60, area.Top + 12, area.Right - 16, area.Top + 48), 20, Palette.GoldLight, SKTextAlign.Left, TitleBold);
+        Label(canvas, "主线 · 虎牢关之战", new SKRect(area.Left + 60, area.Top + 12, area.Right - 16, area.Top + 48), 20,
+            Palette.GoldLight, SKTextAlign.Left, TitleBold);
         Label(canvas, "击败华雄三次", new SKRect(area.Left + 16, area.Top + 56, area.Right - 16, area.Top + 84), 18, Palette.Paper, SKTextAlign.Left);
-        Label(canvas, "2/3", new SKRect(area.Left + 16, area.Top + 56, area.Right - 20, area.Top + 84), 18, SKColor.Parse("#9BD08A"), SKTextAlign.Right, TextBold);
+        Label(canvas, "2/3", new SKRect(area.Left + 16, area.Top + 56, area.Right - 20, area.Top + 84), 18,
+            SKColor.Parse("#9BD08A"), SKTextAlign.Right, TextBold);
         Icons.Draw(canvas, "exp", SKRect.Create(area.Left + 16, area.Top + 96, 32, 32));
         Label(canvas, "×20", SKRect.Create(area.Left + 54, area.Top + 96, 56, 32), 18, Palette.Paper, SKTextAlign.Left);
         Frames.Button(canvas, SKRect.Create(area.Right - 116, area.Bottom - 52, 100, 38), "前往", Frames.ButtonKind.Primary);

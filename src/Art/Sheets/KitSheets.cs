@@ -85,7 +85,8 @@ public static partial class Frames
             Item(canvas, SKRect.Create(x, 640, 128, 128), rarity, icons[rarity - 1], "×12");
             Item(canvas, SKRect.Create(x + 144, 640, 64, 64), rarity, icons[rarity - 1], "12");
             Item(canvas, SKRect.Create(x + 144, 720, 48, 48), rarity, icons[rarity - 1]);
-            General(canvas, SKRect.Create(x, 800, 208, 288), rarity, rarity % 4, names[rarity - 1], (c, r) => Icons.Draw(c, "generals", Square(r.MidX, r.MidY + r.Height * 0.06f, r.Width * 0.84f)));
+            General(canvas, SKRect.Create(x, 800, 208, 288), rarity, rarity % 4, names[rarity - 1],
+                (c, r) => Icons.Draw(c, "generals", Square(r.MidX, r.MidY + r.Height * 0.06f, r.Width * 0.84f)));
         }
         ShowWidths(canvas, 1112);
     }

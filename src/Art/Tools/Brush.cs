@@ -79,6 +79,12 @@ public static class Brush
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
     };
 
+    /// <summary>A pen with flat ends and pointed joints.</summary>
+    public static SKPaint Nib(SKColor colour, float width, SKPathEffect? effect = null) => new()
+    {
+        Color = colour, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, PathEffect = effect,
+    };
+
     public static void Line(this SKCanvas canvas, SKPath shape, SKColor colour, float width, SKPathEffect? effect = null)
     {
         using var paint = Pen(width);

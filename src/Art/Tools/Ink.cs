@@ -62,14 +62,16 @@ public static class Ink
     }
 
     /// <summary>Text centred on a point, with an optional outline that keeps it readable on any ground.</summary>
-    public static void Write(SKCanvas canvas, string text, SKPoint centre, float size, SKColor colour, SKTypeface? face = null, SKColor? edge = null, float edgeWidth = 3)
+    public static void Write(
+        SKCanvas canvas, string text, SKPoint centre, float size, SKColor colour, SKTypeface? face = null, SKColor? edge = null, float edgeWidth = 3)
     {
         using var font = new SKFont(face ?? Title, size) { Edging = SKFontEdging.Antialias, Subpixel = true };
         var metrics = font.Metrics;
         var y = centre.Y - (metrics.Ascent + metrics.Descent) / 2;
         if (edge is { } e)
         {
-            using var rim = new SKPaint { Color = e, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = edgeWidth, StrokeJoin = SKStrokeJoin.Round };
+            using var rim = Brush.Nib(e, edgeWidth);
+            rim.StrokeJoin = SKStrokeJoin.Round;
             canvas.DrawText(text, centre.X, y, SKTextAlign.Center, font, rim);
         }
         using var paint = new SKPaint { Color = colour, IsAntialias = true };

@@ -35,8 +35,11 @@ public static class AssetKinds
     }
 
     /// <summary>A reader that makes nodes belongs on the main thread.</summary>
-    public static void Add<T>(string extension, Func<string, Blob, T?> read, bool onMainThread = false) where T : class =>
-        s_kinds.AddOrUpdate(typeof(T), _ => [new(extension, read, onMainThread)], (_, kinds) => [.. kinds.Where(k => k.Extension != extension), new(extension, read, onMainThread)]);
+    public static void Add<T>(string extension, Func<string, Blob, T?> read, bool onMainThread = false) where T : class
+    {
+        var kind = new AssetKind(extension, read, onMainThread);
+        s_kinds.AddOrUpdate(typeof(T), _ => [kind], (_, kinds) => [.. kinds.Where(k => k.Extension != extension), kind]);
+    }
 
     public static IReadOnlyList<AssetKind> Of(Type type) => s_kinds.GetValueOrDefault(type, []);
 }

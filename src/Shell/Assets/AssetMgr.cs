@@ -71,7 +71,8 @@ public sealed partial class AssetMgr
     public IEnumerable<string> Names(string folder)
     {
         string[] places = [PathHelper.PathCombineStream(folder), PathHelper.PathCombineRes(v_ResLocalPath + "/" + folder)];
-        return places.Where(Directory.Exists).SelectMany(Directory.EnumerateFiles).Select(static f => Path.GetFileNameWithoutExtension(f)).Distinct(StringComparer.OrdinalIgnoreCase).Order(StringComparer.Ordinal);
+        return places.Where(Directory.Exists).SelectMany(Directory.EnumerateFiles).Select(static f => Path.GetFileNameWithoutExtension(f))
+            .Distinct(StringComparer.OrdinalIgnoreCase).Order(StringComparer.Ordinal);
     }
 
     // ---- requests ---------------------------------------------------------------------------------------------
@@ -203,7 +204,8 @@ public sealed partial class AssetMgr
 
     void CheckInstantiateQueue()
     {
-        for (var left = Math.Min(m_NeedInstantiateQueue.Count, m_MaxInstNum); left > 0 && m_NeedInstantiateQueue.TryDequeue(out var delivery); left--) Deliver(delivery);
+        var left = Math.Min(m_NeedInstantiateQueue.Count, m_MaxInstNum); // what they ask for in turn waits for the next frame
+        while (left-- > 0 && m_NeedInstantiateQueue.TryDequeue(out var delivery)) Deliver(delivery);
     }
 
     // A template that nobody else will ask for is handed over itself: it is as good as its first copy.

@@ -60,7 +60,8 @@ static class Layouts
     static ImagePart? OpenPicture(string source)
     {
         ImagePart? part = null;
-        AssetMgr.g_Ins.LoadTexture2D(source.StartsWith("texture/") ? source : "ab/texture/" + source, asset => part = asset is LazyImage image ? new ImagePart(image) : null, false, true);
+        var path = source.StartsWith("texture/") ? source : "ab/texture/" + source;
+        AssetMgr.g_Ins.LoadTexture2D(path, asset => part = asset is LazyImage image ? new ImagePart(image) : null, false, true);
         return part;
     }
 
