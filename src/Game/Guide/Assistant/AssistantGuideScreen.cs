@@ -129,8 +129,9 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     {
         if (!isInit || !points) return;
         var top = MediatorMgr.g_Ins.Top(this);
-        if ((settling -= deltaTime) > 0 && top is not QueuedPopUp) below = top;
-        var covered = top?.depthOffset > (below?.depthOffset ?? 0);
+        var interrupts = top is QueuedPopUp or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator or Release_SystemOpenMediator;
+        if ((settling -= deltaTime) > 0 && !interrupts) below = top;
+        var covered = interrupts || top?.depthOffset > (below?.depthOffset ?? 0);
         go_function.SetActive(!covered);
         if (!covered && BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType()) is var place && place != default && place != Vector2.One) Place(place);
     }
