@@ -10,6 +10,7 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
     readonly DoubleClick _creating = new();
     BCInput input_name = null!;
     int sex, imageId;
+    string drawn = "";
     Node? bg_eff;
 
     protected override void GetCom()
@@ -53,7 +54,17 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
         sex = imageId >= FirstFemale ? 1 : 0;
     }
 
-    public void RandomName(Release_Button? source) => RoleNames.Draw(input_name, sex != 0);
+    public void RandomName(Release_Button? source)
+    {
+        RoleNames.Draw(input_name, sex != 0);
+        drawn = input_name.Text;
+    }
+
+    /// <summary>Somebody has this name. One that the player thought of himself is his to change.</summary>
+    public void NameTaken()
+    {
+        if (input_name.Text == drawn) RandomName(null);
+    }
 
     void EnterGame(Release_Button source)
     {

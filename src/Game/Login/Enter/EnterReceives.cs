@@ -7,7 +7,7 @@ namespace Game.Login;
 /// <summary>A new role enters at once.</summary>
 public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessageVo>
 {
-    const int ServerClosed = 40104, HasRole = 40107;
+    const int ServerClosed = 40104, NameTaken = 40105, HasRole = 40107;
 
     protected override void ProcessDataSuccess(PlayerCreateMessageVo vo)
     {
@@ -26,7 +26,9 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
     /// </summary>
     protected override void ProcessDataRefused(PlayerCreateMessageVo vo)
     {
-        if (vo.ret == ServerClosed) MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>()?.Close();
+        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>();
+        if (vo.ret == ServerClosed) screen?.Close();
+        else if (vo.ret == NameTaken) screen?.NameTaken();
         else if (vo.ret == HasRole)
             MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_ConfigManager.g_Ins.GetErrorCodeDesc(HasRole), ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
     }
