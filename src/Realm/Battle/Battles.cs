@@ -75,6 +75,8 @@ public sealed class Battles : Feature
         return grid;
     }
 
+    public Release_MapJsonData GridOf(int field) => GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(field) ?? throw new Refused(Codes.NotFound));
+
     // ---- who sees what
 
     IEnumerable<Role> Viewers(int scene) => _views.Where(v => v.Value.Shown == scene).Select(v => v.Key);
@@ -92,7 +94,8 @@ public sealed class Battles : Feature
 
     public void Tell(Engagement fight, Func<Role, Release_BaseMessageVo> message)
     {
-        foreach (var role in fight.Owner is { } owner ? [owner] : Viewers(fight.Id).Union(fight.Captains.Select(c => c.Role)).ToList()) role.Push(message(role));
+        List<Role> present = fight.Owner is { } owner ? [owner] : [.. Viewers(fight.Id).Union(fight.Captains.Select(c => c.Role))];
+        foreach (var role in present) role.Push(message(role));
     }
 
     /// <summary>His client has put the scene away.</summary>
@@ -102,7 +105,8 @@ public sealed class Battles : Feature
     }
 
     /// <summary>The battle for which he has offered his troops, whether they fight there or wait for room.</summary>
-    Engagement? Service(Role role) => _running.Values.Select(r => r.Fight).FirstOrDefault(f => (f.Owner ?? role) == role && (f.Find(role) != null || f.PlaceOf(role) >= 0));
+    Engagement? Service(Role role) => _running.Values.Select(r => r.Fight)
+        .FirstOrDefault(f => (f.Owner ?? role) == role && (f.Find(role) != null || f.PlaceOf(role) >= 0));
 
     public bool IsFighting(Role role) => Service(role) != null;
 
@@ -194,7 +198,10 @@ public sealed class Battles : Feature
     {
         var (fight, side) = (running.Fight, running.Ground.SideOf(role, running.Fight));
         var state = fight.Find(role) != null ? EBattleState.battle : fight.PlaceOf(role) >= 0 ? EBattleState.wait : EBattleState.watch;
-        role.Push(new Release_FightInfoWatchMessageVo { sceneId = fight.Id, state = (int)state, camp = (int)side, waits = Math.Max(0, fight.PlaceOf(role)), selfMaxNum = fight.MostOf(side) });
+        role.Push(new Release_FightInfoWatchMessageVo
+        {
+            sceneId = fight.Id, state = (int)state, camp = (int)side, waits = Math.Max(0, fight.PlaceOf(role)), selfMaxNum = fight.MostOf(side),
+        });
     }
 
     /// <summary>What he can order, and what goes on.</summary>
@@ -210,7 +217,8 @@ public sealed class Battles : Feature
     {
         var team = Generals.DescribeTeam(role);
         // With their backs to the wall they fight harder.
-        if (role.Realm.Get<World.Towns>().IsWeak(role.Camp)) foreach (var general in team) (general.attack, general.defense) = (general.attack * 11 / 10, general.defense * 11 / 10);
+        if (role.Realm.Get<World.Towns>().IsWeak(role.Camp))
+            foreach (var general in team) (general.attack, general.defense) = (general.attack * 11 / 10, general.defense * 11 / 10);
         return [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
     }
 
@@ -382,7 +390,8 @@ public sealed class Battles : Feature
         var (fight, captain) = Fighting(s.Role);
         if (!fight.GoByThemselves)
         {
-            Refused.If(s.Role.Level < Realm.Constants.GetCurConfigValue(703) && !Get<MonthCard.MonthCards>().Services(s.Role).Contains(MonthCardLockType.AutoFight), Codes.LevelTooLow);
+            var served = Get<MonthCard.MonthCards>().Services(s.Role).Contains(MonthCardLockType.AutoFight);
+            Refused.If(!served && s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.LevelTooLow);
             captain.Auto = request.type == 0;
         }
         s.Reply(new Release_PlayerAutoDispatchMessageVo { type = captain.Auto ? 0 : 1 });
@@ -423,7 +432,11 @@ public sealed class Battles : Feature
     // ---- for operators and play scripts
 
     [Operator("battle end", "decides a battle: fallen or held")]
-    void Decide(int scene, EOutcome outcome) => (_running.Values.FirstOrDefault(r => r.Fight.Id == scene)?.Fight ?? throw new OperatorException("nobody fights there")).Decide(outcome);
+    void Decide(int scene, EOutcome outcome)
+    {
+        var running = _running.Values.FirstOrDefault(r => r.Fight.Id == scene) ?? throw new OperatorException("nobody fights there");
+        running.Fight.Decide(outcome);
+    }
 
     [Operator("battle send", "sends each of a player's generals into his battle once")]
     void Send(Role role)

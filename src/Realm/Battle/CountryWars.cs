@@ -40,7 +40,7 @@ public sealed class CountryWars : Feature, IBattleground
         Get<WarPoints>().Note(fort.Record, attacker, taken, captains);
         var wanted = taken && Get<Conquer.Conquests>().Wants(attacker, fort.Record.cityid);
         if (taken) Get<Sieges>().Conquer(fort, attacker);
-        if (wanted) Get<Conquer.Conquests>().Honour(captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true } && c.Role.Camp == attacker).Select(static c => c.Role).ToList());
+        if (wanted) Get<Conquer.Conquests>().Honour(attacker, captains);
         if (!taken) Towns.SetState(fort, EM_CityStatus.Peace);
     }
 
@@ -53,7 +53,8 @@ public sealed class CountryWars : Feature, IBattleground
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         var fort = Towns.Find(scene);
-        Refused.If(withTroops && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, role.Camp) && !Get<Alliance.Alliances>().StandTogether(fort.Record.atkCamp, role.Camp), Codes.NotAvailable);
+        bool StandsWith(int camp) => Get<Alliance.Alliances>().StandTogether(camp, role.Camp);
+        Refused.If(withTroops && !StandsWith(fort.Record.camp) && !StandsWith(fort.Record.atkCamp), Codes.NotAvailable);
         Refused.If(withTroops && role.Level < Row.requirelevel, Codes.LevelTooLow);
         return running ?? Stage(fort);
     }
@@ -63,8 +64,8 @@ public sealed class CountryWars : Feature, IBattleground
         var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), hp, hp) with { Guards = 0 };
-        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + Length, Soldiers, Realm.Random, () => Now,
-            message => Battles.Tell(town.cityid, message));
+        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + Length, Soldiers,
+            Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
         Get<TownFights>().Call(fight, EGroupCamp.def, place.Defender, Friends);
         return fight;
@@ -77,7 +78,8 @@ public sealed class CountryWars : Feature, IBattleground
         var (battle, fort) = ((DecisiveBattle)fight, Towns.Find(fight.Id));
         if (!Owns(fight.Id))
         {
-            battle.Decide(Get<TownFights>().HaveAllied(battle) ? EOutcome.stopped : fort.Record.camp == battle.Place.Attacker ? EOutcome.fallen : EOutcome.held);
+            var decided = fort.Record.camp == battle.Place.Attacker ? EOutcome.fallen : EOutcome.held;
+            battle.Decide(Get<TownFights>().HaveAllied(battle) ? EOutcome.stopped : decided);
             return;
         }
         (fort.Record.enemyNum, fort.Record.defNum) = (battle.StrengthOf(EGroupCamp.attack), battle.StrengthOf(EGroupCamp.def));

@@ -4,7 +4,9 @@ using Game.World;
 
 namespace Realm.Battle;
 
-/// <summary>The country war's fight for a town: two camps, each before a wall of its own. Whose wall falls first, or stands worse at the end, has lost.</summary>
+/// <summary>
+/// The country war's fight for a town: two camps, each before a wall of its own. Whose wall falls first, or stands worse at the end, has lost.
+/// </summary>
 public sealed class DecisiveBattle : Siege
 {
     const float SoldiersEvery = 30;
@@ -16,8 +18,9 @@ public sealed class DecisiveBattle : Siege
     readonly int[] _guardsOut = new int[3], _zeal = new int[3], _calm = new int[3];
     float _nextSoldiers;
 
-    public DecisiveBattle(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, Release_WorldWarConfigVo row,
-        DateTime until, int soldiers, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, field, place, soldiers, soldiers, random, now, tell)
+    public DecisiveBattle(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
+        Release_WorldWarConfigVo row, DateTime until, int soldiers, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
+        : base(tables, settings, grid, field, place, soldiers, soldiers, random, now, tell)
     {
         (_row, _until) = (row, until);
         List<PosPoint> cells = [.. grid.Cells(ECellType.wall2)];
@@ -67,7 +70,11 @@ public sealed class DecisiveBattle : Siege
         if (Time < _nextSoldiers) return;
         _nextSoldiers = Time + SoldiersEvery;
         foreach (var side in (ReadOnlySpan<EGroupCamp>)[EGroupCamp.attack, EGroupCamp.def])
-            if (Soldiers(side) < MostSoldiers && !HearsRumours(side)) Muster(side, Place.Reinforcements, -1, Points(side)[Random.Next(Points(side).Count)], Company);
+        {
+            if (Soldiers(side) >= MostSoldiers || HearsRumours(side)) continue;
+            var points = Points(side);
+            Muster(side, Place.Reinforcements, -1, points[Random.Next(points.Count)], Company);
+        }
     }
 
     /// <summary>Guards come out wherever a wall has lost another part.</summary>
@@ -78,8 +85,11 @@ public sealed class DecisiveBattle : Siege
         ref var guards = ref _guardsOut[(int)fighter.Side];
         var (places, kinds) = (Cells.Points(fighter.Side == EGroupCamp.attack ? _row.atkguardpoint : _row.defguardpoint), Cells.Ints(_row.guard));
         for (; guards < Math.Min(_row.guards.Length, kinds.Count) && StrengthOf(fighter.Side) <= _row.guards[guards] && places.Count > 0; guards++)
-            for (var i = 0; i < Guards; i++)
-                if (Elite(kinds[guards] % 10) is { } guard) Join(guard, EBattleCamp.monster_guard, fighter.Side, InRanks(places[guards % places.Count], i), f => f.Camp = fighter.Camp);
+        {
+            if (Elite(kinds[guards] % 10) is not { } guard) continue;
+            var place = places[guards % places.Count];
+            for (var i = 0; i < Guards; i++) Join(guard, EBattleCamp.monster_guard, fighter.Side, InRanks(place, i), f => f.Camp = fighter.Camp);
+        }
     }
 
     protected override void Judge()

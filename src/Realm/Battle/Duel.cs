@@ -16,17 +16,19 @@ public sealed class Duel : Engagement
     readonly int _most;
 
     public Duel(Server realm, int scene, Role owner, int most, Random? random = null, Action<Release_BaseMessageVo>? tell = null)
-        : this(realm, realm.Tables.Get<Release_ExpeditionFieldConfigVo>(scene) ?? throw new Refused(Codes.NotFound), owner, most, random ?? realm.Random, tell ?? owner.Push) { }
+        : this(realm, realm.Tables.Get<Release_ExpeditionFieldConfigVo>(scene) ?? throw new Refused(Codes.NotFound), owner, most,
+            random ?? realm.Random, tell ?? owner.Push) { }
 
     Duel(Server realm, Release_ExpeditionFieldConfigVo field, Role owner, int most, Random random, Action<Release_BaseMessageVo> tell)
-        : base(realm.Tables, realm.Constants, realm.Get<Battles>().GridOf(realm.Tables.Get<Release_BattlefieldConfigVo>(field.battleFieldId)!), random, field.id, tell)
+        : base(realm.Tables, realm.Constants, realm.Get<Battles>().GridOf(field.battleFieldId), random, field.id, tell)
     {
         (_field, _most, Owner, Waits) = (field, most, owner, true);
     }
 
     /// <summary>His team as it fights here.</summary>
     /// <param name="strength">How much stronger he is than at other times.</param>
-    public static List<Lieutenant> TeamOf(Role role, double strength = 1) => [.. Describe(role, strength).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0, Times))];
+    public static List<Lieutenant> TeamOf(Role role, double strength = 1) =>
+        [.. Describe(role, strength).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0, Times))];
 
     public static List<Release_GeneralDetailMessageVo> Describe(Role role, double strength)
     {

@@ -9,7 +9,9 @@ namespace Realm.Battle;
 public enum EOutcome { open, fallen, held, stopped }
 
 /// <summary>A fight in which captains send their generals. What else happens there, and how it ends, is the business of each kind.</summary>
-public abstract class Engagement(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell) : Melee(tables, grid, random)
+public abstract class Engagement(
+    TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell)
+    : Melee(tables, grid, random)
 {
     const float MarchOff = 10, Patience = 60;
     const int Hurry = 4, StrongGuard = 12, Chieftain = 18, Immune = 30273, Spirited = 30401;
@@ -37,6 +39,8 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     public float Clock => Time;
     /// <summary>Fallen when the attackers have won.</summary>
     public EOutcome Outcome { get; protected set; }
+    /// <summary>None while it is open, and when it was stopped.</summary>
+    public EGroupCamp Winners => Outcome switch { EOutcome.fallen => EGroupCamp.attack, EOutcome.held => EGroupCamp.def, _ => EGroupCamp.none };
 
     /// <summary>For operators, and for when the world decides it.</summary>
     public void Decide(EOutcome outcome) => Outcome = outcome;
@@ -100,8 +104,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     public Release_FightRoleMessageVo Describe(Captain captain) => new()
     {
-        roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId, battleCamp = (int)captain.Side,
-        groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location, strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto,
+        roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId,
+        battleCamp = (int)captain.Side, groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location,
+        strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto,
     };
 
     /// <summary>His troops are gone. The clients take them off the field themselves when they hear of it.</summary>
@@ -154,18 +159,22 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
 
     public IEnumerable<Fighter> GeneralsOf(Captain captain) => Fighters.Where(f => f.Owner == captain.Role.Id);
 
+    /// <summary>A general's row, if there is a use for him here.</summary>
+    Release_LeaderConfigVo? Useful(Captain captain, Lieutenant general) =>
+        Tables.Get<Release_LeaderConfigVo>(general.General.leaderId) is { } row && CanSend(captain, row) ? row : null;
+
     public bool Dispatch(Captain captain, Lieutenant general)
     {
-        if (general.Left <= 0 || captain.LeavesAt != null || Tables.Get<Release_LeaderConfigVo>(general.General.leaderId) is not { } row || !CanSend(captain, row)) return false;
-        if (GeneralsOf(captain).Count() >= MostOf(captain.Side) || Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side) >= MostTogether(captain.Side)) return false;
-        var points = Points(captain.Side);
-        var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side,
-            PostOf(captain.Side, points[captain.Location], GeneralsOf(captain).Count()), f =>
-            {
-                (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
-                (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
-                f.Courage = general.General.courage * Settings.BraveAddDamageRate;
-            });
+        if (general.Left <= 0 || captain.LeavesAt != null || Useful(captain, general) is not { } row) return false;
+        var (own, together) = (GeneralsOf(captain).Count(), Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side));
+        if (own >= MostOf(captain.Side) || together >= MostTogether(captain.Side)) return false;
+        var post = PostOf(captain.Side, Points(captain.Side)[captain.Location], own);
+        var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side, post, f =>
+        {
+            (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
+            (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
+            f.Courage = general.General.courage * Settings.BraveAddDamageRate;
+        });
         if (sent == null) return false;
         Buff(sent, Flags.SkillOver(captain.Role));
         general.Send();
@@ -196,7 +205,10 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         return true;
     }
 
-    /// <summary>Tells players when their last troops have fallen, lets those leave who want to, and commands for those who don't do it themselves. Invented people make room for players.</summary>
+    /// <summary>
+    /// Tells players when their last troops have fallen, lets those leave who want to, and commands for those who don't do it themselves.
+    /// Invented people make room for players.
+    /// </summary>
     protected void Lead()
     {
         if (Outcome != EOutcome.open) return;
@@ -209,7 +221,10 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
             if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);
             else if (captain.Auto && captain.NextOrder <= Time) Order(captain);
         foreach (var side in Line.Where(v => !v.Role.Invented && !HasRoom(v.Side)).Select(v => v.Side).Distinct())
-            if (!Captains.Exists(c => c.Side == side && c.LeavesAt != null) && Captains.Find(c => c.Side == side && c.Role.Invented) is { } polite) OrderBack(polite);
+        {
+            if (Captains.Exists(c => c.Side == side && c.LeavesAt != null)) continue;
+            if (Captains.Find(c => c.Side == side && c.Role.Invented) is { } polite) OrderBack(polite);
+        }
     }
 
     /// <summary>Sends whoever can still be sent most often, and uses the tactic of a captain who isn't there now and then.</summary>
@@ -218,7 +233,7 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
         captain.NextOrder = Time + (captain.Hurries ? Hurry : Random.Next(5, 11));
         if (captain.Hurries || GeneralsOf(captain).Count() < 3)
         {
-            var general = captain.Team.Where(g => Tables.Get<Release_LeaderConfigVo>(g.General.leaderId) is { } row && CanSend(captain, row)).MaxBy(g => g.Left);
+            var general = captain.Team.Where(g => Useful(captain, g) != null).MaxBy(g => g.Left);
             if (general != null && Dispatch(captain, general) && !captain.IsLed) TellCommands(captain);
         }
         if (!UsesTactics(captain) || captain.NextTactic > Time) return;
@@ -229,8 +244,9 @@ public abstract class Engagement(TableStore tables, CurConfigManager settings, R
     // ---- soldiers
 
     /// <summary>Brings a soldier of nobody's camp, one of many who come together.</summary>
-    public void Bring(EGroupCamp side, Release_MonsterConfigVo row, PosPoint at, int which) =>
-        Join(row, side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, side, InRanks(at, which));
+    public void Bring(EGroupCamp side, Release_MonsterConfigVo row, PosPoint at, int which) => Join(row, SoldierOf(side), side, InRanks(at, which));
+
+    protected static EBattleCamp SoldierOf(EGroupCamp side) => side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def;
 
     protected bool IsSoldier(Fighter f) => f is { Owner: 0, IsWall: false };
 

@@ -8,8 +8,10 @@ namespace Realm.Battle;
 /// <summary>
 /// Aliens before a town. They come without end until their time is over, build towers and at last send their chieftain. Players only defend.
 /// </summary>
-public sealed class Invasion(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, Release_CountrydefenseConfigVo row,
-    DateTime opened, int defenders, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : Siege(tables, settings, grid, field, place, 0, defenders, random, now, tell)
+public sealed class Invasion(
+    TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
+    Release_CountrydefenseConfigVo row, DateTime opened, int defenders, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
+    : Siege(tables, settings, grid, field, place, 0, defenders, random, now, tell)
 {
     const int Tower = 17, FirstKind = 13, LastKind = 16;
     const float Danger = 0.3f, Growth = 1.13f * 1.13f * 1.13f;
@@ -43,7 +45,9 @@ public sealed class Invasion(TableStore tables, CurConfigManager settings, Relea
     static List<Release_MonsterConfigVo> KindsOf(TableStore tables, Release_CountrydefenseConfigVo row)
     {
         var rank = Cells.Amounts(row.enemymonster) is [var (_, first), ..] ? first / 100 : 0;
-        return [.. tables.GetList<Release_MonsterConfigVo>()!.Where(m => m.id / 100 == rank && m.mon_type is >= FirstKind and <= LastKind).OrderBy(m => m.mon_type)];
+        return [.. tables.GetList<Release_MonsterConfigVo>()!
+            .Where(m => m.id / 100 == rank && m.mon_type is >= FirstKind and <= LastKind)
+            .OrderBy(m => m.mon_type)];
     }
 
     /// <summary>Each time that all kinds have come, they come in greater numbers.</summary>
@@ -52,17 +56,20 @@ public sealed class Invasion(TableStore tables, CurConfigManager settings, Relea
 
     public Release_AlienRefreshAdvanceNotifyMessageVo NextRaid() => new()
     {
-        sceneid = Id, startTime = Now().AddSeconds(_nextRaid - Time - _raidEvery), endtime = Now().AddSeconds(_nextRaid - Time), location = RaidPlace, num = RaidSize,
+        sceneid = Id, startTime = Now().AddSeconds(_nextRaid - Time - _raidEvery), endtime = Now().AddSeconds(_nextRaid - Time),
+        location = RaidPlace, num = RaidSize,
     };
 
-    public override Release_BaseMessageVo NextTactic() => new Release_AlienTactickAdvanceNotifyMessageVo { sceneid = Id, startTime = TacticTime.Start, endtime = TacticTime.End };
+    public override Release_BaseMessageVo NextTactic() =>
+        new Release_AlienTactickAdvanceNotifyMessageVo { sceneid = Id, startTime = TacticTime.Start, endtime = TacticTime.End };
 
     protected override void Charge()
     {
         if (Time >= _nextRaid)
         {
             if (_raids == 0) Warn(Warning.Arrival);
-            for (var i = Math.Min(RaidSize, MostSoldiers - Soldiers(EGroupCamp.attack)); i > 0; i--) Appear(_kinds[_raids % _kinds.Count], InRanks(row.enemyPointList[RaidPlace], i), -1);
+            var size = Math.Min(RaidSize, MostSoldiers - Soldiers(EGroupCamp.attack));
+            for (var i = size; i > 0; i--) Appear(_kinds[_raids % _kinds.Count], InRanks(row.enemyPointList[RaidPlace], i), -1);
             _raids++;
             _nextRaid = Time + _raidEvery;
             Tell(NextRaid());

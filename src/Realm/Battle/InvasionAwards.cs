@@ -34,7 +34,8 @@ public sealed class InvasionAwards : Feature
     static Release_AlienInvasionDefenseAwardMessageVo Describe(Release_CountrydefenserewardConfigVo row, Honours honours) => new()
     {
         id = row.id, state = honours.Claimed.Contains(row.id),
-        progress = row.type == ForFelled ? Math.Min(honours.Felled, row.number) : honours.Place > 0 && honours.Place <= GameUtil.IntParse(row.details) ? row.number : 0,
+        progress = row.type == ForFelled ? Math.Min(honours.Felled, row.number)
+            : honours.Place > 0 && honours.Place <= GameUtil.IntParse(row.details) ? row.number : 0,
     };
 
     void Tell(Role role, Func<Release_CountrydefenserewardConfigVo, bool> which)

@@ -63,7 +63,8 @@ public sealed class Invasions : Feature, IBattleground
     void Settle(Fort fort, bool held)
     {
         Towns.SetState(fort, held ? EM_CityStatus.Peace : EM_CityStatus.Construct);
-        Get<Chat.Chats>().TellCamp(fort.Record.camp, held ? Chat.Chats.AliensLeft : Chat.Chats.AliensWon, $"{fort.Record.cityid}", Towns.RowOf(fort.Record.cityid).nameChinese);
+        var (news, town) = (held ? Chat.Chats.AliensLeft : Chat.Chats.AliensWon, fort.Record.cityid);
+        Get<Chat.Chats>().TellCamp(fort.Record.camp, news, $"{town}", Towns.RowOf(town).nameChinese);
     }
 
     // ---- the fight
@@ -87,8 +88,8 @@ public sealed class Invasions : Feature, IBattleground
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var posts = new Posts([], row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
         var place = TownFights.Describe(fort, posts, (int)(fort.Hp * row.wallhp), (int)(most * row.wallhp)) with { Attacker = 0 };
-        var fight = new Invasion(Realm.Tables, Realm.Constants, Get<Battles>().GridOf(field), field, place, row, Current.Opened, Garrison, Realm.Random, () => Now,
-            message => Get<Battles>().Tell(town.cityid, message));
+        var fight = new Invasion(Realm.Tables, Realm.Constants, Get<Battles>().GridOf(field), field, place, row, Current.Opened, Garrison,
+            Realm.Random, () => Now, message => Get<Battles>().Tell(town.cityid, message));
         TownFights.Call(fight, EGroupCamp.def, town.camp, Friends);
         return fight;
     }
@@ -131,5 +132,6 @@ public sealed class Invasions : Feature, IBattleground
         return true;
     }
 
-    public override void Enter(Role role, PlayerEnterMessageVo snapshot) => (snapshot.alienInvasionOpenTime, snapshot.alienIntegral) = (Current.Opened, ScoreOf(role));
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot) =>
+        (snapshot.alienInvasionOpenTime, snapshot.alienIntegral) = (Current.Opened, ScoreOf(role));
 }

@@ -74,8 +74,10 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         var (at, next) = f.Arrives > Time ? (f.From, f.At) : (f.At, PosPoint.Zero);
         return new()
         {
-            id = f.Id, roleid = f.Owner, hp = f.Hp, countHp = f.MaxHp, x = at.x, y = at.y, x2 = next.x, y2 = next.y, speed = f.Pace, spriteId = f.Row.id, spriteState = (int)state,
-            battleCamp = (int)f.Kind, groupCamp = (int)f.Side, camp = f.Camp, gemId = f.Gem, location = f.Location, addBuffs = [.. f.NewBuffs], removeBuffs = [.. f.LostBuffs],
+            id = f.Id, roleid = f.Owner, spriteId = f.Row.id, spriteState = (int)state, hp = f.Hp, countHp = f.MaxHp, gemId = f.Gem,
+            x = at.x, y = at.y, x2 = next.x, y2 = next.y, speed = f.Pace,
+            battleCamp = (int)f.Kind, groupCamp = (int)f.Side, camp = f.Camp, location = f.Location,
+            addBuffs = [.. f.NewBuffs], removeBuffs = [.. f.LostBuffs],
         };
     }
 
@@ -150,8 +152,11 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     protected virtual bool UsesArts(Fighter f) => f.Owner == 0;
 
     /// <summary>The place at which an enemy is struck: a wall is struck along its whole foot.</summary>
-    PosPoint Mark(Fighter target, PosPoint from) =>
-        target.IsWall && (target.Side == EGroupCamp.def ? _foot : _attackersFoot) is { Count: > 0 } foot ? foot.MinBy(cell => PosPointUtil.Distance(cell, from)) : target.At;
+    PosPoint Mark(Fighter target, PosPoint from)
+    {
+        var foot = target.Side == EGroupCamp.def ? _foot : _attackersFoot;
+        return target.IsWall && foot.Count > 0 ? foot.MinBy(cell => PosPointUtil.Distance(cell, from)) : target.At;
+    }
 
     int Range(Fighter f, Fighter target) => f.IsWall ? PosPointUtil.Steps(Mark(f, target.At), target.At) : PosPointUtil.Steps(f.At, Mark(target, f.At));
 
@@ -186,8 +191,11 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     {
         var (best, nearest) = (default(Fighter), Sight(f) + 0.5f);
         foreach (var other in Fighters)
-            if (other.Side != f.Side && !other.IsWall && (f.IsWall ? Range(f, other) : PosPointUtil.Distance(other.At, f.At)) is var distance && distance < nearest)
-                (best, nearest) = (other, distance);
+        {
+            if (other.Side == f.Side || other.IsWall) continue;
+            var distance = f.IsWall ? Range(f, other) : PosPointUtil.Distance(other.At, f.At);
+            if (distance < nearest) (best, nearest) = (other, distance);
+        }
         return best ?? Fighters.Find(o => o.IsWall && o.Side != f.Side);
     }
 
@@ -247,7 +255,8 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     {
         var helps = skill.eSkillTargetCamp == ESkillTargetCamp.Friend;
         var all = skill.eSkillType == ESkillType.NumRow
-            ? Fighters.Where(o => o == target || o.Side != f.Side && !o.IsWall && Range(f, o) <= skill.maxDis).OrderBy(o => o != target).ThenBy(o => Range(f, o)).Take(Volley).ToList()
+            ? Fighters.Where(o => o == target || o.Side != f.Side && !o.IsWall && Range(f, o) <= skill.maxDis)
+                .OrderBy(o => o != target).ThenBy(o => Range(f, o)).Take(Volley).ToList()
             : Fighters.Where(o => o == target || o.Side == f.Side == helps && !o.IsWall && InArea(skill, f, target, o)).ToList();
         if (!helps && target.Side == f.Side) all.Remove(target); // struck around himself
         if (all.Count == 0) return;
@@ -281,16 +290,26 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
 
     Release_SkillHurtMessageVo Wound(Fighter f, Release_SkillConfigVo skill, Fighter struck)
     {
-        var kind = struck.IsWall ? EHurtType.normal : Random.Next(20) switch { 0 => EHurtType.miss, 1 or 2 => EHurtType.crit, 3 => EHurtType.parry, _ => EHurtType.normal };
+        var kind = struck.IsWall ? EHurtType.normal : Random.Next(20) switch
+        {
+            0 => EHurtType.miss,
+            1 or 2 => EHurtType.crit,
+            3 => EHurtType.parry,
+            _ => EHurtType.normal,
+        };
         var force = f.Attack * (1 + f.Sum(EBuffType.AddAtk)) * (1 + f.Courage) * skill.rate * Random.Next(85, 116) / 100;
-        force = struck.IsWall ? force * (f.Row.job == Engines ? AgainstWalls : 1) : MathF.Max(force / 10, force - struck.Defence * (1 + struck.Sum(EBuffType.AddDefense)) / 2);
-        force *= Spirit(f.Side, struck.Side) * MathF.Max(0, 1 - struck.Sum(EBuffType.Shield)) * kind switch { EHurtType.miss => 0, EHurtType.crit => 2, EHurtType.parry => 0.5f, _ => 1 };
+        if (!struck.IsWall) force = MathF.Max(force / 10, force - struck.Defence * (1 + struck.Sum(EBuffType.AddDefense)) / 2);
+        else if (f.Row.job == Engines) force *= AgainstWalls;
+        force *= Spirit(f.Side, struck.Side) * MathF.Max(0, 1 - struck.Sum(EBuffType.Shield));
+        force *= kind switch { EHurtType.miss => 0, EHurtType.crit => 2, EHurtType.parry => 0.5f, _ => 1 };
         return new() { targetBid = struck.Id, damage = (int)force, hurtType = (int)kind, hurtNum = 1 };
     }
 
     /// <summary>A friend's art lifts the spirits and closes some wounds.</summary>
-    static Release_SkillHurtMessageVo Relief(Fighter f, Release_SkillConfigVo skill, Fighter helped) =>
-        new() { targetBid = helped.Id, damage = (int)Math.Min(helped.MaxHp - helped.Hp, f.Attack * skill.rate), hurtType = (int)EHurtType.recover, hurtNum = 1 };
+    static Release_SkillHurtMessageVo Relief(Fighter f, Release_SkillConfigVo skill, Fighter helped) => new()
+    {
+        targetBid = helped.Id, damage = (int)Math.Min(helped.MaxHp - helped.Hp, f.Attack * skill.rate), hurtType = (int)EHurtType.recover, hurtNum = 1,
+    };
 
     /// <summary>Blows that were struck a moment ago are felt.</summary>
     void Land()

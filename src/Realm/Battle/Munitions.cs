@@ -7,7 +7,8 @@ namespace Realm.Battle;
 /// <summary>What is thrown, called or poured out in a siege.</summary>
 public sealed class Munitions : Feature
 {
-    const int Wine = 1010101, Lightning = 1010201, Tower = 1100101, Charge = 1020401, Assault = 1020402, Rumours = 1020403, Fire = 1020404, Volunteers = 1020405;
+    const int Wine = 1010101, Lightning = 1010201, Tower = 1100101;
+    const int Charge = 1020401, Assault = 1020402, Rumours = 1020403, Fire = 1020404, Volunteers = 1020405;
     const int Hurried = 30281, Stormed = 30291, Burning = 30403;
     const int GuardKind = 12, BoltPercent = 45;
 
@@ -49,17 +50,18 @@ public sealed class Munitions : Feature
     {
         bool Own(Fighter f) => f.Owner == captain.Role.Id;
         bool Foe(Fighter f) => f.Side != captain.Side;
+        var post = siege.Points(captain.Side)[captain.Location];
         switch (row.id)
         {
             case Charge: siege.Affect(Own, Hurried); return true;
             case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
             case Rumours: siege.SpreadRumours(captain.Side == EGroupCamp.attack ? EGroupCamp.def : EGroupCamp.attack); return true;
             case Fire: siege.BurnOil(); return true;
-            case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, siege.Points(captain.Side)[captain.Location], 4, caller: captain.Role.Id) > 0;
+            case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, post, 4, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:
                 Refused.If(siege.CountOf(GuardKind, captain.Side) >= siege.Place.Town?.defstrongguardLimit, Codes.Full);
-                return captain.Side == EGroupCamp.def && siege.Place.Town != null && siege.Call(captain, Elite(siege, row.id % 10), siege.Points(captain.Side)[captain.Location], -1);
+                return captain.Side == EGroupCamp.def && siege.Place.Town != null && siege.Call(captain, Elite(siege, row.id % 10), post, -1);
         }
         var at = siege.Thickest(captain);
         Refused.If(at == PosPoint.Zero, Codes.NobodyThere);
@@ -71,7 +73,8 @@ public sealed class Munitions : Feature
     {
         var places = siege.Place.Town?.speTowersPointList ?? [];
         Refused.If(siege.HasTowerAt(location), Codes.PlaceTaken);
-        return captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count && siege.Call(captain, Elite(siege, 1), places[location], location);
+        var fits = captain.Side == EGroupCamp.attack && location >= 0 && location < places.Count;
+        return fits && siege.Call(captain, Elite(siege, 1), places[location], location);
     }
 
     static Release_MonsterConfigVo Elite(Siege siege, int kind) => siege.Elite(kind) ?? throw new Refused(Codes.NotFound);

@@ -22,7 +22,8 @@ public sealed class Rehearsal : Feature
             return;
         }
         var seen = row.camp == role.Camp ? row.defPointList[0] : row.atkPointList[0]; // where the client looks first
-        _shown[role] = (town, new(Realm.Tables, Get<Battles>().GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId)!), Realm.Random, seen, units, role.Camp == 0 ? 1 : role.Camp));
+        var grid = Get<Battles>().GridOf(row.battleFieldId);
+        _shown[role] = (town, new(Realm.Tables, grid, Realm.Random, seen, units, role.Camp == 0 ? 1 : role.Camp));
         role.Push(new Release_PlayerEnterSceneRespMessageVo { sceneId = town });
     }
 

@@ -43,8 +43,9 @@ public class Siege : Engagement
     float _lastAttacker, _nextScorch;
     int _wave, _coming, _guardsOut;
 
-    public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, int attackers, int defenders,
-        Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, place.Scene, tell)
+    public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
+        int attackers, int defenders, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
+        : base(tables, settings, grid, random, place.Scene, tell)
     {
         (Place, Now, _pits, _field) = (place, now, [.. grid.Cells(ECellType.fireOil)], field.id);
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);
@@ -66,7 +67,8 @@ public class Siege : Engagement
 
     public override List<PosPoint> Points(EGroupCamp side) => side == EGroupCamp.attack ? Place.Posts.Attackers : Place.Posts.Defenders;
 
-    public override int MostOf(EGroupCamp side) => side == EGroupCamp.attack ? Settings.AtkPlayerSingleGeneralMaxCount : Settings.DefPlayerSingleGeneralMaxCount;
+    public override int MostOf(EGroupCamp side) =>
+        side == EGroupCamp.attack ? Settings.AtkPlayerSingleGeneralMaxCount : Settings.DefPlayerSingleGeneralMaxCount;
 
     protected override int MostTogether(EGroupCamp side) => side == EGroupCamp.def ? Settings.DefPlayerTotalGeneralMaxCount : Place.Star switch
     {
@@ -79,7 +81,8 @@ public class Siege : Engagement
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) =>
         captain.Side == EGroupCamp.def ? row.eArmyType != EArmyType.che : _reserve[(int)EGroupCamp.attack] > 0 || !captain.Role.Invented;
 
-    protected override bool Help(Captain captain) => Muster(captain.Side, Place.Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
+    protected override bool Help(Captain captain) =>
+        Muster(captain.Side, Place.Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
 
     /// <summary>The town's window tells of it: horses fly over plains, engines sink into wet ground, and in mountains and snow everybody is slow.</summary>
     protected override float Footing(CreatureConfigVo row) => (_field, row.eArmyType) switch
@@ -95,10 +98,13 @@ public class Siege : Engagement
     public int Muster(EGroupCamp side, List<int> kinds, int location, PosPoint at, int count, int which = -1, long caller = 0)
     {
         if (kinds.Count == 0) return 0;
-        var camp = side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def;
+        var camp = side == EGroupCamp.attack ? Place.Attacker : Place.Defender;
         for (var i = 0; i < count; i++)
-            if (Tables.Get<Release_MonsterConfigVo>(kinds[(which < 0 ? i : which) % kinds.Count]) is not { } monster
-                || Join(monster, camp, side, InRanks(at, i), f => (f.Camp, f.Location, f.Caller) = (side == EGroupCamp.attack ? Place.Attacker : Place.Defender, location, caller)) == null) return i;
+        {
+            if (Tables.Get<Release_MonsterConfigVo>(kinds[(which < 0 ? i : which) % kinds.Count]) is not { } row) return i;
+            var soldier = Join(row, SoldierOf(side), side, InRanks(at, i), f => (f.Camp, f.Location, f.Caller) = (camp, location, caller));
+            if (soldier == null) return i;
+        }
         return count;
     }
 
@@ -109,7 +115,8 @@ public class Siege : Engagement
         var end = _coming > 0 ? now.AddSeconds(_nextWave - Time) : now.AddSeconds(-WaveEvery);
         return new()
         {
-            sceneId = Id, monsterId = Place.Garrison is { Count: > 0 } kinds ? kinds[_wave % kinds.Count] : 0, num = _coming, startTime = end.AddSeconds(-WaveEvery), endTime = end,
+            sceneId = Id, monsterId = Place.Garrison is { Count: > 0 } kinds ? kinds[_wave % kinds.Count] : 0, num = _coming,
+            startTime = end.AddSeconds(-WaveEvery), endTime = end,
             location = _wave % Place.Posts.Garrison.Count, people = _reserve[(int)EGroupCamp.def],
         };
     }
@@ -123,7 +130,11 @@ public class Siege : Engagement
         if (Time >= _nextWave)
         {
             var point = _wave % Place.Posts.Garrison.Count;
-            if (!HearsRumours(EGroupCamp.def)) _reserve[(int)EGroupCamp.def] -= Muster(EGroupCamp.def, Place.Garrison, point, Place.Posts.Garrison[point], Math.Min(_coming, _reserve[(int)EGroupCamp.def]), _wave);
+            if (!HearsRumours(EGroupCamp.def))
+            {
+                ref var reserve = ref _reserve[(int)EGroupCamp.def];
+                reserve -= Muster(EGroupCamp.def, Place.Garrison, point, Place.Posts.Garrison[point], Math.Min(_coming, reserve), _wave);
+            }
             if (_coming > 0) _wave++;
             _coming = Soldiers(EGroupCamp.def) < MostDefenders ? WaveSize : 0;
             _nextWave = Time + (_coming > 0 ? WaveEvery : LookForRoom);
@@ -142,7 +153,8 @@ public class Siege : Engagement
         if (Time < _nextCharge) return;
         _nextCharge = Time + WaveEvery * 0.8f;
         var size = Soldiers(EGroupCamp.attack) < MostSoldiers ? Math.Min(10, _reserve[(int)EGroupCamp.attack]) : 0;
-        _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Place.Reinforcements, -1, Place.Posts.Attackers[Random.Next(Place.Posts.Attackers.Count)], size);
+        var posts = Place.Posts.Attackers;
+        _reserve[(int)EGroupCamp.attack] -= Muster(EGroupCamp.attack, Place.Reinforcements, -1, posts[Random.Next(posts.Count)], size);
     }
 
     /// <summary>The side whose soldiers use a tactic now and then.</summary>
@@ -150,7 +162,8 @@ public class Siege : Engagement
 
     protected (DateTime Start, DateTime End) TacticTime => (Now().AddSeconds(_nextTactic - Time - EnemyTacticEvery), Now().AddSeconds(_nextTactic - Time));
 
-    public virtual Release_BaseMessageVo NextTactic() => new Release_FightMonsterTacticsMessageVo { sceneId = Id, startTime = TacticTime.Start, endTime = TacticTime.End };
+    public virtual Release_BaseMessageVo NextTactic() =>
+        new Release_FightMonsterTacticsMessageVo { sceneId = Id, startTime = TacticTime.Start, endTime = TacticTime.End };
 
     // ---- the course of the siege
 
@@ -171,7 +184,8 @@ public class Siege : Engagement
     protected virtual void Judge()
     {
         if (Fighters.Exists(f => f.Side == EGroupCamp.attack)) _lastAttacker = Time;
-        var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && c.Team.Exists(g => g.Left > 0));
+        var playersGoOn = Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && c.Team.Exists(g => g.Left > 0));
+        var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !playersGoOn;
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }
 
@@ -184,8 +198,11 @@ public class Siege : Engagement
         if (!fighter.IsWall) return;
         if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.WallDamage += damage;
         for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
-            if (Place.Garrison is [.., var strongest] && Tables.Get<Release_MonsterConfigVo>(strongest) is { } guard)
-                for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, InRanks(Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count], i), f => f.Camp = Place.Defender);
+        {
+            if (Place.Garrison is not [.., var strongest] || Tables.Get<Release_MonsterConfigVo>(strongest) is not { } guard) continue;
+            var post = Place.Posts.Guards[_guardsOut % Place.Posts.Guards.Count];
+            for (var i = 0; i < 3; i++) Join(guard, EBattleCamp.monster_guard, EGroupCamp.def, InRanks(post, i), f => f.Camp = Place.Defender);
+        }
     }
 
     protected override void Felled(Fighter fighter, Fighter? by)
@@ -208,7 +225,7 @@ public class Siege : Engagement
     // ---- things that are thrown and called
 
     public bool Call(Captain captain, Release_MonsterConfigVo row, PosPoint at, int location) =>
-        Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.monster_help_atk : EBattleCamp.monster_help_def, captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
+        Join(row, SoldierOf(captain.Side), captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
 
     /// <summary>While rumours go round behind a side's wall, nobody wants to come out.</summary>
     public void SpreadRumours(EGroupCamp among) => Buff(WallOf(among), Rumour);
@@ -222,7 +239,8 @@ public class Siege : Engagement
     {
         if (Time < _nextScorch || !Wall.Has(Oil)) return;
         _nextScorch = Time + 1;
-        foreach (var f in Fighters.Where(f => f is { Side: EGroupCamp.attack, IsWall: false } && _pits.Exists(pit => PosPointUtil.Steps(pit, f.At) <= Heat)).ToList()) Burn(f, f.MaxHp / 20);
+        bool Burns(Fighter f) => f is { Side: EGroupCamp.attack, IsWall: false } && _pits.Exists(pit => PosPointUtil.Steps(pit, f.At) <= Heat);
+        foreach (var f in Fighters.Where(Burns).ToList()) Burn(f, f.MaxHp / 20);
     }
 
     /// <summary>Towers and strong guards are as strong as the realm has come.</summary>

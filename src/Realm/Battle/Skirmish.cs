@@ -4,7 +4,8 @@ using Game.Fight;
 namespace Realm.Battle;
 
 /// <summary>Two crowds without a wall. Who falls is replaced, so the fight goes on for as long as somebody looks. For rehearsals and measurements.</summary>
-public sealed class Skirmish(TableStore tables, Release_MapJsonData grid, Random random, PosPoint middle, int units, int attackingCamp = 1) : Melee(tables, grid, random)
+public sealed class Skirmish(TableStore tables, Release_MapJsonData grid, Random random, PosPoint middle, int units, int attackingCamp = 1)
+    : Melee(tables, grid, random)
 {
     static readonly string[] s_attackers = ["Spearman", "Swordsman", "LightCavalry", "Archer", "HeavyCavalry", "Crossbowman", "Ram"];
     static readonly string[] s_defenders = ["Swordsman", "Archer", "Spearman", "Crossbowman", "HeavyCavalry", "Elephant", "Catapult"];

@@ -21,7 +21,8 @@ public sealed class Spoils : Feature
         List<Release_ShowItemMessageVo> gains = [];
         if (felled > 0)
         {
-            var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f) * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
+            var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f)
+                * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
             var experience = (int)(felled * PerEnemy * RateOf(siege) * learns);
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
@@ -36,7 +37,11 @@ public sealed class Spoils : Feature
 
         List<Release_ShowItemMessageVo> help = [];
         if (captain.HelpersLost > 0) help.Add(new() { itemId = Release_Const.ITEM_YUAN_JUN, itemNum = captain.HelpersLost });
-        if (captain.HelpersKills > 0) help.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = (int)captain.Role.Give(Release_Const.ITEM_EXPLOIT, captain.HelpersKills) });
+        if (captain.HelpersKills > 0)
+        {
+            var earned = (int)captain.Role.Give(Release_Const.ITEM_EXPLOIT, captain.HelpersKills);
+            help.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = earned });
+        }
         (captain.HelpersKills, captain.HelpersLost) = (0, 0);
         Show(captain.Role, OfHelpers, help);
 
@@ -64,11 +69,10 @@ public sealed class Spoils : Feature
     /// <summary>A fight for a town is over: who has joined it and is still there has won.</summary>
     public static void Honour(Siege siege)
     {
-        var winners = siege.Outcome switch { EOutcome.fallen => EGroupCamp.attack, EOutcome.held => EGroupCamp.def, _ => EGroupCamp.none };
-        foreach (var role in siege.Captains.Where(c => c.HasSent && c.Side == winners).Select(static c => c.Role).ToList())
+        foreach (var role in siege.Captains.Where(c => c.HasSent && c.Side == siege.Winners).Select(static c => c.Role).ToList())
         {
-            role.Did(winners == EGroupCamp.attack ? Deed.SiegeWon : Deed.DefenceHeld, siege.Id);
-            if (winners == EGroupCamp.attack && !siege.Place.Revolts) role.Did(Deed.TownTaken, siege.Id);
+            role.Did(siege.Winners == EGroupCamp.attack ? Deed.SiegeWon : Deed.DefenceHeld, siege.Id);
+            if (siege.Winners == EGroupCamp.attack && !siege.Place.Revolts) role.Did(Deed.TownTaken, siege.Id);
         }
     }
 
@@ -85,7 +89,8 @@ public sealed class Spoils : Feature
     {
         var rate = RateOf(siege) * role.Record.expTotalRate / 100f * Math.Max(1, Get<Buildings>().Bonus(role, Buildings.TacticsExperience));
         foreach (var general in able)
-            if (general.Row is Game.General.Release_LeaderConfigVo { eArmyType: not EArmyType.teshu } row) role.Give(Resources.Experience, (long)(rate * row.tactic_exp));
+            if (general.Row is Game.General.Release_LeaderConfigVo { eArmyType: not EArmyType.teshu } row)
+                role.Give(Resources.Experience, (long)(rate * row.tactic_exp));
     }
 
     /// <summary>What a flag adds.</summary>
@@ -129,7 +134,8 @@ public sealed class Spoils : Feature
 
     Release_MilitiaryFlagMessageVo Service(Engagement fight, Captain captain, Banner flag) => new()
     {
-        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
+        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered,
+        operate = flag.Until <= Now ? 1 : 0,
     };
 
     /// <summary>One for everybody who fights here.</summary>

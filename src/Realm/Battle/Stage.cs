@@ -37,7 +37,8 @@ public interface IStaged
 /// <summary>The enemies of a stage, as the rows of "instance_brush" bring them.</summary>
 public sealed class Waves(Stage stage, TableStore tables, Engagement fight, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
 {
-    readonly List<Release_InstanceBrushConfigVo> _rows = [.. stage.Waves.Select(id => tables.Get<Release_InstanceBrushConfigVo>(id) ?? throw new InvalidDataException($"no wave {id}"))];
+    readonly List<Release_InstanceBrushConfigVo> _rows =
+        [.. stage.Waves.Select(id => tables.Get<Release_InstanceBrushConfigVo>(id) ?? throw new InvalidDataException($"no wave {id}"))];
     int _come, _told = -1;
     float _nextTactic = stage.Delay + stage.TacticEvery;
 
@@ -85,7 +86,8 @@ public sealed class Waves(Stage stage, TableStore tables, Engagement fight, Func
 
     Release_DupSceneLevelStartTimeNotifyMessageVo Begun() => new() { startTime = At(0) };
 
-    Release_FightMonsterTacticsMessageVo NextTactic() => new() { sceneId = stage.Scene, startTime = At(_nextTactic - stage.TacticEvery), endTime = At(_nextTactic) };
+    Release_FightMonsterTacticsMessageVo NextTactic() =>
+        new() { sceneId = stage.Scene, startTime = At(_nextTactic - stage.TacticEvery), endTime = At(_nextTactic) };
 
     /// <summary>For who comes into the scene, perhaps in the middle of it.</summary>
     public void Introduce(Role role)
@@ -100,8 +102,9 @@ public sealed class Waves(Stage stage, TableStore tables, Engagement fight, Func
 /// <summary>Against waves on open ground.</summary>
 public sealed class Raid : Engagement, IStaged
 {
-    public Raid(Stage stage, TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
-        : base(tables, settings, grid, random, stage.Scene, tell) => (Stage, Waves) = (stage, new(stage, tables, this, now, tell));
+    public Raid(Stage stage, TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, Func<DateTime> now,
+        Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, stage.Scene, tell) =>
+        (Stage, Waves) = (stage, new(stage, tables, this, now, tell));
 
     public Stage Stage { get; }
     public Waves Waves { get; }
@@ -125,8 +128,10 @@ public sealed class Raid : Engagement, IStaged
 /// <summary>Against waves behind a wall, or before the player's own.</summary>
 public sealed class Assault : Siege, IStaged
 {
-    public Assault(Stage stage, TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place, Random random,
-        Func<DateTime> now, Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, field, place, 0, 0, random, now, tell) => (Stage, Waves) = (stage, new(stage, tables, this, now, tell));
+    public Assault(Stage stage, TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field,
+        Stronghold place, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
+        : base(tables, settings, grid, field, place, 0, 0, random, now, tell) =>
+        (Stage, Waves) = (stage, new(stage, tables, this, now, tell));
 
     public Stage Stage { get; }
     public Waves Waves { get; }

@@ -82,7 +82,8 @@ public sealed class Oracle : Feature
     }
 
     static Forecast Foresee(Role role, int scene) => role.Realm.Features.OfType<Stages>()
-        .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage) : null).FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
+        .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage) : null)
+        .FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
 
     /// <summary>Against a lord as the realm invents them, without any equipment.</summary>
     public Forecast Foresee(int scene, int level)

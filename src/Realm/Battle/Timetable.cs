@@ -37,8 +37,15 @@ public sealed class Timetable : Feature
 
     (DateTime Begin, DateTime End)? War => Running(Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count)));
 
-    (DateTime Begin, DateTime End)? Invasion => Realm.Tables.Get<Release_LimitPlayConfigVo>(Aliens) is { openTimeDic: { } days } row
-        && days.TryGetValue(Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek, out var hours) ? Running(hours.Select(h => (h, row.continuetime))) : null;
+    (DateTime Begin, DateTime End)? Invasion
+    {
+        get
+        {
+            if (Realm.Tables.Get<Release_LimitPlayConfigVo>(Aliens) is not { openTimeDic: { } days } row) return null;
+            var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
+            return days.TryGetValue(today, out var hours) ? Running(hours.Select(h => (h, row.continuetime))) : null;
+        }
+    }
 
     int SecondsOfWar => War is var (_, end) ? (int)(end - Now).TotalSeconds : 0;
 
@@ -55,7 +62,8 @@ public sealed class Timetable : Feature
             Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
         }
         if (Get<Sieges>().Rests) return;
-        if (War is var (_, end) && Now + CountryWars.Length <= end && Towns.Forts.Values.Count(static f => f.Record.status == (int)EM_CityStatus.DecisiveBattle) < AtWar) Declare();
+        var fought = Towns.Forts.Values.Count(static f => f.Record.status == (int)EM_CityStatus.DecisiveBattle);
+        if (fought < AtWar && War is var (_, end) && Now + CountryWars.Length <= end) Declare();
         if (Invasion is var (begin, _) && rung.Invasion != begin)
         {
             rung.Invasion = begin;
@@ -80,7 +88,8 @@ public sealed class Timetable : Feature
     void Declare()
     {
         var claims = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
-            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Where(n => !Get<Alliance.Alliances>().StandTogether(n.Record.camp, f.Record.camp)).Select(n => (Fort: f, Attacker: n.Record.camp))).ToArray();
+            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Select(n => (Fort: f, Attacker: n.Record.camp)))
+            .Where(claim => !Get<Alliance.Alliances>().StandTogether(claim.Attacker, claim.Fort.Record.camp)).ToArray();
         if (claims.Length > 0 && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
     }
 

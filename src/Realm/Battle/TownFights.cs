@@ -35,8 +35,12 @@ public sealed class TownFights : Feature, IBattleground
         (EM_CityStatus)town.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.Rebellion;
 
     /// <summary>Who fights stays on his side, whatever the camps agree on meanwhile.</summary>
-    public EGroupCamp SideOf(Role role, Engagement fight) => fight.Find(role)?.Side
-        ?? (((Siege)fight).Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Defender, role.Camp) ? EGroupCamp.def : EGroupCamp.attack);
+    public EGroupCamp SideOf(Role role, Engagement fight)
+    {
+        if (fight.Find(role) is { } captain) return captain.Side;
+        var defends = ((Siege)fight).Place is { Revolts: false } place && Get<Alliance.Alliances>().StandTogether(place.Defender, role.Camp);
+        return defends ? EGroupCamp.def : EGroupCamp.attack;
+    }
 
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
@@ -57,7 +61,8 @@ public sealed class TownFights : Feature, IBattleground
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
         var place = Describe(fort, posts, fort.Hp * Firmness, Towns.MaxHp(town.towntap) * Firmness);
-        var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum),
+        var (attackers, defenders) = (Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum));
+        var siege = new Siege(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, attackers, defenders,
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
         if (!place.Revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
@@ -69,29 +74,42 @@ public sealed class TownFights : Feature, IBattleground
     {
         var (town, row, level) = (fort.Record, Towns.RowOf(fort.Record.cityid), CityLevel);
         var revolts = town.status == (int)EM_CityStatus.Rebellion;
-        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(6000000 + row.towntap * 10 + Math.Min(town.star, 2)) ?? throw new InvalidDataException($"no wall for {town.cityid}");
+        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(6000000 + row.towntap * 10 + Math.Min(town.star, 2))
+            ?? throw new InvalidDataException($"no wall for {town.cityid}");
         return new(town.cityid, wall, posts, hp, most)
         {
-            Town = row, Status = (EM_CityStatus)town.status, Revolts = revolts, Star = town.star, Defender = revolts ? 0 : town.camp, Attacker = revolts ? town.camp : town.atkCamp,
+            Town = row, Status = (EM_CityStatus)town.status, Revolts = revolts, Star = town.star,
+            Defender = revolts ? 0 : town.camp, Attacker = revolts ? town.camp : town.atkCamp,
             Guards = town.guardNum, CityLevel = level, Garrison = Soldiers(1), Reinforcements = Soldiers(2),
         };
 
         List<int> Soldiers(int kind)
         {
             for (var strength = level; strength > 0; strength--)
-                if (Realm.Tables.Get<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(town.star, row.towntap, revolts, kind, strength)) is { } soldiers)
-                    return Cells.Ints(soldiers.random_id);
+            {
+                var id = Release_MonsterRandomConfigVo.IdOf(town.star, row.towntap, revolts, kind, strength);
+                if (Realm.Tables.Get<Release_MonsterRandomConfigVo>(id) is { } soldiers) return Cells.Ints(soldiers.random_id);
+            }
             return [];
         }
     }
 
     /// <summary>How strong soldiers are by now.</summary>
-    public int CityLevel => Math.Max(1, (int)((Get<Login.Roles>().WorldLevel - Realm.Constants.GetCurConfigValue(105)) / Math.Max(1, Realm.Constants.GetCurConfigValue(104))));
+    public int CityLevel
+    {
+        get
+        {
+            var (first, step) = (Realm.Constants.GetCurConfigValue(105), Realm.Constants.GetCurConfigValue(104));
+            return Math.Max(1, (int)((Get<Login.Roles>().WorldLevel - first) / Math.Max(1, step)));
+        }
+    }
 
     /// <summary>Invented people take part on both sides. One point is left for a player.</summary>
     public void Call(Siege siege, EGroupCamp side, int camp, int number, int leastLevel = 0)
     {
-        foreach (var friend in Idle(siege, camp).Where(r => r.Level >= leastLevel).Take(Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1))).ToList()) siege.Enlist(friend, side, Battles.TeamOf(friend));
+        var places = Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1));
+        foreach (var friend in Idle(siege, camp).Where(r => r.Level >= leastLevel).Take(places).ToList())
+            siege.Enlist(friend, side, Battles.TeamOf(friend));
     }
 
     /// <summary>Friends of players first, and who sleeps last.</summary>
@@ -161,8 +179,8 @@ public sealed class TownFights : Feature, IBattleground
                 Reward(siege, EGroupCamp.none);
                 return false;
         }
-        if (siege.Outcome is EOutcome.fallen or EOutcome.held)
-            Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == (siege.Outcome == EOutcome.fallen ? EGroupCamp.attack : EGroupCamp.def)).Select(static c => c.Role).ToList());
+        if (siege.Winners != EGroupCamp.none)
+            Get<Friends.Friends>().FoughtTogether(siege.Captains.Where(c => c.Side == siege.Winners).Select(static c => c.Role).ToList());
         if (undecided && siege.Place.Revolts) Towns.SetState(fort, EM_CityStatus.Peace);
         else if (undecided && siege.Outcome == EOutcome.held) Towns.Hold(fort);
         return true;
@@ -172,7 +190,7 @@ public sealed class TownFights : Feature, IBattleground
     {
         var wanted = Get<Conquer.Conquests>().Wants(siege.Place.Attacker, fort.Record.cityid);
         Get<Sieges>().Conquer(fort, siege.Place.Attacker);
-        if (wanted) Get<Conquer.Conquests>().Honour(siege.Captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true } && c.Role.Camp == siege.Place.Attacker).Select(static c => c.Role).ToList());
+        if (wanted) Get<Conquer.Conquests>().Honour(siege.Place.Attacker, siege.Captains);
     }
 
     /// <summary>Nobody can come to a town any more whose last friendly neighbour has fallen.</summary>
@@ -189,8 +207,11 @@ public sealed class TownFights : Feature, IBattleground
     int GradeOf(Role? role) => role == null ? PlainGrade : Math.Max(PlainGrade, (int)Get<Buildings>().Bonus(role, Buildings.SiegeGrade));
 
     /// <summary>The row of "atk_wall" that his next box is, null when he has had them all.</summary>
-    Release_AtkWallConfigVo? Box(Siege siege, Role? role, int index) =>
-        index < s_boxes.Length && s_boxes[index] <= GradeOf(role) ? Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1) : null;
+    Release_AtkWallConfigVo? Box(Siege siege, Role? role, int index)
+    {
+        if (index >= s_boxes.Length || s_boxes[index] > GradeOf(role)) return null;
+        return Realm.Tables.Get<Release_AtkWallConfigVo>(s_boxes[index] * 100 + Math.Clamp(siege.Place.Star, 0, 2) + 1);
+    }
 
     Release_AtkCityInfoMessageVo Standing(Siege siege, Captain? captain)
     {
@@ -206,7 +227,8 @@ public sealed class TownFights : Feature, IBattleground
     static int RankOf(Siege siege, int damage) => damage == 0 ? 0 : 1 + siege.Captains.Count(c => c.WallDamage > damage);
 
     /// <summary>Defenders are ranked by whom they felled.</summary>
-    static int RankOfDefender(Siege siege, Captain captain) => captain.Kills == 0 ? 0 : 1 + siege.Captains.Count(c => c.Side == EGroupCamp.def && c.Kills > captain.Kills);
+    static int RankOfDefender(Siege siege, Captain captain) =>
+        captain.Kills == 0 ? 0 : 1 + siege.Captains.Count(c => c.Side == EGroupCamp.def && c.Kills > captain.Kills);
 
     [Request(307023)]
     void OpenBox(Session s, Release_ReciveAtkCityRankAwardSendVo request)
@@ -220,7 +242,8 @@ public sealed class TownFights : Feature, IBattleground
     }
 
     /// <summary>
-    /// For those who sent anybody: the boxes that they earned and didn't open. The winners also get the army's reward, and the three foremost of them the tax, if they have learnt to ask for it.
+    /// For those who sent anybody: the boxes that they earned and didn't open. The winners also get the army's reward, and the three foremost
+    /// of them the tax, if they have learnt to ask for it.
     /// </summary>
     void Reward(Siege siege, EGroupCamp winners)
     {
@@ -228,8 +251,12 @@ public sealed class TownFights : Feature, IBattleground
         {
             var (rank, rows) = (captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain), new List<int>());
             for (var i = captain.Boxes; Box(siege, captain.Role, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
-            if (captain.Side == winners && GradeOf(captain.Role) >= TaxGrade && rank > 0 && rank <= Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank)) rows.Add(TaxShare);
-            if (captain.Side == winners) rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
+            if (captain.Side == winners)
+            {
+                var foremost = Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank);
+                if (GradeOf(captain.Role) >= TaxGrade && rank > 0 && rank <= foremost) rows.Add(TaxShare);
+                rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
+            }
             if (rows.Count > 0) Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
         }
     }
@@ -242,8 +269,10 @@ public sealed class TownFights : Feature, IBattleground
     string Describe(int town)
     {
         var siege = Find(town);
-        return $"{siege.Clock:0} s, wall {siege.Wall.Hp}/{siege.Wall.MaxHp}, attackers {siege.Strength(EGroupCamp.attack)}, defenders {siege.Strength(EGroupCamp.def)}, "
-            + string.Join(", ", siege.Captains.OrderBy(c => c.Role.Invented).Select(c => $"{c.Role.Name} {c.Side}: {siege.GeneralsOf(c).Count()} there, {c.WallDamage} damage, {c.Kills} felled"));
+        var captains = siege.Captains.OrderBy(c => c.Role.Invented)
+            .Select(c => $"{c.Role.Name} {c.Side}: {siege.GeneralsOf(c).Count()} there, {c.WallDamage} damage, {c.Kills} felled");
+        return $"{siege.Clock:0} s, wall {siege.Wall.Hp}/{siege.Wall.MaxHp}, attackers {siege.Strength(EGroupCamp.attack)}, "
+            + $"defenders {siege.Strength(EGroupCamp.def)}, {string.Join(", ", captains)}";
     }
 
     [Operator("siege reserve", "soldiers who still wait to join the attack and the defence")]
@@ -254,7 +283,8 @@ public sealed class TownFights : Feature, IBattleground
     {
         var siege = Find(town);
         var places = siege.Points(EGroupCamp.attack).Count - siege.Captains.Count(c => c.Side == EGroupCamp.attack);
-        foreach (var friend in Idle(siege, siege.Place.Attacker).Take(places + waiting).ToList()) siege.Line.Add(new(friend, EGroupCamp.attack, Battles.TeamOf(friend)));
+        foreach (var friend in Idle(siege, siege.Place.Attacker).Take(places + waiting).ToList())
+            siege.Line.Add(new(friend, EGroupCamp.attack, Battles.TeamOf(friend)));
         siege.Admit();
     }
 

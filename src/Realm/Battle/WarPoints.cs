@@ -5,12 +5,15 @@ using Realm.Rank;
 
 namespace Realm.Battle;
 
-/// <summary>The country war's boards: who does most in its battles, how they ended, and what that earns. And the cheers of those who wait for a place in them.</summary>
+/// <summary>
+/// The country war's boards: who does most in its battles, how they ended, and what that earns. And the cheers of those who wait for a place in them.
+/// </summary>
 public sealed class WarPoints : Feature, IKeepBoards
 {
     const string Points = "war points";
-    const int PerEnemy = 8009, LeastForRank = 8007, CheerRest = 8006, Kept = 200;
-    const int Target = 8000, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014, Hours = 8001;
+    const int Target = 8000, Hours = 8001, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005;
+    const int CheerRest = 8006, LeastForRank = 8007, PerEnemy = 8009, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014;
+    const int Kept = 200;
 
     /// <summary>A fight over a town, and who won.</summary>
     public sealed record Fought(int Town, int Attacker, int Defender, bool Taken, DateTime Ended)
@@ -39,7 +42,8 @@ public sealed class WarPoints : Feature, IKeepBoards
     static int AllPointsOf(Role role) => role.ThisWeek.GetValueOrDefault(Points);
 
     List<Role> Ranked => RankedBy(PointsOf);
-    List<Role> RankedBy(Func<Role, int> points) => [.. Realm.Roles.Where(r => points(r) >= Math.Max(1, Setting(LeastForRank))).OrderByDescending(points).ThenBy(r => r.Id)];
+    List<Role> RankedBy(Func<Role, int> points) =>
+        [.. Realm.Roles.Where(r => points(r) >= Math.Max(1, Setting(LeastForRank))).OrderByDescending(points).ThenBy(r => r.Id)];
 
     // ---- what happened
 
@@ -55,7 +59,8 @@ public sealed class WarPoints : Feature, IKeepBoards
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         Get<Chat.Chats>().Tell(taken ? Chat.Chats.WarTown : Chat.Chats.WarHeld, $"{town.cityid}", Get<World.Towns>().RowOf(town.cityid).nameChinese);
         if (!taken) return;
-        foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, Role.Invented: false })) captain.Role.Award("国战破城", Amounts(SiegeAwards));
+        foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, Role.Invented: false }))
+            captain.Role.Award("国战破城", Amounts(SiegeAwards));
     }
 
     /// <summary>The war that began then is over. What a camp has achieved is paid for at once, points after the day's last war and on Sunday.</summary>
@@ -69,8 +74,9 @@ public sealed class WarPoints : Feature, IKeepBoards
         }
         foreach (var role in Realm.Roles.Where(r => !r.Invented && PointsOf(r) > 0))
         {
-            var fights = Fights.Where(f => f.Ended >= begun && f.Winner == role.Camp).ToLookup(static f => f.Taken);
-            if (target is [var taken, var held, ..] && fights[true].Count() >= taken && fights[false].Count() >= held) role.Award("国战目标达成", Amounts(TargetAwards));
+            var won = Fights.Where(f => f.Ended >= begun && f.Winner == role.Camp).ToLookup(static f => f.Taken);
+            if (target is [var taken, var held, ..] && won[true].Count() >= taken && won[false].Count() >= held)
+                role.Award("国战目标达成", Amounts(TargetAwards));
         }
     }
 
@@ -109,7 +115,8 @@ public sealed class WarPoints : Feature, IKeepBoards
         }),
         RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static f => new Release_RankMessageVo
         {
-            contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken, contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
+            contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken,
+            contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
         }),
         _ => null,
     };
@@ -132,7 +139,8 @@ public sealed class WarPoints : Feature, IKeepBoards
         _cheered[role] = Now;
         var side = role.Camp == fight.Place.Attacker ? EGroupCamp.attack : EGroupCamp.def;
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };
-        s.Reply(new Release_CheerRespMessageVo { sceneid = fight.Id, cdlefttime = Setting(CheerRest), addtiontype = kind, addtion = kind == 0 ? 0 : fight.Cheer(side, kind) });
+        var lift = kind == 0 ? 0 : fight.Cheer(side, kind);
+        s.Reply(new Release_CheerRespMessageVo { sceneid = fight.Id, cdlefttime = Setting(CheerRest), addtiontype = kind, addtion = lift });
         Get<Battles>().Tell(fight, fight.Describe());
     }
 }

@@ -1,4 +1,5 @@
 using Game.Conquer;
+using Game.Fight;
 using Game.Login;
 using Realm.World;
 
@@ -122,10 +123,11 @@ public sealed class Conquests : Feature
         Tell(camp);
     }
 
-    /// <summary>Pays those who fought for a town that was wanted.</summary>
-    public void Honour(IEnumerable<Role> fighters)
+    /// <summary>Pays those who stormed a town that their camp wanted.</summary>
+    public void Honour(int camp, IEnumerable<Battle.Captain> captains)
     {
-        foreach (var role in fighters.Where(static r => !r.Invented)) role.Award("一统天下", Cells.Amounts(Realm.Constants.GetCurCurConfigValue(TownRewards)));
+        var stormers = captains.Where(c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false } && c.Role.Camp == camp).ToList();
+        foreach (var captain in stormers) captain.Role.Award("一统天下", Cells.Amounts(Realm.Constants.GetCurCurConfigValue(TownRewards)));
     }
 
     [Request(307067)]
