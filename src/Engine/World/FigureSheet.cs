@@ -101,6 +101,7 @@ sealed class FigureSheet : LazyImage
             foreach (var at in (ReadOnlySpan<Vector2>)[new(0, 0), new(right, 0), new(0, bottom), new(right, bottom)])
             {
                 var corner = Vector2.Transform(at, part.Place);
+                (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
             }
         }
         if ((high.X - low.X) * (high.Y - low.Y) > MathF.Min(effort, Largest))

@@ -11,12 +11,16 @@ public sealed class CrowdTests
     /// <summary>A red body in a red coat under a blue head, leaning to the right.</summary>
     sealed class Doll : PuppetArt
     {
+        /// <summary>How often its parts were asked for.</summary>
+        public int Poses { get; private set; }
+
         public override LazyImage Image { get; } = new(Paint());
         public override int Find(string model) => 0;
         public override (float Seconds, bool Loops) Length(int kind, string state) => (1, true);
 
         public override int Pose(int kind, string state, float time, int dye, bool facingRight, Span<BatchPart> parts)
         {
+            Poses++;
             parts[0] = new(new(0, 0, 20, 40), Matrix3x2.CreateScale(0.02f) * Matrix3x2.CreateTranslation(-0.2f, -0.8f), SKColors.White);
             parts[1] = parts[0];
             parts[2] = new(new(20, 0, 40, 20), Matrix3x2.CreateScale(0.01f) * Matrix3x2.CreateTranslation(0.1f, -1), SKColors.White);
@@ -53,7 +57,8 @@ public sealed class CrowdTests
     [InlineData(-1)]
     public void A_figure_is_the_same_in_parts_and_from_the_sheet(int looks)
     {
-        PuppetArt.Current = new Doll();
+        var doll = new Doll();
+        PuppetArt.Current = doll;
         var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.AddComponent<Camera>();
         var puppet = new Node("puppet") { LocalEulerAngles = new(0, 90 * looks, 0) }.AddComponent<Puppet>();
         (puppet.Model, puppet.Height) = ($"doll{looks}", 2);
@@ -65,7 +70,9 @@ public sealed class CrowdTests
         });
         using var parts = Draw();
         for (var i = 0; i < 12; i++) Draw().Dispose();
+        var poses = doll.Poses;
         using var sheet = Draw();
+        Assert.Equal(poses, doll.Poses);
         var (head, body) = (parts.GetPixel(640 + 20 * looks, 360 - 135), parts.GetPixel(640 - 10 * looks, 360 - 40));
         Assert.Equal((SKColors.Blue, SKColors.Red), (head, body));
         var different = 0;
