@@ -54,39 +54,52 @@ static class Worth
         var pieces = worn.Select(piece => piece == null ? default(SuitPiece?) : new SuitPiece(tables.Get<Release_EquipConfigVo>(piece.equipid)?.quality ?? 0,
             tables.Get<Release_EquipLevelConfigVo>(piece.level)?.star_level ?? 0, piece.strengthenLevel)).ToList();
         var suits = tables.GetList<Release_EquipSuitConfigVo>() ?? [];
-        var (quality, reinforced) = (SuitPiece.BestSuit(suits, EEquipSuitType.quality, pieces), SuitPiece.BestSuit(suits, EEquipSuitType.reinforce, pieces));
+        var quality = SuitPiece.BestSuit(suits, EEquipSuitType.quality, pieces);
+        var reinforced = SuitPiece.BestSuit(suits, EEquipSuitType.reinforce, pieces);
 
         var bonds = Bonds.Of(role, officer.Type);
 
         int Loyalty(int stat) => (int)(stat * officer.Loyalty * LoyaltyShare);
-        int Sum(int own, float bond, int gems, Func<Release_EquipMessageVo, int> ofPiece, Func<Release_EquipSuitConfigVo, int> ofSuit) =>
-            own + (int)MathF.Round(own * bond) + Loyalty(own) + gems + worn.Sum(piece => piece == null ? 0 : ofPiece(piece)) + (quality == null ? 0 : ofSuit(quality)) + (reinforced == null ? 0 : ofSuit(reinforced));
+        int Sum(int own, float bond, int ofGem, Func<Release_EquipMessageVo, int> ofPiece, Func<Release_EquipSuitConfigVo, int> ofSuit)
+        {
+            var pieces = worn.Sum(piece => piece == null ? 0 : ofPiece(piece));
+            var suits = (quality == null ? 0 : ofSuit(quality)) + (reinforced == null ? 0 : ofSuit(reinforced));
+            return own + (int)MathF.Round(own * bond) + Loyalty(own) + ofGem + pieces + suits;
+        }
 
+        var attack = Sum(row.atk, bonds.Attack, gem.atk, p => p.atk, s => s.atk);
         return new Release_GeneralMessageVo
         {
             type = officer.Type, leaderId = officer.Row, roleid = role.Id, isExist = officer.Serves, state = (int)officer.State, strongRate = officer.Chance,
             loyal = officer.Loyalty, maxLoyal = MaxLoyalty(role), loyalHp = Loyalty(row.hp), loyalAttack = Loyalty(row.atk), loyalDefense = Loyalty(row.def),
             grantState = (int)officer.Seal, relieveGrantCount = officer.SealsReleased, gemId = officer.Gem, equipArr = officer.Equips,
             equipSuitQualityId = quality?.id ?? 0, equipSuitReinforceId = reinforced?.id ?? 0, moveSpeed = row.moveSpeed,
-            hp = Sum(row.hp, bonds.Troops, gem.hp, p => p.hp, s => s.hp), defense = Sum(row.def, bonds.Defence, gem.def, p => p.def, s => s.def),
-            attack = (int)(Sum(row.atk, bonds.Attack, gem.atk, p => p.atk, s => s.atk) * (1 + Strategies.AttackOf(role, row.job))), commander = row.commander, courage = gem.brave,
+            attack = (int)(attack * (1 + Strategies.AttackOf(role, row.job))), defense = Sum(row.def, bonds.Defence, gem.def, p => p.def, s => s.def),
+            hp = Sum(row.hp, bonds.Troops, gem.hp, p => p.hp, s => s.hp), commander = row.commander, courage = gem.brave,
         };
     }
 
-    public static int MaxLoyalty(Role role) => role.Realm.Constants.GeneralBaseMaxLoyal + Strategies.Bonuses(role).Find(b => b.type == Strategies.AllGenerals)!.loyalLimitAdd;
+    public static int MaxLoyalty(Role role)
+    {
+        var ofAll = Strategies.Bonuses(role).Find(b => b.type == Strategies.AllGenerals)!;
+        return role.Realm.Constants.GeneralBaseMaxLoyal + ofAll.loyalLimitAdd;
+    }
 
     /// <summary>What he is worth in all, as his own lord sees it.</summary>
     public static Release_GeneralDetailMessageVo Detail(this Officer officer, Role role)
     {
         var tables = role.Realm.Tables;
-        var (own, row, level) = (officer.Record(role), tables.Get<Release_LeaderConfigVo>(officer.Row) ?? new(), tables.Get<Release_PlayersLevelConfigVo>(role.Level) ?? new());
+        var own = officer.Record(role);
+        var row = tables.Get<Release_LeaderConfigVo>(officer.Row) ?? new();
+        var level = tables.Get<Release_PlayersLevelConfigVo>(role.Level) ?? new();
         var more = Strategies.Bonuses(role).Find(b => b.type == row.job) ?? new();
         var stats = new GeneralStats(own.attack + more.atkAdd + level.atk, own.defense + more.defAdd + level.def, own.hp + more.hpAdd,
             own.commander + more.commanderAdd, own.courage + more.courageAdd);
         return new Release_GeneralDetailMessageVo
         {
-            type = own.type, leaderId = own.leaderId, attack = stats.Attack, defense = stats.Defense, hp = stats.Hp, commander = stats.Command, courage = stats.Courage,
-            fightPoint = FightingPower.Of(row, stats, type => Strategies.Find(role, type), role.Realm.Constants), grant = officer.Seal >= EGeneralGrantState.Grant,
+            type = own.type, leaderId = own.leaderId, grant = officer.Seal >= EGeneralGrantState.Grant,
+            attack = stats.Attack, defense = stats.Defense, hp = stats.Hp, commander = stats.Command, courage = stats.Courage,
+            fightPoint = FightingPower.Of(row, stats, type => Strategies.Find(role, type), role.Realm.Constants),
         };
     }
 }

@@ -28,9 +28,11 @@ public sealed class Bonds : Feature
     }
 
     static IEnumerable<(int Att, float Share)> Shares(string cell) =>
-        cell.Split(';').Select(part => part.Split('|')).Where(part => part.Length == 2).Select(part => (GameUtil.IntParse(part[0]), GameUtil.FloatParse(part[1])));
+        cell.Split(';').Select(part => part.Split('|')).Where(part => part.Length == 2)
+            .Select(part => (GameUtil.IntParse(part[0]), GameUtil.FloatParse(part[1])));
 
-    static bool IsWhole(List<Officer> officers, Release_FetterConfigVo row) => officers.Count(o => o.Serves && row.leaderArr.Contains(o.Type)) >= row.level_parameter;
+    static bool IsWhole(List<Officer> officers, Release_FetterConfigVo row) =>
+        officers.Count(o => o.Serves && row.leaderArr.Contains(o.Type)) >= row.level_parameter;
 
     /// <summary>Somebody came, left or came back: those who are bound to him are worth more or less now.</summary>
     public static void Changed(Role role, int general)

@@ -112,7 +112,8 @@ public sealed class Generals : Feature, IKeeper
         var (army, filled) = (role.State<Army>(), false);
         for (var place = 0; place < army.Team.Length; place++)
         {
-            if (army.Team[place] != 0 || !IsOpen(role, place) || army.Officers.Find(o => o is { Serves: true, State: EGeneralState.idle }) is not { } officer) continue;
+            if (army.Team[place] != 0 || !IsOpen(role, place)) continue;
+            if (army.Officers.Find(o => o is { Serves: true, State: EGeneralState.idle }) is not { } officer) break;
             army.Team[place] = officer.Type;
             officer.State = EGeneralState.battle;
             Tell(role, officer);
@@ -187,7 +188,10 @@ public sealed class Generals : Feature, IKeeper
             victim.Push(new Release_PushGeneralDataMessageVo { general = [.. friends] }); // before the team is reckoned anew
             friends.Clear();
         }
-        victim.Push(new Release_GeneralRobbedNotifyMessageVo { team = Team(victim), general = officer.Record(victim), generalRobInfo = notice, recruitGeneralInfo = guest });
+        victim.Push(new Release_GeneralRobbedNotifyMessageVo
+        {
+            team = Team(victim), general = officer.Record(victim), generalRobInfo = notice, recruitGeneralInfo = guest,
+        });
         return true;
     }
 
@@ -199,7 +203,8 @@ public sealed class Generals : Feature, IKeeper
     }
 
     [Operator("team", "the team, its generals' types and powers")]
-    string ShowTeam(Role role) => string.Join('\n', DescribeTeam(role).Select(g => $"{g.type} {Realm.Tables.Get<Release_LeaderConfigVo>(g.leaderId)?.name} {g.fightPoint}"));
+    string ShowTeam(Role role) => string.Join('\n',
+        DescribeTeam(role).Select(g => $"{g.type} {Realm.Tables.Get<Release_LeaderConfigVo>(g.leaderId)?.name} {g.fightPoint}"));
 
     [Operator("team power", "what the team is worth in all")]
     string ShowPower(Role role) => TeamPower(role).ToString();

@@ -33,17 +33,21 @@ public sealed class GuardPosts : Feature
     void Send(Session s, Release_AddGuardGeneralSendVo request)
     {
         var (role, constants) = (s.Role, Realm.Constants);
-        Refused.If(request.position is < 0 or >= Posts || constants.GuardDurationArr is not { } times || request.timeIndex < 1 || request.timeIndex > times.Length, Codes.BadRequest);
-        Refused.If(Get<Servers>().Day < (Realm.Tables.Get<Release_SysOpenDayConfigVo>(OpenDay)?.openday ?? 0) || role.Record.worldLevel < constants.GuardOpenWorldLevel, Codes.NotAvailable);
+        var durations = constants.GuardDurationArr ?? [];
+        Refused.If(request.position is < 0 or >= Posts || request.timeIndex < 1 || request.timeIndex > durations.Length, Codes.BadRequest);
+        var opens = Realm.Tables.Get<Release_SysOpenDayConfigVo>(OpenDay)?.openday ?? 0;
+        Refused.If(Get<Servers>().Day < opens || role.Record.worldLevel < constants.GuardOpenWorldLevel, Codes.NotAvailable);
         var post = Realm.Tables.Get<Release_GuardUnlockConfigVo>(request.position + 1) ?? throw new Refused(Codes.NotAvailable);
         Refused.If(role.Level < Math.Max(post.level, constants.GuardOpenPlayerLevel), Codes.LevelTooLow);
-        Refused.If(role.Record.vipLevel < (request.timeIndex == 3 ? Math.Max(post.vip_level, constants.GuardThirdDurationVipLevel) : post.vip_level), Codes.NotReached);
+        var vip = request.timeIndex == 3 ? Math.Max(post.vip_level, constants.GuardThirdDurationVipLevel) : post.vip_level;
+        Refused.If(role.Record.vipLevel < vip, Codes.NotReached);
         Refused.If(Held(role).Exists(held => held.index == request.position), Codes.PostHeld);
         var officer = Generals.Find(role, request.generalType);
         Refused.If(officer is not { State: EGeneralState.idle }, Codes.NotFound);
-        Refused.If(Realm.Tables.Get<Release_LeaderConfigVo>(officer!.Row)!.quality < post.quality || officer.Detail(role).fightPoint < post.fighting, Codes.NotReached);
+        var quality = Realm.Tables.Get<Release_LeaderConfigVo>(officer!.Row)!.quality;
+        Refused.If(quality < post.quality || officer.Detail(role).fightPoint < post.fighting, Codes.NotReached);
 
-        var seconds = constants.GuardDurationArr![request.timeIndex - 1];
+        var seconds = durations[request.timeIndex - 1];
         role.Take(Resources.Grain, PayOf(role, officer).Food(seconds, constants.GuardCostParm));
         officer.State = EGeneralState.guard;
         Held(role).Add(new() { index = request.position, generalType = officer.Type, startGuardTime = Now, guardTimeDuration = seconds });
@@ -68,7 +72,7 @@ public sealed class GuardPosts : Feature
         var officer = Finish(s.Role, held);
         s.Reply(new Release_RecallGuardGeneralMessageVo
         {
-            general = officer == null ? null : Generals.TellApart(s.Role, officer), team = [.. Held(s.Role)], position = request.position, resource = s.Role.Changes(),
+            general = officer, team = [.. Held(s.Role)], position = request.position, resource = s.Role.Changes(),
         });
     }
 
@@ -87,11 +91,11 @@ public sealed class GuardPosts : Feature
     void BringHome(Role role, Release_GuardMessageVo held)
     {
         var officer = Finish(role, held);
-        role.Push(new Release_RecallNotifyMessageVo { general = officer == null ? null : Generals.TellApart(role, officer), team = [.. Held(role)], position = held.index });
+        role.Push(new Release_RecallNotifyMessageVo { general = officer, team = [.. Held(role)], position = held.index });
     }
 
     /// <summary>Pays for the time that he stood there.</summary>
-    Officer? Finish(Role role, Release_GuardMessageVo held)
+    Release_GeneralMessageVo? Finish(Role role, Release_GuardMessageVo held)
     {
         Held(role).Remove(held);
         role.Cancel<Over>(over => over.Post == held.index);
@@ -104,6 +108,6 @@ public sealed class GuardPosts : Feature
         var chances = Cells.Floats(pay.Chances(reached));
         earned.AddRange(pay.Finds(reached).Where((_, i) => i >= chances.Count || Realm.Chance(chances[i])).Select(static find => (find.Key, find.Value)));
         role.Award("武将驻守", earned.Where(static e => e.Item2 > 0));
-        return officer;
+        return Generals.TellApart(role, officer);
     }
 }

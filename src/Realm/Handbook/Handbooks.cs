@@ -19,7 +19,8 @@ public sealed class Handbooks : Feature, IStrengthen
 
     static List<int> Claimed(Role role) => role.State<Collection>().Claimed;
 
-    IEnumerable<Release_HandbookConfigVo> Won(Role role) => Claimed(role).Select(id => Realm.Tables.Get<Release_HandbookConfigVo>(id)).OfType<Release_HandbookConfigVo>();
+    IEnumerable<Release_HandbookConfigVo> Won(Role role) =>
+        Claimed(role).Select(id => Realm.Tables.Get<Release_HandbookConfigVo>(id)).OfType<Release_HandbookConfigVo>();
 
     /// <summary>By how many percent generals ask for less.</summary>
     public int Discount(Role role) => Won(role).Sum(static row => row.decrease);

@@ -76,7 +76,9 @@ public sealed partial class Taverns
     void Find(Role role, ERecruitItemType kind, int item, int number, Release_RecruitItemInfoMessageVo card)
     {
         var limits = Realm.Tables.Get<Release_ReputationConfigVo>(role.Record.fame) ?? new();
-        var (what, most) = kind == ERecruitItemType.gem ? (Gems, limits.gem) : item == Book ? (Books, limits.strategics) : IsMaterial(item) ? (Materials, limits.material) : ("", 0);
+        var (what, most) = kind == ERecruitItemType.gem ? (Gems, limits.gem)
+            : item == Book ? (Books, limits.strategics)
+            : IsMaterial(item) ? (Materials, limits.material) : ("", 0);
         if (what != "")
         {
             var had = role.Today.GetValueOrDefault(what);
@@ -92,8 +94,10 @@ public sealed partial class Taverns
     bool Meet(Role role, ERecruitType tab, ERare rarity, Release_RecruitItemInfoMessageVo card, List<Release_RecruitGeneralInfoMessageVo> guests)
     {
         if (role.Level < Realm.Constants.GeneralOpenLevel(rarity)) return false;
-        var strangers = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => row.id % 100 == 0 && row.eGeneralRare == rarity && row.leaderShowType != LeaderHandBookShowType.Hide)
-            .Select(static row => row.id / 100).Where(general => Generals.Find(role, general) == null && Guests(role).GetValueOrDefault(general) is not { Sits: true }).ToList();
+        var strangers = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? [])
+            .Where(row => row.id % 100 == 0 && row.eGeneralRare == rarity && row.leaderShowType != LeaderHandBookShowType.Hide)
+            .Select(static row => row.id / 100)
+            .Where(general => Generals.Find(role, general) == null && !Sits(role, general)).ToList();
         if (strangers.Count == 0) return false;
         var general = strangers[Realm.Random.Next(strangers.Count)];
         var guest = Seat(role, general, tab, card.index, FindLord(role, general));
@@ -105,11 +109,14 @@ public sealed partial class Taverns
         return true;
     }
 
-    /// <summary>From a certain level on a general may have a lord, who will lose him.</summary>
+    /// <summary>The level from which on generals may have another lord, and lords take them from each other.</summary>
+    public int OthersGeneralsLevel => Realm.Tables.Get<Release_SystemOpenConfigVo>(OthersGenerals)?.LevelUnLock is [var level, ..] ? level : int.MaxValue;
+
+    /// <summary>The lord whom a general has, who will lose him.</summary>
     long FindLord(Role role, int general)
     {
-        var opens = Realm.Tables.Get<Release_SystemOpenConfigVo>(OthersGenerals)?.LevelUnLock is [var level, ..] ? level : int.MaxValue;
-        return role.Level < opens || !Realm.Chance(HasLord) ? 0 : Realm.Roles.FirstOrDefault(r => r.Invented && Generals.Find(r, general) != null)?.Id ?? 0;
+        if (role.Level < OthersGeneralsLevel || !Realm.Chance(HasLord)) return 0;
+        return Realm.Roles.FirstOrDefault(r => r.Invented && Generals.Find(r, general) != null)?.Id ?? 0;
     }
 
     /// <summary>One of the role's own generals hears well of his lord.</summary>

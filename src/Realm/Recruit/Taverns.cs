@@ -91,6 +91,8 @@ public sealed partial class Taverns : Feature
         return [.. Enumerable.Range(0, Cards).Where(card => !taken.Contains(card))];
     }
 
+    static bool Sits(Role role, int general) => Guests(role).GetValueOrDefault(general) is { Sits: true };
+
     Guest Seat(Role role, int general, ERecruitType tab, int card, long lord)
     {
         if (!Guests(role).TryGetValue(general, out var guest)) Guests(role)[general] = guest = new();
@@ -136,7 +138,10 @@ public sealed partial class Taverns : Feature
         var (general, guest) = Guests(s.Role).FirstOrDefault(g => g.Value.Cards[place] == request.index && request.index != Away);
         Refused.If(guest == null, Codes.NobodyThere);
         guest!.Cards[place] = Away;
-        s.Reply(new Release_GeneralRelieveColumnMessageVo { recruitGeneralInfo = Describe(s.Role, general, guest), type = request.type, index = request.index });
+        s.Reply(new Release_GeneralRelieveColumnMessageVo
+        {
+            recruitGeneralInfo = Describe(s.Role, general, guest), type = request.type, index = request.index,
+        });
     }
 
     /// <summary>A famous general is invited for gold, to be courted like the others.</summary>
@@ -146,7 +151,7 @@ public sealed partial class Taverns : Feature
         var (role, tab) = (s.Role, Enter(s.Role, (int)ERecruitType.tavern));
         Refused.If(!Realm.Constants.AdvanceRecruitLeaderIdList.Contains(request.generalType * 100), Codes.NotFound);
         Refused.If(role.Level < Realm.Constants.GeneralOpenLevel(Row(request.generalType).eGeneralRare), Codes.LevelTooLow);
-        Refused.If(Generals.Find(role, request.generalType) != null || Guests(role).GetValueOrDefault(request.generalType) is { Sits: true }, Codes.NotAvailable);
+        Refused.If(Generals.Find(role, request.generalType) != null || Sits(role, request.generalType), Codes.NotAvailable);
         Refused.If(!FreeCards(role, tab).Contains(request.index), Codes.NoSeat);
         role.Take(Resources.Gold, Realm.Constants.RecruitAdvancedCost);
         var guest = Seat(role, request.generalType, tab, request.index, 0);
@@ -197,7 +202,8 @@ public sealed partial class Taverns : Feature
         role.Take(gift, 1);
         role.Did(Deed.GiftGiven, general);
         var luck = Luck();
-        var (record, joined) = Please(role, general, guest, Press(Price(role, general)) * (gift == PreciousGift ? PressesOfPreciousGift : 1) * luck * Privilege(role));
+        var presses = gift == PreciousGift ? PressesOfPreciousGift : 1;
+        var (record, joined) = Please(role, general, guest, Press(Price(role, general)) * presses * luck * Privilege(role));
         s.Reply(new Release_GeneralGiftRecruitMessageVo { resource = role.Changes(), recruitGeneralInfo = record, general = joined, critMultiple = luck });
     }
 

@@ -38,7 +38,8 @@ public sealed class Release_FetterMgr
     bool Filter(int fetterType)
     {
         filterSameTypeList.Clear();
-        filterSameTypeList.AddRange((Release_ConfigManager.g_Ins.GetList<Release_FetterConfigVo>() ?? []).Where(row => row.pre_type_id == fetterType).OrderBy(row => row.level));
+        var rows = Release_ConfigManager.g_Ins.GetList<Release_FetterConfigVo>() ?? [];
+        filterSameTypeList.AddRange(rows.Where(row => row.pre_type_id == fetterType).OrderBy(row => row.level));
         return filterSameTypeList.Count > 0;
     }
 
@@ -55,7 +56,8 @@ public sealed class Release_FetterMgr
 
     static string Describe(string attribute)
     {
-        if (attribute.Split('|') is not [var id, var share, ..] || Release_ConfigManager.g_Ins.Get<Release_AttConfigVo>(GameUtil.IntParse(id)) is not { } row) return " ";
+        if (attribute.Split('|') is not [var id, var share, ..]) return " ";
+        if (Release_ConfigManager.g_Ins.Get<Release_AttConfigVo>(GameUtil.IntParse(id)) is not { } row) return " ";
         return row.att_txt.Replace("%s", (GameUtil.FloatParse(share) * 100).ToString("G7", CultureInfo.InvariantCulture)) + " ";
     }
 }

@@ -23,18 +23,21 @@ public sealed class Release_ComponentFetterView : Release_BaseComponentView
     /// <summary>Right after the row was looked up: it reads from <see cref="Release_FetterMgr"/> whether that one is reached.</summary>
     public void RefreshView(Release_FetterConfigVo? fetterConfigVo, Release_LeaderConfigVo leaderConfigVo)
     {
-        if (fetterConfigVo is not { leaderArr: var members } bond) return;
+        if (fetterConfigVo is not { } bond) return;
         var reached = Release_FetterMgr.Ins.curFetterReachType == FetterReachType.reach;
         var reduced = reached && Release_FetterMgr.Ins.IsShowGrabTips(bond);
         lbl_name.Text = bond.name;
         lbl_name.SetColor(reached ? s_reached : s_missed);
         lbl_reducetips.SetActive(reduced);
+        int[] members = [.. bond.leaderArr]; // the row itself stays as it is
         if (Array.IndexOf(members, leaderConfigVo.id / 100) is > 0 and var place) (members[0], members[place]) = (members[place], members[0]);
         spl_icon.ClearItem();
         foreach (var member in members) spl_icon.AddItem<Release_ComponentGeneralHeadView>()?.RefreshHead(member);
         spl_icon.Reposition(true, false);
-        var needed = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(bond.level == 0 ? All : Some)?.textChinese.Replace("%s", bond.level_parameter.ToString());
-        lbl_result.Text = needed + Release_Const.GetColorString(leaderConfigVo.nameChinese, Release_Const.yellowTextColorStr) + Release_FetterMgr.Ins.GetFetterAttrStr(bond, reduced);
+        var needed = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(bond.level == 0 ? All : Some);
+        lbl_result.Text = needed?.textChinese.Replace("%s", bond.level_parameter.ToString())
+            + Release_Const.GetColorString(leaderConfigVo.nameChinese, Release_Const.yellowTextColorStr)
+            + Release_FetterMgr.Ins.GetFetterAttrStr(bond, reduced);
     }
 }
 

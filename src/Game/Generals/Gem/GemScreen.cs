@@ -216,7 +216,8 @@ public sealed class Release_GemMediator : Release_BaseMediator
     void Celebrate(bool success)
     {
         if (!IsOpen) return;
-        SoundManager.g_Ins.sePlayer.PlaySE(success ? "ui_baoshishengji" : "ui_baoshiposui");
-        Release_EffectManager.g_Ins.PlayUiEffect(success ? "baoshi_shenjichenggong" : "baoshi_shenjishibai", sp_select_gem.Go, sp_select_gem.GetWidget(), success ? 1.5f : 1.2f, true);
+        var (sound, effect, life) = success ? ("ui_baoshishengji", "baoshi_shenjichenggong", 1.5f) : ("ui_baoshiposui", "baoshi_shenjishibai", 1.2f);
+        SoundManager.g_Ins.sePlayer.PlaySE(sound);
+        Release_EffectManager.g_Ins.PlayUiEffect(effect, sp_select_gem.Go, sp_select_gem.GetWidget(), life, true);
     }
 }

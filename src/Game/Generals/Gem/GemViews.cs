@@ -45,8 +45,11 @@ public sealed class Release_ComponentGemAttributeView : Release_BaseComponentVie
         SetActive(false);
         if (Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(gemId) is not { } row) return;
         lbl_gem_name.Text = row.nameChinese;
-        foreach (var (label, value) in (ReadOnlySpan<(Release_Label, int)>)[(lbl_gem_atk, row.atk), (lbl_gem_def, row.def), (lbl_gem_hp, row.hp), (lbl_gem_brave, row.brave)])
+        foreach (var (label, value) in (ReadOnlySpan<(Release_Label, int)>)
+            [(lbl_gem_atk, row.atk), (lbl_gem_def, row.def), (lbl_gem_hp, row.hp), (lbl_gem_brave, row.brave)])
+        {
             label.Text = isAfter ? Release_Const.GetColorString($"{value}", Better) : $"{value}";
+        }
         ShowFlag(sp_gem_flag, row);
         lbl_gem_contest.Text = Contest(row) ?? "";
         SetActive(true);
@@ -63,7 +66,9 @@ public sealed class Release_ComponentGemAttributeView : Release_BaseComponentVie
     /// <summary>What a gem adds in fights for towns.</summary>
     internal static string? Contest(Release_GemConfigVo row)
     {
+        if (row.contestUpList is not [var attack, var defense]) return null;
+        return Release_Const.GetColorString(Text(466) + Percent(attack) + Text(467) + Percent(defense), Plain);
+
         static string Percent(float share) => Release_Const.GetColorString((share * 100).ToString("G7", CultureInfo.InvariantCulture) + "%", Share);
-        return row.contestUpList is [var attack, var defense] ? Release_Const.GetColorString(Text(466) + Percent(attack) + Text(467) + Percent(defense), Plain) : null;
     }
 }

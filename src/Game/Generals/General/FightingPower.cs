@@ -41,6 +41,7 @@ public readonly record struct SuitPiece(int Quality, int Stars, int Reinforced)
         ? Quality >= suit.quality && Stars >= suit.star_level : Reinforced >= suit.reinforce_level;
 
     /// <summary>The best suit of a method that all pieces reach; a free slot reaches none.</summary>
-    public static Release_EquipSuitConfigVo? BestSuit(IEnumerable<Release_EquipSuitConfigVo> suits, EEquipSuitType method, IReadOnlyCollection<SuitPiece?> worn) =>
+    public static Release_EquipSuitConfigVo? BestSuit(
+        IEnumerable<Release_EquipSuitConfigVo> suits, EEquipSuitType method, IReadOnlyCollection<SuitPiece?> worn) =>
         suits.Where(suit => suit.method == (int)method).TakeWhile(suit => worn.All(piece => piece?.Reaches(suit) == true)).LastOrDefault();
 }

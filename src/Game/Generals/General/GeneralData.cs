@@ -34,10 +34,12 @@ public sealed class Release_GeneralData : Release_BaseData
 
     // ---- generals ---------------------------------------------------------------------------------------------
 
-    public Release_GeneralVo? GetGeneral(int generalType) => dicGeneralType_Vo.GetValueOrDefault(generalType) is { messageVo.isExist: true } general ? general : null;
+    public Release_GeneralVo? GetGeneral(int generalType) =>
+        dicGeneralType_Vo.GetValueOrDefault(generalType) is { messageVo.isExist: true } general ? general : null;
 
     /// <summary>Also one who serves somebody else.</summary>
-    public Release_GeneralVo? MGetGeneral(int generalType) => dicGeneralType_Vo.GetValueOrDefault(generalType) is { messageVo: not null } general ? general : null;
+    public Release_GeneralVo? MGetGeneral(int generalType) =>
+        dicGeneralType_Vo.GetValueOrDefault(generalType) is { messageVo: not null } general ? general : null;
 
     public Release_GeneralMessageVo? GetGeneralHandBook(int generalType) => dicGeneralType_Vo.GetValueOrDefault(generalType)?.messageVo;
 
@@ -59,7 +61,8 @@ public sealed class Release_GeneralData : Release_BaseData
         var general = dicGeneralType_Vo.Take(generalMessageVo);
         if (!callback) return general;
         m_TempGeneralType = type;
-        EventMgr.g_Ins.RefreshGlobal(served == (GetGeneral(type) != null) ? EventID.E_UPDATE_GENERAL : served ? EventID.E_DELETE_GENERAL : EventID.E_ADD_GENERAL);
+        var serves = GetGeneral(type) != null;
+        EventMgr.g_Ins.RefreshGlobal(served == serves ? EventID.E_UPDATE_GENERAL : serves ? EventID.E_ADD_GENERAL : EventID.E_DELETE_GENERAL);
         return general;
     }
 
@@ -73,7 +76,7 @@ public sealed class Release_GeneralData : Release_BaseData
     // ---- the team ---------------------------------------------------------------------------------------------
 
     public int[] GetTeam() => teamMessageVo is { } team ? [.. team.generalTypes] : new int[Slots];
-    public int GetTeamGeneralType(int locationIndex) => teamMessageVo?.generalTypes is { } team && (uint)locationIndex < (uint)team.Length ? team[locationIndex] : 0;
+    public int GetTeamGeneralType(int locationIndex) => teamMessageVo?.generalTypes.ElementAtOrDefault(locationIndex) ?? 0;
     public Release_GeneralVo? GetTeamGeneral(int locationIndex) => GetGeneral(GetTeamGeneralType(locationIndex));
 
     /// <summary>One element for each slot, null where nobody stands.</summary>
@@ -217,11 +220,14 @@ public sealed class Release_GeneralData : Release_BaseData
     public void SendGeneralUp(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralUpgradeSendVo { generalType = generalType });
     public void SendGeneralGrant(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralGrantSendVo { generalType = generalType });
     public void SendGeneralGrantRelieve(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralGrantRelieveSendVo { generalType = generalType });
-    public void SendGeneralGemIn(int generalType, int gemId) => NetManager.Ins.SendSocket(new Release_GeneralGemInSendVo { generalType = generalType, gemId = gemId });
+    public void SendGeneralGemIn(int generalType, int gemId) =>
+        NetManager.Ins.SendSocket(new Release_GeneralGemInSendVo { generalType = generalType, gemId = gemId });
     public void SendGeneralGemOut(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralGemOutSendVo { generalType = generalType });
-    public void SendGeneralEquipIn(int generalType, long equipId) => NetManager.Ins.SendSocket(new Release_GeneralEquipsInSendVo { generalType = generalType, equipId = equipId });
+    public void SendGeneralEquipIn(int generalType, long equipId) =>
+        NetManager.Ins.SendSocket(new Release_GeneralEquipsInSendVo { generalType = generalType, equipId = equipId });
     public void SendGeneralEquipsAllIn(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralEquipsAllInSendVo { generalType = generalType });
-    public void SendGeneralEquipOut(int generalType, long equipId) => NetManager.Ins.SendSocket(new Release_GeneralEquipsOutSendVo { generalType = generalType, equipId = equipId });
+    public void SendGeneralEquipOut(int generalType, long equipId) =>
+        NetManager.Ins.SendSocket(new Release_GeneralEquipsOutSendVo { generalType = generalType, equipId = equipId });
     public void SendGeneralAddLoyals(int generalType) => NetManager.Ins.SendSocket(new Release_GeneralAddLoyalsSendVo { generalType = generalType });
     public void SendGeneralGoldSupplement() => NetManager.Ins.SendSocket(new Release_GeneralGoldSupplementSendVo());
 

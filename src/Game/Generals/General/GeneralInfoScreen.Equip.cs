@@ -28,8 +28,10 @@ public sealed partial class Release_GeneralInfoMediator
             equipViewList.Add(view);
         }
         grid_equip.Reposition();
-        btn_equip_suit_quality.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitQualityMediator>()?.Show(curEquipSuitQuality));
-        btn_equip_suit_reinforce.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitReinforceMediator>()?.Show(curEquipSuitReinforce));
+        btn_equip_suit_quality.SetClickDelegate(_ =>
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitQualityMediator>()?.Show(curEquipSuitQuality));
+        btn_equip_suit_reinforce.SetClickDelegate(_ =>
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitReinforceMediator>()?.Show(curEquipSuitReinforce));
         btn_one_key_equip.SetClickDelegate(_ => ArmAtOnce());
     }
 

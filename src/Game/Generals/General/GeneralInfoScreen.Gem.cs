@@ -34,7 +34,8 @@ public sealed partial class Release_GeneralInfoMediator
         sp_gem.SetSpriteAlpha(gem == null ? 0.25f : 1);
         go_gem_star.SetActive(gem != null);
         lbl_gem_lv.Text = $"{gem?.gemlevel ?? 0}";
-        (lbl_gem_atk.Text, lbl_gem_def.Text, lbl_gem_hp.Text, lbl_gem_brave.Text) = ($"{gem?.atk ?? 0}", $"{gem?.def ?? 0}", $"{gem?.hp ?? 0}", $"{gem?.brave ?? 0}");
+        (lbl_gem_atk.Text, lbl_gem_def.Text, lbl_gem_hp.Text, lbl_gem_brave.Text) =
+            ($"{gem?.atk ?? 0}", $"{gem?.def ?? 0}", $"{gem?.hp ?? 0}", $"{gem?.brave ?? 0}");
     }
 
     void GemBtnClick(Release_Button source)

@@ -106,7 +106,8 @@ public sealed partial class Release_GeneralInfoMediator
         if (next == null) return;
         (lbl_upgrade_next_atk.Text, lbl_upgrade_next_def.Text, lbl_upgrade_next_hp.Text, lbl_upgrade_next_command.Text) =
             ($"{next.atk}", $"{next.def}", $"{next.hp}", $"{next.commander}");
-        lbl_upgrade_lock.Text = Release_Const.GetColorString($"{next.needLevel}", Release_Const.yellowTextColorStr) + Release_Const.GetColorString(Text(593), Release_Const.whiteTextColorStr);
+        lbl_upgrade_lock.Text = Release_Const.GetColorString($"{next.needLevel}", Release_Const.yellowTextColorStr)
+            + Release_Const.GetColorString(Text(593), Release_Const.whiteTextColorStr);
         if (!open)
         {
             btn_upgrade.SetEnable(false);
@@ -123,7 +124,8 @@ public sealed partial class Release_GeneralInfoMediator
     public void UpgradeResult(int generalType, bool success)
     {
         if (!IsOpen || generalType != curGeneralType || Shown?.configVo is not { } row) return;
-        levelUpEffect = Play(success ? "wujiang_jinjiechenggong" : "wujiang_jinjieshibai", sp_general_border.Go, sp_general_border.GetWidget(), success ? 1.2f : 1.5f);
+        var (effect, life) = success ? ("wujiang_jinjiechenggong", 1.2f) : ("wujiang_jinjieshibai", 1.5f);
+        levelUpEffect = Play(effect, sp_general_border.Go, sp_general_border.GetWidget(), life);
         if (success && head.ShowStars(row) is { } star) starUpEffect = Play("wujiang_jinjiejiaxing", star.Go, star.GetWidget(), 0.5f);
     }
 

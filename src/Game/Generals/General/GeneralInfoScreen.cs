@@ -16,13 +16,16 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
 
     static readonly (int Text, string[] Labels)[] s_texts =
     [
-        (693, ["lbl_d_starLevel"]), (703, ["lbl_d_arr"]), (671, ["lbl_d_atk", "lbl_d_uatk", "lbl_unatk", "lbl_d_latk", "lbl_d_gatk"]),
-        (672, ["lbl_d_def", "lbl_d_udef", "lbl_undef", "lbl_d_ldef", "lbl_d_gdef"]), (673, ["lbl_d_hp", "lbl_d_uhp", "lbl_unhp", "lbl_d_lhp", "lbl_d_ghp"]),
-        (694, ["lbl_d_command", "lbl_d_ucommand", "lbl_uncommand"]), (704, ["lbl_d_brave", "lbl_d_gbrave"]), (705, ["lbl_d_skil"]), (706, ["lbl_d_general"]),
-        (RoleTab, ["lbl_d_role"]), (707, ["lbl_d_upgrade", "lbl_d_bupgrade"]), (708, ["lbl_d_loyal"]), (501, ["lbl_d_gem"]), (427, ["lbl_d_equip"]),
-        (759, ["lbl_d_onemeyequip"]), (736, ["lbl_d_suit"]), (760, ["lbl_d_equipinfo"]), (767, ["lbl_d_reinds"]), (761, ["lbl_d_upgradetitle"]), (762, ["lbl_d_loyaltitle"]),
-        (763, ["lbl_d_ltip"]), (795, ["lbl_d_say"]), (1530, ["lbl_d_attr"]), (765, ["lbl_d_lytip"]), (766, ["lbl_d_gemtitle"]),
-        (776, ["lbl_d_successrate"]), (777, ["lbl_d_maxlevel"]), (1637, ["lbl_d_fetter"]), (1658, ["lbl_d_fetterinfo"]), (3067, ["lbl_nonefetter_tip"]),
+        (671, ["lbl_d_atk", "lbl_d_uatk", "lbl_unatk", "lbl_d_latk", "lbl_d_gatk"]),
+        (672, ["lbl_d_def", "lbl_d_udef", "lbl_undef", "lbl_d_ldef", "lbl_d_gdef"]),
+        (673, ["lbl_d_hp", "lbl_d_uhp", "lbl_unhp", "lbl_d_lhp", "lbl_d_ghp"]),
+        (694, ["lbl_d_command", "lbl_d_ucommand", "lbl_uncommand"]), (704, ["lbl_d_brave", "lbl_d_gbrave"]),
+        (693, ["lbl_d_starLevel"]), (703, ["lbl_d_arr"]), (705, ["lbl_d_skil"]), (706, ["lbl_d_general"]), (795, ["lbl_d_say"]), (1530, ["lbl_d_attr"]),
+        (RoleTab, ["lbl_d_role"]), (708, ["lbl_d_loyal"]), (501, ["lbl_d_gem"]), (427, ["lbl_d_equip"]), (1637, ["lbl_d_fetter"]),
+        (707, ["lbl_d_upgrade", "lbl_d_bupgrade"]), (761, ["lbl_d_upgradetitle"]), (776, ["lbl_d_successrate"]), (777, ["lbl_d_maxlevel"]),
+        (762, ["lbl_d_loyaltitle"]), (763, ["lbl_d_ltip"]), (765, ["lbl_d_lytip"]), (766, ["lbl_d_gemtitle"]),
+        (759, ["lbl_d_onemeyequip"]), (736, ["lbl_d_suit"]), (760, ["lbl_d_equipinfo"]), (767, ["lbl_d_reinds"]),
+        (1658, ["lbl_d_fetterinfo"]), (3067, ["lbl_nonefetter_tip"]),
     ];
     const int RoleTab = 3137;
 
@@ -35,7 +38,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     Release_GameObject go_general_fighting = null!;
     Release_Label lbl_general_fighting = null!, lbl_strategic_info_name = null!;
     Release_Checkbox cb_role = null!, cb_upgrade = null!, cb_loyal = null!, cb_gem = null!, cb_equip = null!, cb_fetter = null!;
-    Release_Sprite sp_redpoint_cb_upgrade = null!, sp_redpoint_cb_loyal = null!, sp_redpoint_cb_gem = null!, sp_redpoint_cb_equip = null!, sp_redpoint_cb_fetter = null!;
+    Release_Sprite sp_redpoint_cb_upgrade = null!, sp_redpoint_cb_loyal = null!, sp_redpoint_cb_gem = null!;
+    Release_Sprite sp_redpoint_cb_equip = null!, sp_redpoint_cb_fetter = null!;
     Release_GameObject go_role = null!, go_upgrade = null!, go_loyal = null!, go_gem = null!, go_equip = null!, go_fetter = null!;
     Release_ScrollPanel spl_role = null!, spl_fetter = null!;
     Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!;

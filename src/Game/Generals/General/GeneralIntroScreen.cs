@@ -17,7 +17,8 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
     Release_ScrollPanel spl_general_info = null!;
     Release_GameObject go_general_fighting = null!, go_info = null!, go_fetter = null!;
     Release_Label lbl_general_fighting = null!, lbl_strategic_info_name = null!, lbl_nonefetter_tip = null!;
-    Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!, lbl_role_skill_desc = null!, lbl_role_general_desc = null!;
+    Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!;
+    Release_Label lbl_role_skill_desc = null!, lbl_role_general_desc = null!;
     Release_Sprite sp_not_recruit = null!;
     Release_Checkbox cb_info = null!, cb_fetter = null!;
     Release_Grid grid_fetter = null!;
@@ -34,7 +35,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         base.Init();
         head = new(mRelease_Panel!);
         head.sp_grant_border.SetSpriteName(GeneralLook.SealFrame(false));
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.Caption(s_texts);
         Com<Release_Button>("btn_close").SetClickDelegate(source =>
         {
             Close(source);

@@ -5,9 +5,11 @@ namespace Game.General;
 /// <summary>How generals look, wherever they are shown.</summary>
 static class GeneralLook
 {
-    public static Release_Sprite[] Stars(this Release_Panel panel) => [.. Enumerable.Range(1, 3).Select(i => panel.Com<Release_Sprite>("sp_general_star_0" + i))];
+    public static Release_Sprite[] Stars(this Release_Panel panel) => panel.Stars("sp_general_star_0", 3);
+    public static Release_Sprite[] EquipStars(this Release_Panel panel) => panel.Stars("sp_equip_star_0", 5);
 
-    public static Release_Sprite[] EquipStars(this Release_Panel panel) => [.. Enumerable.Range(1, 5).Select(i => panel.Com<Release_Sprite>("sp_equip_star_0" + i))];
+    static Release_Sprite[] Stars(this Release_Panel panel, string name, int count) =>
+        [.. Enumerable.Range(1, count).Select(i => panel.Com<Release_Sprite>(name + i))];
 
     public static string Head(this Release_LeaderConfigVo row) => "touxiang_" + row.headsculpture;
     public static string Frame(this Release_LeaderConfigVo? row) => Release_ComponentItemView.Frame + (int)(row?.eGeneralRare ?? ERare.bai);

@@ -55,21 +55,29 @@ public sealed class Release_GeneralVo
 
     static Release_GlobalPropertyMessageVo? Bonus(int armyType) => Release_StrategicsData.Ins.GetGlobalProperty(armyType);
 
-    Release_PlayersLevelConfigVo? OfRoleLevel =>
-        configVo != null && Release_RoleData.Ins.curRoleMessageVo is { } role ? Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) : null;
+    Release_PlayersLevelConfigVo? OfRoleLevel => configVo != null && Release_RoleData.Ins.curRoleMessageVo is { } role
+        ? Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) : null;
 
     // ---- fighting power ---------------------------------------------------------------------------------------
 
-    public int GetFighting() => configVo == null || messageVo == null ? 0 : FightingPower.Of(configVo,
-        new(GetAtk(), GetDef(), GetHp(), GetCommand(), GetBrave()), static type => Release_StrategicsData.Ins.GetStrategics(type)?.configVo, CurConfigManager.g_Ins);
+    public int GetFighting()
+    {
+        if (configVo == null || messageVo == null) return 0;
+        var stats = new GeneralStats(GetAtk(), GetDef(), GetHp(), GetCommand(), GetBrave());
+        return FightingPower.Of(configVo, stats, static type => Release_StrategicsData.Ins.GetStrategics(type)?.configVo, CurConfigManager.g_Ins);
+    }
 
     // ---- equipment suits --------------------------------------------------------------------------------------
 
     public Release_EquipSuitConfigVo? GetSuitQuality() => GetSuit(EEquipSuitType.quality);
     public Release_EquipSuitConfigVo? GetSuitReinforce() => GetSuit(EEquipSuitType.reinforce);
 
-    Release_EquipSuitConfigVo? GetSuit(EEquipSuitType method) => messageVo == null ? null
-        : SuitPiece.BestSuit(Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [], method, [.. messageVo.equipArr.Select(static id => Release_EquipData.Ins.GetEquip(id)?.AsWorn)]);
+    Release_EquipSuitConfigVo? GetSuit(EEquipSuitType method)
+    {
+        if (messageVo == null) return null;
+        var suits = Release_ConfigManager.g_Ins.GetList<Release_EquipSuitConfigVo>() ?? [];
+        return SuitPiece.BestSuit(suits, method, [.. messageVo.equipArr.Select(static id => Release_EquipData.Ins.GetEquip(id)?.AsWorn)]);
+    }
 
     // ---- red points -------------------------------------------------------------------------------------------
 
@@ -99,8 +107,9 @@ public sealed class Release_GeneralVo
     public bool HasEquipRedPoint()
     {
         if (configVo == null || messageVo == null) return false;
+        var equips = Release_EquipData.Ins;
         for (var slot = 0; slot < messageVo.equipArr.Length; slot++)
-            if (Release_EquipData.Ins.HasPowerfulEquip((EEquipType)(slot + 1), configVo.eArmyType, Release_EquipData.Ins.GetEquip(messageVo.equipArr[slot]))) return true;
+            if (equips.HasPowerfulEquip((EEquipType)(slot + 1), configVo.eArmyType, equips.GetEquip(messageVo.equipArr[slot]))) return true;
         return false;
     }
 

@@ -12,7 +12,8 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     const int Places = 5, c_GeneralViewCount = 20, None = -1;
     const int PlaceWidth = 186; // from one place to the next
 
-    static readonly int[] s_gifts = [Release_Const.ITEM_GRANT_ORANGE, Release_Const.ITEM_GRANT_RED, Release_GeneralVo.LoyaltyGift, Release_GeneralVo.BetterLoyaltyGift];
+    static readonly int[] s_gifts =
+        [Release_Const.ITEM_GRANT_ORANGE, Release_Const.ITEM_GRANT_RED, Release_GeneralVo.LoyaltyGift, Release_GeneralVo.BetterLoyaltyGift];
 
     readonly List<Release_Checkbox> checkboxGroup = [];
     readonly List<Release_ComponentGeneralTeamView> teamViewList = [];
@@ -37,7 +38,8 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         (EventID.E_GENERAL_LINEUP_FIGHT_HIDE, _ => ShowFighting(false)), (EventID.E_GENERAL_LINEUP_FIGHT_SHOW, _ => ShowFighting(true)),
         (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoints()), (EventID.E_UPDATE_ROLE, _ => RefreshRedPoints()),
         (EventID.E_UPDATE_ITEM, _ => { if (s_gifts.Contains(Release_ItemData.g_Ins.GetTempItemID())) RefreshRedPoints(); }),
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshTeam()), (EventID.E_UPDATE_TEAM, _ => RefreshTeam()), (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()),
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshTeam()), (EventID.E_UPDATE_TEAM, _ => RefreshTeam()),
+        (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()),
         (EventID.E_UPDATE_GENERAL_LIST, _ => RefreshList()), (EventID.E_ADD_GENERAL, _ => RefreshList()), (EventID.E_DELETE_GENERAL, _ => RefreshList()),
         (EventID.E_UPDATE_GENERAL, _ => OnUpdateGeneral()));
 

@@ -13,8 +13,9 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
     public Release_Button btn_general_team = null!, btn_general_loyal = null!, btn_general_gem = null!;
     Release_GameObject go_general_lock = null!, go_general_empty = null!, go_general_info = null!, go_gem_star = null!;
     Release_Texture sp_general_image = null!;
-    Release_Sprite sp_bg = null!, sp_general_border = null!, sp_general_grant_border = null!, sp_general_job = null!, sp_general_loyal = null!, sp_general_gem = null!;
-    Release_Sprite sp_general_combat_bg = null!, sp_redpoint_btn_general_team = null!, sp_redpoint_btn_general_loyal = null!, sp_redpoint_btn_general_gem = null!;
+    Release_Sprite sp_bg = null!, sp_general_border = null!, sp_general_grant_border = null!, sp_general_combat_bg = null!;
+    Release_Sprite sp_general_job = null!, sp_general_loyal = null!, sp_general_gem = null!;
+    Release_Sprite sp_redpoint_btn_general_team = null!, sp_redpoint_btn_general_loyal = null!, sp_redpoint_btn_general_gem = null!;
     Release_Label lbl_general_lock = null!, lbl_general_name = null!, lbl_general_loyal = null!, lbl_gem_lv = null!, lbl_general_combat = null!;
     Release_Grid grid_general_star = null!;
     Release_Sprite[] starArr = [];
@@ -60,7 +61,8 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         dragItem.Interactable = generalVo != null;
         btn_general_loyal.SetActive(false);
         btn_general_gem.SetActive(false);
-        if (!open) lbl_general_lock.Text = (index == 3 ? CurConfigManager.g_Ins.FourthGeneralOpenLevel : CurConfigManager.g_Ins.FifthGeneralOpenLevel).ToString();
+        var levels = CurConfigManager.g_Ins;
+        if (!open) lbl_general_lock.Text = $"{(index == 3 ? levels.FourthGeneralOpenLevel : levels.FifthGeneralOpenLevel)}";
         if (generalVo is { configVo: { } row, messageVo: { } record }) Draw(generalVo, row, record);
         else
         {

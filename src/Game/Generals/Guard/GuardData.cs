@@ -48,8 +48,12 @@ public sealed class Release_GuardData : Release_BaseData
     public static Release_GuardUnlockConfigVo? Post(int index) => Release_ConfigManager.g_Ins.Get<Release_GuardUnlockConfigVo>(index + 1);
 
     /// <summary>Who has nothing to do and is good enough for a post.</summary>
-    public static List<Release_GeneralVo> Fitting(int index) => Post(index) is not { } post ? [] : Release_GeneralData.Ins.GetGeneralList()
-        .FindAll(general => general.messageVo?.state == (int)EGeneralState.idle && general.configVo?.quality >= post.quality && general.GetFighting() >= post.fighting);
+    public static List<Release_GeneralVo> Fitting(int index)
+    {
+        if (Post(index) is not { } post) return [];
+        return Release_GeneralData.Ins.GetGeneralList().FindAll(general => general.messageVo?.state == (int)EGeneralState.idle
+            && general.configVo?.quality >= post.quality && general.GetFighting() >= post.fighting);
+    }
 
     public bool HasGuardRedPoint(int index) => GetGuard(index)?.messageVo is not { generalType: > 0 }
         && Post(index) is { } post && Role is { } role && role.level >= post.level && role.vipLevel >= post.vip_level && Fitting(index).Count > 0;
@@ -57,8 +61,12 @@ public sealed class Release_GuardData : Release_BaseData
     public bool HassGuardRedPoint() => Enumerable.Range(0, Posts).Any(HasGuardRedPoint);
 
     /// <summary>What a general would cost and earn there at his present worth.</summary>
-    public static GuardPay PayOf(Release_GeneralVo general) => new(general.GetHp(), general.GetCommand(),
-        Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(Role?.level ?? 0)?.exp_guarp ?? 0, Release_ConfigManager.g_Ins.Get<Release_GuardConfigVo>(general.configVo?.quality ?? 0));
+    public static GuardPay PayOf(Release_GeneralVo general)
+    {
+        var ofLevel = Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(Role?.level ?? 0);
+        var ofQuality = Release_ConfigManager.g_Ins.Get<Release_GuardConfigVo>(general.configVo?.quality ?? 0);
+        return new(general.GetHp(), general.GetCommand(), ofLevel?.exp_guarp ?? 0, ofQuality);
+    }
 
     public void SendGetGuardTream() => NetManager.Ins.SendSocket(new Release_GetGuardTreamSendVo());
     public void SendAddGuardGeneral(int generalType, int position, int timeIndex) =>

@@ -22,8 +22,8 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     Release_ScrollPanel spl_general_list = null!, spl_award_item = null!;
     Release_Sprite sp_general_border = null!, sp_general_image = null!, sp_general_grant_border = null!, sp_general_type = null!;
     Release_Grid grid_general_star = null!;
-    Release_Label lbl_d_award = null!, lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!, lbl_guard_cost = null!,
-        lbl_duration_1 = null!, lbl_duration_2 = null!, lbl_duration_3 = null!;
+    Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!;
+    Release_Label lbl_d_award = null!, lbl_guard_cost = null!, lbl_duration_1 = null!, lbl_duration_2 = null!, lbl_duration_3 = null!;
     Release_Checkbox cb_duration_1 = null!, cb_duration_2 = null!, cb_duration_3 = null!;
     Release_Sprite[] starArr = [];
 
@@ -40,7 +40,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     {
         base.Init();
         starArr = mRelease_Panel!.Stars();
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.Caption(s_texts);
         btn_close.SetClickDelegate(Close);
         btn_guard.SetClickDelegate(GuardBtnClick);
         foreach (var (box, duration) in (ReadOnlySpan<(Release_Checkbox, int)>)[(cb_duration_1, 1), (cb_duration_2, 2), (cb_duration_3, 3)])
@@ -56,7 +56,11 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         if (AppSetting.v_IsCloseRecharge) cb_duration_3.SetActive(false);
     }
 
-    static string Hours(int duration) => (Durations.ElementAtOrDefault(duration - 1) / 3600f).ToString(System.Globalization.CultureInfo.InvariantCulture) + Text(253);
+    static string Hours(int duration)
+    {
+        var hours = Durations.ElementAtOrDefault(duration - 1) / 3600f;
+        return hours.ToString(System.Globalization.CultureInfo.InvariantCulture) + Text(253);
+    }
 
     protected override void FirstOpen()
     {

@@ -17,7 +17,8 @@ public readonly record struct GuardPay(int Hp, int Command, float ExperienceFact
     }
 
     /// <summary>What may come in addition for a duration.</summary>
-    public Dictionary<int, int> Finds(int duration) => (duration switch { 1 => Row?.dicItemId_Num_1, 2 => Row?.dicItemId_Num_2, 3 => Row?.dicItemId_Num_3, _ => null }) ?? [];
+    public Dictionary<int, int> Finds(int duration) =>
+        (duration switch { 1 => Row?.dicItemId_Num_1, 2 => Row?.dicItemId_Num_2, 3 => Row?.dicItemId_Num_3, _ => null }) ?? [];
 
     public string Chances(int duration) => (duration switch { 1 => Row?.probability1, 2 => Row?.probability2, 3 => Row?.probability3, _ => null }) ?? "";
 }

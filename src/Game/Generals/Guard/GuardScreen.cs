@@ -100,7 +100,8 @@ public sealed class Release_GuardMediator : Release_BaseMediator
 public sealed class Release_ComponentGuardView : Release_BaseComponentView
 {
     static readonly Color s_closed = new(0.5f, 0.5f, 0.5f);
-    static readonly (string Label, int Text)[] s_texts = [("lbl_d_award", 739), ("lbl_d_guard", 740), ("lbl_d_recall", 741), ("lbl_d_guarding", 742), ("lbl_d_remain", 743)];
+    static readonly (string Label, int Text)[] s_texts =
+        [("lbl_d_award", 739), ("lbl_d_guard", 740), ("lbl_d_recall", 741), ("lbl_d_guarding", 742), ("lbl_d_remain", 743)];
 
     public Release_Button btn_position = null!, btn_guard = null!, btn_recall = null!;
     Release_Button btn_general_award = null!;
@@ -124,7 +125,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
     {
         base.Init(panel);
         starArr = panel.Stars();
-        foreach (var (label, text) in s_texts) panel.Com<Release_Label>(label).Text = Text(text);
+        panel.Caption(s_texts);
         btn_general_award.SetClickDelegate(_ => { if (guardVo is { } held) MediatorMgr.g_Ins.GetBaseMediator<Release_GuardAwardMediator>()?.ShowAward(held); });
     }
 
@@ -178,7 +179,12 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
             lbl_explain.Text = Text(493, "VIP", post.vip_level);
             return false;
         }
-        lbl_explain.Text = post.quality >= 1 ? Text(494, Release_Language.GetERareDesc((ERare)post.quality)) : post.fighting < 1 ? Text(496) : Text(495, post.fighting);
+        lbl_explain.Text = post switch
+        {
+            { quality: >= 1 } => Text(494, Release_Language.GetERareDesc((ERare)post.quality)),
+            { fighting: >= 1 } => Text(495, post.fighting),
+            _ => Text(496),
+        };
         return true;
     }
 
@@ -200,7 +206,8 @@ public sealed class Release_GuardAwardMediator : Release_BaseMediator
 {
     const int Width = 600;
 
-    static readonly (string Label, int Text)[] s_texts = [("lbl_title", 687), ("lbl_d_name", 688), ("lbl_d_time", 689), ("lbl_d_award", 690), ("lbl_d_probably", 691)];
+    static readonly (string Label, int Text)[] s_texts =
+        [("lbl_title", 687), ("lbl_d_name", 688), ("lbl_d_time", 689), ("lbl_d_award", 690), ("lbl_d_probably", 691)];
 
     Release_Sprite sp_bg = null!;
     Release_Table tb_popup = null!;
@@ -215,7 +222,7 @@ public sealed class Release_GuardAwardMediator : Release_BaseMediator
     {
         base.Init();
         maskView?.btn_mask.SetClickDelegate(Close);
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.Caption(s_texts);
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => CallBackUpdate(), 1);
@@ -228,7 +235,8 @@ public sealed class Release_GuardAwardMediator : Release_BaseMediator
         lbl_guard_general_name.Text = Release_Const.GetColorString(row.nameChinese, Release_Const.GetRareColorStr(row.eGeneralRare));
         ShowTime();
         var (pay, seconds) = (Release_GuardData.PayOf(general), held.Passed);
-        spl_award.ShowRewards([(Release_Const.ITEM_EXPERIENCE, pay.Experience(seconds, Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1)), (Release_Const.ITEM_EXPLOIT, pay.Merit(seconds))], 1);
+        var experience = pay.Experience(seconds, Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1);
+        spl_award.ShowRewards([(Release_Const.ITEM_EXPERIENCE, experience), (Release_Const.ITEM_EXPLOIT, pay.Merit(seconds))], 1);
         var finds = pay.Finds(GuardPay.Reached(seconds, CurConfigManager.g_Ins.GuardDurationArr ?? []));
         go_award_probably.SetActive(finds.Count > 0);
         spl_award_probably.ShowRewards(finds.Select(static find => (find.Key, find.Value)), 1);

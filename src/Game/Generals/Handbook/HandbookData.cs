@@ -55,7 +55,8 @@ public sealed class Release_HandbookData : Release_BaseData
     public List<Release_TaskMessageVo> GetTaskMessageVoList() => [.. dicTaskId_Vo.Values];
 
     public List<Release_HandbookVo> GetHandbookList() => [.. (Release_ConfigManager.g_Ins.GetList<Release_LeaderConfigVo>() ?? [])
-        .Where(static row => row.id > FirstGeneral && row.id % 100 == 0 && row.leaderShowType is LeaderHandBookShowType.Show or LeaderHandBookShowType.ShowOutline)
+        .Where(static row => row.id > FirstGeneral && row.id % 100 == 0)
+        .Where(static row => row.leaderShowType is LeaderHandBookShowType.Show or LeaderHandBookShowType.ShowOutline)
         .Select(static row => new Release_HandbookVo(row, Release_GeneralData.Ins.GetGeneralHandBook(row.id / 100)))];
 
     /// <summary>Of each chain the first step that isn't claimed yet, or the last.</summary>

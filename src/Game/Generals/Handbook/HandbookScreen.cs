@@ -13,7 +13,8 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
     readonly Listeners listeners;
 
     Release_Button btn_close = null!;
-    Release_Checkbox cb_handbook = null!, cb_award = null!, cb_all = null!, cb_red = null!, cb_orange = null!, cb_purple = null!, cb_blue = null!, cb_green = null!, cb_white = null!;
+    Release_Checkbox cb_handbook = null!, cb_award = null!;
+    Release_Checkbox cb_all = null!, cb_red = null!, cb_orange = null!, cb_purple = null!, cb_blue = null!, cb_green = null!, cb_white = null!;
     Release_Sprite sp_redpoint_cb_award = null!;
     Release_GameObject go_handbook = null!, go_award = null!;
     Release_ScrollPanel spl_handbook = null!, spl_award = null!;
@@ -42,7 +43,10 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
             });
         }
         foreach (var (box, rarity) in (ReadOnlySpan<(Release_Checkbox, ERare)>)
-            [(cb_all, ERare.none), (cb_red, ERare.hong), (cb_orange, ERare.cheng), (cb_purple, ERare.zi), (cb_blue, ERare.lan), (cb_green, ERare.lv), (cb_white, ERare.bai)])
+        [
+            (cb_all, ERare.none), (cb_red, ERare.hong), (cb_orange, ERare.cheng), (cb_purple, ERare.zi),
+            (cb_blue, ERare.lan), (cb_green, ERare.lv), (cb_white, ERare.bai),
+        ])
         {
             box.SetGroup(typeCheckboxList);
             box.SetStateChange((_, chosen) => { if (chosen) Filter(rarity); });
@@ -103,11 +107,19 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
 
     // ---- awards -----------------------------------------------------------------------------------------------
 
+    /// <summary>What can be claimed comes first, what has been claimed last.</summary>
+    static int Order(Release_HandbookAwardVo award) => award.eState switch
+    {
+        EHandbookAwardState.Completed => 0,
+        EHandbookAwardState.NotCompolete => 1,
+        _ => 2,
+    };
+
     void ShowAward()
     {
         if (!IsOpen) return;
         spl_award.ClearItem();
-        foreach (var award in Data.GetHandbookAwardVoList().OrderBy(static award => award.eState switch { EHandbookAwardState.Completed => 0, EHandbookAwardState.NotCompolete => 1, _ => 2 }).ThenBy(static award => award.id))
+        foreach (var award in Data.GetHandbookAwardVoList().OrderBy(Order).ThenBy(static award => award.id))
         {
             if (spl_award.AddItem<Release_ComponentHandbookAwardView>() is not { } view) continue;
             view.awardVo = award;

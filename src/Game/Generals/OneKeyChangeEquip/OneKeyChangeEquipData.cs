@@ -64,7 +64,9 @@ public sealed class Release_OneKeyChangeEquipData : Release_BaseData
     /// <summary>Moves what can be moved and puts the new general into the old one's place.</summary>
     public void SendOneKeyChangeEquip()
     {
-        if (generalVo_old == null || generalVo_new == null || Array.IndexOf(Release_GeneralData.Ins.GetTeam(), generalVo_old.type) is not (>= 0 and var slot)) return;
+        if (generalVo_old == null || generalVo_new == null) return;
+        var slot = Array.IndexOf(Release_GeneralData.Ins.GetTeam(), generalVo_old.type);
+        if (slot < 0) return;
         if (GetChangedEquipIndex().All(static id => id == 0))
         {
             Release_GeneralData.Ins.SendGeneralTeamChange(slot, generalVo_new.type);

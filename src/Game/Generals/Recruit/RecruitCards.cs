@@ -25,10 +25,11 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
     public Release_Button btn_advanced_recruit = null!, btn_general_close = null!;
     public Release_Checkbox cb_recruit = null!;
     Release_GameObject go_item = null!, go_general = null!, go_general_loyal = null!, go_general_owner = null!;
-    Release_Sprite sp_item_border = null!, sp_item_image = null!, sp_general_bg = null!, sp_general_border = null!, sp_general_army_type = null!, sp_general_say = null!,
-        sp_camp = null!, sp_acquire = null!, sp_acquire_icon = null!;
+    Release_Sprite sp_item_border = null!, sp_item_image = null!, sp_acquire = null!, sp_acquire_icon = null!;
+    Release_Sprite sp_general_bg = null!, sp_general_border = null!, sp_general_army_type = null!, sp_general_say = null!, sp_camp = null!;
     Release_Texture sp_general_image = null!;
-    Release_Label label_advanced_recruit = null!, lbl_item_name = null!, lbl_general_name = null!, lbl_general_say = null!, lbl_general_owner_name = null!, lbl_acquire = null!;
+    Release_Label label_advanced_recruit = null!, lbl_item_name = null!, lbl_acquire = null!;
+    Release_Label lbl_general_name = null!, lbl_general_say = null!, lbl_general_owner_name = null!;
     BCProgressBar pb_general_progress = null!;
 
     public Release_RecruitItemInfoMessageVo? recruitItemInfo;
@@ -220,7 +221,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
 /// <summary>The ten cards in their order, and the texts that go with them.</summary>
 public sealed class BRecruitManager : Singleton<BRecruitManager>
 {
-    const int BanquetLimit = 1820, CardsInRow = 5, Away = -1;
+    const int CardsInRow = 5;
 
     public readonly List<Release_ComponentRecruitView> recruitViewList = [];
     public Vector2 tipPos;
@@ -261,7 +262,7 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
     public void ShowRecruitInfo(List<Release_RecruitItemInfoMessageVo> cards)
     {
         foreach (var card in cards)
-            if (card.index >= 0 && card.index < recruitViewList.Count) recruitViewList[card.index].Show(card, card.isNew ? ERecruitViewState.start : ERecruitViewState.appear);
+            recruitViewList.ElementAtOrDefault(card.index)?.Show(card, card.isNew ? ERecruitViewState.start : ERecruitViewState.appear);
     }
 
     // ---- generals who are courted -----------------------------------------------------------------------------
@@ -269,7 +270,8 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
     void Place(Release_RecruitGeneralInfoMessageVo record, bool isTavernActive)
     {
         var card = record.CardOn(Tab(isTavernActive));
-        if (card >= 0 && card < recruitViewList.Count) recruitViewList[card].Show(new(card, (int)ERecruitItemType.general, record.leaderId, 1, null), ERecruitViewState.complete);
+        var held = new Release_RecruitItemInfoMessageVo(card, (int)ERecruitItemType.general, record.leaderId, 1, null);
+        recruitViewList.ElementAtOrDefault(card)?.Show(held, ERecruitViewState.complete);
     }
 
     public void RefreshRecruitView(bool isTavernActive)
@@ -302,7 +304,8 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
         foreach (var view in recruitViewList) view.btn_advanced_recruit.SetActive(isTavernActive && view == free);
     }
 
-    public List<int> GetRecruitingGeneralTypeList() => [.. recruitViewList.Where(static view => view.HoldsGeneral).Select(static view => view.recruitItemInfo!.itemId / 100).Distinct()];
+    public List<int> GetRecruitingGeneralTypeList() =>
+        [.. recruitViewList.Where(static view => view.HoldsGeneral).Select(static view => view.recruitItemInfo!.itemId / 100).Distinct()];
 
     // ---- buttons ----------------------------------------------------------------------------------------------
 
@@ -334,10 +337,9 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
 
     public string ShowBanquetTimes()
     {
-        if (Release_RecruitData.Ins.GetRecruitRenownInfo() is not { } renown) return "";
-        var limit = (int)CurConfigManager.g_Ins.GetCurConfigValue(BanquetLimit);
-        var left = limit - renown.goldRecruitCount;
-        return Release_Const.GetColorString($"{left}", left >= 1 ? Release_Const.greenTextColor : Release_Const.redTextColor) + Release_Const.GetColorString($"/{limit}", "bebeb7");
+        if (Release_RecruitData.Ins.BanquetsLeft is not { } left) return "";
+        return Release_Const.GetColorString($"{left}", left >= 1 ? Release_Const.greenTextColor : Release_Const.redTextColor)
+            + Release_Const.GetColorString($"/{Release_RecruitData.BanquetsADay}", "bebeb7");
     }
 
     /// <summary>How generals are won, and which kind comes next.</summary>

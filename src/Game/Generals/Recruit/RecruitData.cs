@@ -7,7 +7,7 @@ namespace Game.General;
 /// <summary>The generals who are being courted, and what the tavern has brought today.</summary>
 public sealed class Release_RecruitData : Release_BaseData
 {
-    const int Gone = 1, Away = -1;
+    const int Gone = 1, Away = -1, BanquetLimit = 1820;
 
     public static Release_RecruitData Ins => DataMgr.g_Ins.GetBaseData<Release_RecruitData>()!;
 
@@ -64,6 +64,11 @@ public sealed class Release_RecruitData : Release_BaseData
     public Release_RecruitRenownInfoMessageVo? GetRecruitRenownInfo() => recruitRenownInfoMessageVo;
     public int GetTempRecruitId() => m_TempRecruitId;
 
+    public static int BanquetsADay => (int)CurConfigManager.g_Ins.GetCurConfigValue(BanquetLimit);
+
+    /// <summary>How many more the player may give today; null until the realm has told of those he gave.</summary>
+    public int? BanquetsLeft => BanquetsADay - recruitRenownInfoMessageVo?.goldRecruitCount;
+
     // ---- red points -------------------------------------------------------------------------------------------
 
     /// <summary>Somebody there has been paid something, but not all.</summary>
@@ -90,14 +95,17 @@ public sealed class Release_RecruitData : Release_BaseData
     public void SendGeneralRecruit(ERecruitType type) => NetManager.Ins.SendSocket(new Release_GeneralRecruitSendVo { type = (int)type });
     public void SendGeneralCoinRecruit(int leaderId) => NetManager.Ins.SendSocket(new Release_GeneralCoinRecruitSendVo { leaderId = leaderId });
     public void SendGeneralGiftRecruit(int leaderId) => NetManager.Ins.SendSocket(new Release_GeneralGiftRecruitSendVo { leaderId = leaderId });
-    public void SendGeneralRelieveColumn(int index, ERecruitType type) => NetManager.Ins.SendSocket(new Release_GeneralRelieveColumnSendVo { index = index, type = (int)type });
-    public void SendGeneralSeniorRecruit(int generalType, int index) => NetManager.Ins.SendSocket(new Release_GeneralSeniorRecruitSendVo { generalType = generalType, index = index });
+    public void SendGeneralRelieveColumn(int index, ERecruitType type) =>
+        NetManager.Ins.SendSocket(new Release_GeneralRelieveColumnSendVo { index = index, type = (int)type });
+    public void SendGeneralSeniorRecruit(int generalType, int index) =>
+        NetManager.Ins.SendSocket(new Release_GeneralSeniorRecruitSendVo { generalType = generalType, index = index });
 }
 
 static class Courted
 {
     /// <summary>His card on a tab, -1 for none.</summary>
-    public static int CardOn(this Release_RecruitGeneralInfoMessageVo record, ERecruitType tab) => (int)tab <= record.indexArr.Length ? record.indexArr[(int)tab - 1] : -1;
+    public static int CardOn(this Release_RecruitGeneralInfoMessageVo record, ERecruitType tab) =>
+        (int)tab <= record.indexArr.Length ? record.indexArr[(int)tab - 1] : -1;
 }
 
 // ---- answers
@@ -130,7 +138,8 @@ public abstract class TavernReceive<T> : Release_BaseReceive<T> where T : Releas
     }
 
     /// <summary>Silver or a gift has pleased a general, and perhaps won him.</summary>
-    protected static void Please(Release_CurrencyMessageVo? resource, Release_RecruitGeneralInfoMessageVo? guest, Release_GeneralMessageVo? general, Action courted)
+    protected static void Please(
+        Release_CurrencyMessageVo? resource, Release_RecruitGeneralInfoMessageVo? guest, Release_GeneralMessageVo? general, Action courted)
     {
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_recruit_general_invest);
         Release_CurrencyData.Ins.UpdateResource(resource);

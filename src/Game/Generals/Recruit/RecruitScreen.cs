@@ -12,7 +12,7 @@ namespace Game.General;
 public sealed class Release_RecruitMediator : Release_BaseMediator
 {
     const int RECRUIT_COUNT = 10, c_ClickMax = 3, c_ClickTips = 8, None = -1;
-    const int BanquetLimit = 1820, NoBanquetLeft = 30437;
+    const int NoBanquetLeft = 30437;
     const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f;
 
     readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
@@ -43,8 +43,9 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     public Release_RecruitMediator() => listeners = new(
         (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => Redraw(id => Cards.UpdateRecruitGeneralInfo(id, cb_tavern.IsChecked))),
         (EventID.E_DEL_RECRUIT_GENERAL_INFO, _ => Redraw(Cards.DeleteRecruitGeneralInfo)),
-        (EventID.E_UPDATE_RECRUIT_RENOWN, _ => { RefreshRedPoint(); ShowBanquetTimes(); }), (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoint()),
-        (EventID.E_UPDATE_RECRUIT_RENOWN_RED, _ => RefreshRenownRedPoint()), (EventID.E_UPDATE_ROLE, _ => UpdateRoleInfo()), (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()));
+        (EventID.E_UPDATE_RECRUIT_RENOWN, _ => { RefreshRedPoint(); ShowBanquetTimes(); }),
+        (EventID.E_UPDATE_RECRUIT_RENOWN_RED, _ => RefreshRenownRedPoint()), (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoint()),
+        (EventID.E_UPDATE_ROLE, _ => UpdateRoleInfo()), (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()));
 
     ERecruitType Tab => cb_tavern.IsChecked ? ERecruitType.tavern : ERecruitType.banquet;
 
@@ -207,7 +208,8 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     }
 
     /// <summary>The card that is chosen on the tab.</summary>
-    public Release_ComponentRecruitView? GetSelectView() => Cards.recruitViewList.ElementAtOrDefault(cb_tavern.IsChecked ? selectTavernIndex : selectBanquetIndex);
+    public Release_ComponentRecruitView? GetSelectView() =>
+        Cards.recruitViewList.ElementAtOrDefault(cb_tavern.IsChecked ? selectTavernIndex : selectBanquetIndex);
 
     void Redraw(Action<int> card)
     {
@@ -223,11 +225,11 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         var constants = CurConfigManager.g_Ins;
         if (source == btn_tavern)
         {
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.tavern), Release_Const.ITEM_COIN, constants.RecruitTavernBaseCost,
-                closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.tavern),
+                Release_Const.ITEM_COIN, constants.RecruitTavernBaseCost, closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
             return;
         }
-        if (Data.GetRecruitRenownInfo() is { } renown && (int)constants.GetCurConfigValue(BanquetLimit) - renown.goldRecruitCount < 1)
+        if (Data.BanquetsLeft < 1)
         {
             MediatorMgr.g_Ins.ShowErrorTips(NoBanquetLeft);
             return;
@@ -377,12 +379,15 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
 {
     static readonly (string Label, int Text)[] s_texts =
-        [("lbl_atk", 671), ("lbl_def", 672), ("lbl_hp", 673), ("lbl_command", 694), ("lbl_skill", 1506), ("lbl_love", 1503), ("lbl_send_gift", 1504), ("lbl_invest", 1505)];
+    [
+        ("lbl_atk", 671), ("lbl_def", 672), ("lbl_hp", 673), ("lbl_command", 694),
+        ("lbl_skill", 1506), ("lbl_love", 1503), ("lbl_send_gift", 1504), ("lbl_invest", 1505),
+    ];
 
     public Release_Button btn_general_gift = null!, btn_general_invest = null!;
     Release_GameObject go_general = null!, go_explain = null!;
-    Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!, lbl_general_skill_desc = null!,
-        lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_explain = null!;
+    Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!;
+    Release_Label lbl_general_skill_desc = null!, lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_explain = null!;
     BCProgressBar pb_general_progress = null!;
     Release_Sprite sp_general_gift_icon = null!;
 
@@ -393,7 +398,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var (label, text) in s_texts) panel.Com<Release_Label>(label).Text = Text(text);
+        panel.Caption(s_texts);
     }
 
     /// <summary>Each part is turned on or off once: a button that is hidden, be it for a moment, forgets that it is held.</summary>
@@ -414,11 +419,13 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         }
         if (Release_RecruitData.Ins.GetRecruitGeneralInfo(card.itemId) is not { } guest)
         {
-            if (card.general == null) Log.Error($"<color=red>招募武将信息展示 GeneralRecruitInfoMessageVo 未找到：leaderId = {card.itemId}</color>");
+            if (card.general == null)
+                Log.Error($"<color=red>招募武将信息展示 GeneralRecruitInfoMessageVo 未找到：leaderId = {card.itemId}</color>");
             return false;
         }
         lbl_general_name.Text = row.nameChinese;
-        (lbl_general_atk.Text, lbl_general_def.Text, lbl_general_hp.Text, lbl_general_command.Text) = ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
+        (lbl_general_atk.Text, lbl_general_def.Text, lbl_general_hp.Text, lbl_general_command.Text) =
+            ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
         lbl_general_skill_desc.Text = row.skill_desc;
         pb_general_progress.SetValue(guest.needCoin > 0 ? (float)guest.costCoin / guest.needCoin : 0);
         lbl_general_progress.Text = $"{Release_Language.GetBigValueString(guest.costCoin)}/{Release_Language.GetBigValueString(guest.needCoin)}";
@@ -444,7 +451,8 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public void GiftRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest, int critMultiple) =>
         Pleased(tavernActive, guest, card => card.GeneralSay(critMultiple));
 
-    public void CoinRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest) => Pleased(tavernActive, guest, static card => card.ShowCoinEffect());
+    public void CoinRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest) =>
+        Pleased(tavernActive, guest, static card => card.ShowCoinEffect());
 
     /// <summary>The bar still shows how far he was before.</summary>
     void Pleased(bool tavernActive, Release_RecruitGeneralInfoMessageVo? guest, Action<Release_ComponentRecruitView> thanks)

@@ -41,11 +41,19 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
     public List<int> GetAdvancedRecruitList()
     {
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return [];
-        var known = BRecruitManager.g_Ins.GetRecruitingGeneralTypeList().Concat(Release_GeneralData.Ins.GetGeneralList().Select(static general => general.type)).ToHashSet();
+        var known = Release_GeneralData.Ins.GetGeneralList().Select(static general => general.type)
+            .Concat(BRecruitManager.g_Ins.GetRecruitingGeneralTypeList()).ToHashSet();
         List<int> types = [];
         foreach (var id in CurConfigManager.g_Ins.AdvanceRecruitLeaderIdList)
-            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id) is not { } row) Log.Error("1812.高级招募武将ID组 配置错误！leaderId = " + id);
-            else if (row.eGeneralRare is ERare.cheng or ERare.hong && role.level >= CurConfigManager.g_Ins.GeneralOpenLevel(row.eGeneralRare) && known.Add(id / 100)) types.Add(id / 100);
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id) is not { eGeneralRare: var rare })
+            {
+                Log.Error("1812.高级招募武将ID组 配置错误！leaderId = " + id);
+                continue;
+            }
+            var open = rare is ERare.cheng or ERare.hong && role.level >= CurConfigManager.g_Ins.GeneralOpenLevel(rare);
+            if (open && known.Add(id / 100)) types.Add(id / 100);
+        }
         return [.. types.OrderDescending()];
     }
 
@@ -59,7 +67,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         lbl_empty.SetActive(types.Count == 0);
         foreach (var type in types)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is not { } row || spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
+            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
+            if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
             view.btn_general.SetClickDelegate(_ => Choose(row));
             view.leaderConfigVo = row;
             view.UpdateByLeaderConfig();
@@ -95,8 +104,9 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
 
     Release_Button btn_close = null!;
     Release_Grid grid_next = null!;
-    Release_Label desc = null!, lbl_current_level = null!, lbl_current_gem = null!, lbl_current_equip_material = null!, lbl_current_strategics = null!, lbl_next_level = null!,
-        lbl_next_gem = null!, lbl_next_equip_material = null!, lbl_next_strategics = null!, lbl_max_level = null!;
+    Release_Label lbl_current_level = null!, lbl_current_gem = null!, lbl_current_equip_material = null!, lbl_current_strategics = null!;
+    Release_Label lbl_next_level = null!, lbl_next_gem = null!, lbl_next_equip_material = null!, lbl_next_strategics = null!;
+    Release_Label desc = null!, lbl_max_level = null!;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -104,7 +114,7 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
     {
         base.Init();
         btn_close.SetClickDelegate(Close);
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.Caption(s_texts);
     }
 
     static Release_ReputationConfigVo? Level(int renown) => Release_ConfigManager.g_Ins.Get<Release_ReputationConfigVo>(renown);
@@ -127,9 +137,14 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
         void Show(int goods, Release_Label current, int left, Release_Label later, int? most)
         {
             var opens = Release_ConfigManager.g_Ins.Get<Release_RecruitConfigVo>(goods)?.openlevel ?? 0;
-            var open = role.level >= opens;
-            current.Text = open ? Release_Const.GetColorString($"{left}", left > 0 ? Calm : None) : Release_Const.GetColorString(Text(1576, opens), Calm);
-            later.Text = open ? Release_Const.GetColorString($"{most}", Release_Const.greenTextColor) : Release_Const.GetColorString(Text(1576, opens), Release_Const.yellowTextColor);
+            if (role.level < opens)
+            {
+                current.Text = Release_Const.GetColorString(Text(1576, opens), Calm);
+                later.Text = Release_Const.GetColorString(Text(1576, opens), Release_Const.yellowTextColor);
+                return;
+            }
+            current.Text = Release_Const.GetColorString($"{left}", left > 0 ? Calm : None);
+            later.Text = Release_Const.GetColorString($"{most}", Release_Const.greenTextColor);
         }
     }
 }

@@ -96,7 +96,8 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
         {
             var price = (int)MathF.Ceiling((supply.curLeftTime - supply.needTime + supply.totalNeedTime) / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
             var offer = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer + (Release_GuideMgr.Ins.isGuideComplete ? "" : Text(FirstTimeFree)));
+            if (!Release_GuideMgr.Ins.isGuideComplete) offer += Text(FirstTimeFree);
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer ?? "");
         }
         else MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(NoGrain), null);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);
