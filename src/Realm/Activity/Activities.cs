@@ -134,7 +134,12 @@ public sealed class Activities : Feature
     // ---- what players are told --------------------------------------------------------------------------------
 
     IEnumerable<(ActivityRow Row, ActivityKind Kind, Run Run, Run Own)> For(Role role) =>
-        from run in Running let row = Calendar.Find(run.Id)! let kind = KindOf(row.Type) let own = kind.For(role, run) where own != null select (row, kind, run, own);
+        from run in Running
+        let row = Calendar.Find(run.Id)!
+        let kind = KindOf(row.Type)
+        let own = kind.For(role, run)
+        where own != null
+        select (row, kind, run, own);
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
@@ -143,7 +148,8 @@ public sealed class Activities : Feature
         {
             if (kind.IsInside) snapshot.insActivityInfos.Add(kind.InsideRecord(row, own));
             else snapshot.activityInfos.Add(kind.Record(row, own));
-            if (kind.Tasks(role, run) is { Count: > 0 } tasks) snapshot.activityTasks.Add(new() { activityId = row.id, tasks = tasks, otherData = kind.OtherData(role, run) });
+            if (kind.Tasks(role, run) is { Count: > 0 } tasks)
+                snapshot.activityTasks.Add(new() { activityId = row.id, tasks = tasks, otherData = kind.OtherData(role, run) });
             if (own == run) continue;
             snapshot.playerActivityList.Add(new() { id = row.id, actType = row.kind, startTime = own.Start, stopTime = own.Stop });
             role.Cancel<Over>(over => over.Activity == row.id);
@@ -201,7 +207,8 @@ public sealed class Activities : Feature
         var coming = Calendar.Between(Now, Now.AddDays(14)).Where(run => run.Start > Now).OrderBy(static run => run.Start);
         return string.Join('\n', Running.Select(static run => "now " + Line(run)).Concat(coming.Select(Line)));
 
-        static string Line(Run run) => string.Create(CultureInfo.InvariantCulture, $"{run.Start:MM-dd HH:mm} to {run.Stop:MM-dd HH:mm}  {run.Id} {Calendar.Find(run.Id)!.nameChinese}");
+        static string Line(Run run) => string.Create(
+            CultureInfo.InvariantCulture, $"{run.Start:MM-dd HH:mm} to {run.Stop:MM-dd HH:mm}  {run.Id} {Calendar.Find(run.Id)!.nameChinese}");
     }
 
     static ActivityRow Named(int id) => Calendar.Find(id) ?? throw new OperatorException($"there is no activity {id}");

@@ -11,6 +11,9 @@ public abstract class ActivityKind : Feature
 {
     protected Activities Activities => Get<Activities>();
 
+    /// <summary>The running activity that is its own, the first of several.</summary>
+    protected Run? Current => Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type));
+
     /// <summary>The kinds that are its own.</summary>
     public abstract bool Is(ActivityType type);
 
@@ -24,7 +27,8 @@ public abstract class ActivityKind : Feature
     {
         var count = row.reward == "" ? 0 : row.reward.Split(';').Length;
         for (var i = 0; i < count; i++)
-            yield return new(i + 1, row.Type, Goal.At(row.requirement, i), Goal.At(row.param1, i), Goal.AwardsAt(row.reward, row.number, i), Goal.PriceAt(row.price, i), Goal.At(row.limit, i, 1));
+            yield return new(i + 1, row.Type, Goal.At(row.requirement, i), Goal.At(row.param1, i),
+                Goal.AwardsAt(row.reward, row.number, i), Goal.PriceAt(row.price, i), Goal.At(row.limit, i, 1));
     }
 
     /// <summary>What goes with every list of its tasks.</summary>
@@ -34,9 +38,12 @@ public abstract class ActivityKind : Feature
     public virtual Release_TaskMessageVo Describe(Role role, Run run, Goal goal)
     {
         var mark = Activities.PartOf(role, run).Of(goal);
-        return goal.IsOffer
-            ? new() { taskId = goal.Id, progress = goal.Limit, achieve = mark.Claimed, receiveProgress = mark.Claimed >= goal.Limit ? 1 : 0, otherData = $"{goal.Price.Item};{goal.Price.Count}" }
-            : new() { taskId = goal.Id, progress = mark.Reached ? 1 : 0, achieve = mark.Count, receiveProgress = mark.Claimed };
+        if (!goal.IsOffer) return new() { taskId = goal.Id, progress = mark.Reached ? 1 : 0, achieve = mark.Count, receiveProgress = mark.Claimed };
+        return new()
+        {
+            taskId = goal.Id, progress = goal.Limit, achieve = mark.Claimed, receiveProgress = mark.Claimed >= goal.Limit ? 1 : 0,
+            otherData = $"{goal.Price.Item};{goal.Price.Count}",
+        };
     }
 
     /// <summary>Counts a deed; true when that changed the task.</summary>
@@ -98,8 +105,8 @@ public abstract class ActivityKind : Feature
     /// <summary>Its record for the client; the other family has none.</summary>
     public virtual Release_DBOActivityInfoMessageVo Record(ActivityRow row, Run run) => new()
     {
-        id = row.id, actType = row.kind, startTime = run.Start, stopTime = run.Stop, desID = row.describe, param1 = row.param1, param2 = row.param2, uiType = row.uiType,
-        priority = row.priority, nameChinese = row.nameChinese,
+        id = row.id, actType = row.kind, startTime = run.Start, stopTime = run.Stop, nameChinese = row.nameChinese, desID = row.describe,
+        param1 = row.param1, param2 = row.param2, uiType = row.uiType, priority = row.priority,
         rewardConfigs = [.. Goals(row).Select((goal, i) => new Release_RewardConfigMessageVo
         {
             taskId = goal.Id, requirement = $"{goal.Requirement}", discounts = Goal.At(row.discount, i),
@@ -112,11 +119,12 @@ public abstract class ActivityKind : Feature
         id = row.id, actType = row.kind, startTime = run.Start, stopTime = run.Stop, nameChinese = row.nameChinese, acts = [.. Tabs(row)],
     };
 
-    protected virtual IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) => Calendar.Ins.Tabs.Where(tab => tab.activity == row.id).Select(static tab => new Release_Act_insideMessageVo
-    {
-        id = tab.id, nameChinese = tab.nameChinese, textChinese = tab.textChinese, details1 = tab.details1, details2 = tab.details2, reward = tab.reward, number = tab.number,
-        extra_id = tab.extra_id, extra_probability = tab.extra_probability,
-    });
+    protected virtual IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) =>
+        Calendar.Ins.Tabs.Where(tab => tab.activity == row.id).Select(static tab => new Release_Act_insideMessageVo
+        {
+            id = tab.id, nameChinese = tab.nameChinese, textChinese = tab.textChinese, details1 = tab.details1, details2 = tab.details2,
+            reward = tab.reward, number = tab.number, extra_id = tab.extra_id, extra_probability = tab.extra_probability,
+        });
 
     /// <summary>The tasks of tabs, numbered by their tab and place.</summary>
     protected static IEnumerable<Goal> GoalsOfTabs(ActivityRow row) => Calendar.Ins.Tabs.Where(tab => tab.activity == row.id)
@@ -130,22 +138,47 @@ public sealed class Counting : ActivityKind
     static readonly Dictionary<int, (Deed[] Deeds, bool ByMark)> s_counted = new()
     {
         [2] = ([Deed.GoldBought], false),
-        [14] = ([Deed.MinuteOnline], false), [16] = ([Deed.DayBegun], false), [60] = ([Deed.DayBegun], false),
-        [17] = ([Deed.GeneralRecruited], false), [52] = ([Deed.GeneralRecruited], false),
-        [18] = ([Deed.StrategyRaised], false), [19] = ([Deed.EquipReinforced], false), [20] = ([Deed.EquipForged], true), [21] = ([Deed.GeneralAdvanced], false),
-        [22] = ([Deed.GemRaised], false), [26] = ([Deed.SiegeJoined], false), [27] = ([Deed.ExpeditionFought], false), [54] = ([Deed.ExpeditionFought], false),
-        [28] = ([Deed.Spent], false), [29] = ([Deed.BuildingRaised], true), [30] = ([Deed.InstanceFought], true), [31] = ([Deed.ChallengeWon], false), [72] = ([Deed.ChallengeWon], false),
-        [32] = ([Deed.Levied], true), [33] = ([Deed.TownTaken], false),
-        [51] = ([Deed.AttackersFelled, Deed.DefendersFelled], false), [55] = ([Deed.AttackersFelled, Deed.DefendersFelled], false),
-        [61] = ([Deed.FlagRaised], false), [62] = ([Deed.FlagRaised], false), [63] = ([Deed.SealRaised], false), [64] = ([Deed.StonesLevied], false), [65] = ([Deed.StonesAppraised], false),
-        [73] = ([Deed.GoldBought], false), [74] = ([Deed.GoldBought], false), [75] = ([Deed.GoldBought], false), [76] = ([Deed.GoldBought], false),
+        [14] = ([Deed.MinuteOnline], false),
+        [16] = ([Deed.DayBegun], false),
+        [17] = ([Deed.GeneralRecruited], false),
+        [18] = ([Deed.StrategyRaised], false),
+        [19] = ([Deed.EquipReinforced], false),
+        [20] = ([Deed.EquipForged], true),
+        [21] = ([Deed.GeneralAdvanced], false),
+        [22] = ([Deed.GemRaised], false),
+        [26] = ([Deed.SiegeJoined], false),
+        [27] = ([Deed.ExpeditionFought], false),
+        [28] = ([Deed.Spent], false),
+        [29] = ([Deed.BuildingRaised], true),
+        [30] = ([Deed.InstanceFought], true),
+        [31] = ([Deed.ChallengeWon], false),
+        [32] = ([Deed.Levied], true),
+        [33] = ([Deed.TownTaken], false),
+        [51] = ([Deed.AttackersFelled, Deed.DefendersFelled], false),
+        [52] = ([Deed.GeneralRecruited], false),
+        [54] = ([Deed.ExpeditionFought], false),
+        [55] = ([Deed.AttackersFelled, Deed.DefendersFelled], false),
+        [60] = ([Deed.DayBegun], false),
+        [61] = ([Deed.FlagRaised], false),
+        [62] = ([Deed.FlagRaised], false),
+        [63] = ([Deed.SealRaised], false),
+        [64] = ([Deed.StonesLevied], false),
+        [65] = ([Deed.StonesAppraised], false),
+        [72] = ([Deed.ChallengeWon], false),
+        [73] = ([Deed.GoldBought], false),
+        [74] = ([Deed.GoldBought], false),
+        [75] = ([Deed.GoldBought], false),
+        [76] = ([Deed.GoldBought], false),
     };
 
     /// <summary>It serves all that are nobody else's.</summary>
     public override bool Is(ActivityType type) => false;
 
-    public static bool Counts(ActivityType type, Deed deed, long subject, int param) => s_counted.TryGetValue((int)type, out var counted) && counted.Deeds.Contains(deed)
-        && (deed != Deed.Spent || subject == Item.Resources.Gold) && (!counted.ByMark || param == 0 || subject == param);
+    public static bool Counts(ActivityType type, Deed deed, long subject, int param)
+    {
+        if (!s_counted.TryGetValue((int)type, out var counted) || !counted.Deeds.Contains(deed)) return false;
+        return (deed != Deed.Spent || subject == Item.Resources.Gold) && (!counted.ByMark || param == 0 || subject == param);
+    }
 
     public static bool Add(Goal goal, Mark mark, Deed deed, long subject, long count)
     {

@@ -76,11 +76,19 @@ public sealed class Calendar
             }
             var days = Cells.Ints(row.days);
             for (var day = from.Date.AddDays(-row.length); day <= to; day = day.AddDays(1))
-                if (days.Contains(((int)day.DayOfWeek + 6) % 7 + 1) && IsTurn(row.turn, day) && new Run(row.id, day, day.AddDays(row.length)) is var run && run.Stop > from) yield return run;
+            {
+                if (!days.Contains(((int)day.DayOfWeek + 6) % 7 + 1) || !IsTurn(row.turn, day)) continue;
+                var run = new Run(row.id, day, day.AddDays(row.length));
+                if (run.Stop > from) yield return run;
+            }
         }
     }
 
-    static bool IsTurn(string turn, DateTime day) => turn == "" || Cells.Amounts(turn).Any(t => (t.count == 0 ? (day.Day - 1) / 7 : (day - s_first).Days / 7 % t.count) == t.id - 1);
+    static bool IsTurn(string turn, DateTime day)
+    {
+        var (weekOfMonth, week) = ((day.Day - 1) / 7, (day - s_first).Days / 7);
+        return turn == "" || Cells.Amounts(turn).Any(entry => entry.id - 1 == (entry.count == 0 ? weekOfMonth : week % entry.count));
+    }
 
     /// <summary>What runs at a time.</summary>
     public IEnumerable<Run> At(DateTime time) => Between(time, time);

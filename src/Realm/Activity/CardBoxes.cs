@@ -21,7 +21,7 @@ public sealed class CardBoxes : ActivityKind
 
     public override void NewDay(Role role)
     {
-        if (role.Invented || Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type)) is not { } run) return;
+        if (role.Invented || Current is not { } run) return;
         Activities.PartOf(role, run).Marks.Clear();
         if (role.Online) Activities.Tell(role, run, Activities.Goals(run.Id));
     }

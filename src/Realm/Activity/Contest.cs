@@ -31,15 +31,18 @@ public sealed class Contest : ActivityKind
         return Ranking.Pace(role, (Now < to ? Now : to) - from);
     }
 
-    List<Role> Order(Run run, int day) => [.. Realm.Roles.Where(role => role.Camp != 0 && PointsOf(role, run, day) > 0).OrderByDescending(role => PointsOf(role, run, day)).ThenBy(static role => role.Id)];
+    List<Role> Order(Run run, int day) => [.. Realm.Roles.Where(role => role.Camp != 0 && PointsOf(role, run, day) > 0)
+        .OrderByDescending(role => PointsOf(role, run, day)).ThenBy(static role => role.Id)];
 
     /// <summary>The camps from the first place on.</summary>
-    List<(int Camp, int Points)> CampsOf(Run run) =>
-        [.. Enumerable.Range(1, 3).Select(camp => (camp, Realm.Roles.Where(role => role.Camp == camp).Sum(role => PointsOf(role, run, Whole)))).OrderByDescending(static camp => camp.Item2)];
+    List<(int Camp, int Points)> CampsOf(Run run) => [.. Enumerable.Range(1, 3)
+        .Select(camp => (Camp: camp, Points: Realm.Roles.Where(role => role.Camp == camp).Sum(role => PointsOf(role, run, Whole))))
+        .OrderByDescending(static camp => camp.Points)];
 
     public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count)
     {
-        if (KindOf(goal) != CentralPlainsTabType.KillEnemyScore || TitleOf(goal) != DayOf(run, Now) || deed is not (Deed.AttackersFelled or Deed.DefendersFelled)) return false;
+        if (deed is not (Deed.AttackersFelled or Deed.DefendersFelled)) return false;
+        if (KindOf(goal) != CentralPlainsTabType.KillEnemyScore || TitleOf(goal) != DayOf(run, Now)) return false;
         var score = Activities.PartOf(role, run).Score;
         if (goal.Id % 100 == 1) score[TitleOf(goal)] = score.GetValueOrDefault(TitleOf(goal)) + (int)count;
         mark.Count = score.GetValueOrDefault(TitleOf(goal));
@@ -59,7 +62,11 @@ public sealed class Contest : ActivityKind
 
     // ---- midnight ---------------------------------------------------------------------------------------------
 
-    public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) => settled.Date.AddDays(1) is var midnight && midnight <= run.Start.Date.AddDays(Days) ? midnight : null;
+    public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled)
+    {
+        var midnight = settled.Date.AddDays(1);
+        return midnight <= run.Start.Date.AddDays(Days) ? midnight : null;
+    }
 
     public override void Settle(ActivityRow row, Run run, DateTime when)
     {
@@ -82,8 +89,10 @@ public sealed class Contest : ActivityKind
 
     void Reward(ActivityRow row, Run run, int title)
     {
+        var places = Activities.Goals(row.id).Where(goal =>
+            TitleOf(goal) == title && KindOf(goal) is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank).ToList();
         foreach (var (place, role) in Order(run, title).Index())
-            if (!role.Invented) Get<Ranking>().Reward(role, run, place + 1, Activities.Goals(row.id).Where(goal => TitleOf(goal) == title && KindOf(goal) is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank));
+            if (!role.Invented) Get<Ranking>().Reward(role, run, place + 1, places);
     }
 
     // ---- boards -----------------------------------------------------------------------------------------------
@@ -101,7 +110,8 @@ public sealed class Contest : ActivityKind
         var order = Order(run, request.day);
         s.Reply(new Release_GetZYBZRankMetaRespMessageVo
         {
-            rankSize = order.Count, myRank = order.IndexOf(s.Role), integral = PointsOf(s.Role, run, request.day), day = request.day, type = (int)ActivityType.CentralPlainsPower,
+            type = (int)ActivityType.CentralPlainsPower, day = request.day,
+            rankSize = order.Count, myRank = order.IndexOf(s.Role), integral = PointsOf(s.Role, run, request.day),
         });
     }
 

@@ -18,6 +18,10 @@ public sealed class Doubles : ActivityKind
     /// <summary>What is taken off the price of reinforcing a piece for a slot, as a share.</summary>
     public float Discount(int slot) => Entry(ActivityType.EquipForceDiscount, slot) is { } share ? GameUtil.FloatParse(share) : 0;
 
-    string? Entry(ActivityType type, int subject) =>
-        Activities.Find(type) is { } row && Cells.Ints(row.param1).IndexOf(subject) is >= 0 and var place ? row.param2.Split(';').ElementAtOrDefault(place) : null;
+    string? Entry(ActivityType type, int subject)
+    {
+        if (Activities.Find(type) is not { } row) return null;
+        var place = Cells.Ints(row.param1).IndexOf(subject);
+        return place < 0 ? null : row.param2.Split(';').ElementAtOrDefault(place);
+    }
 }

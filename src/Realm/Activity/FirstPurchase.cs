@@ -12,8 +12,9 @@ public sealed class FirstPurchase : ActivityKind
 
     public override Release_TaskMessageVo Describe(Role role, Run run, Goal goal)
     {
-        var mark = Activities.PartOf(role, run).Of(goal);
-        return new() { taskId = goal.Id, progress = mark.Reached ? 1 : GiftDays.Progress(goal.Id, Bought(role), Now), receiveProgress = mark.Claimed, execTime = Bought(role) };
+        var (bought, mark) = (Bought(role), Activities.PartOf(role, run).Of(goal));
+        var progress = mark.Reached ? 1 : GiftDays.Progress(goal.Id, bought, Now);
+        return new() { taskId = goal.Id, progress = progress, receiveProgress = mark.Claimed, execTime = bought };
     }
 
     /// <summary>Whether he has bought, how many gifts he has claimed, and whether that were all.</summary>
@@ -40,7 +41,7 @@ public sealed class FirstPurchase : ActivityKind
 
     public override void NewDay(Role role)
     {
-        if (role.Invented || Bought(role) == default || Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type)) is not { } run) return;
+        if (role.Invented || Bought(role) == default || Current is not { } run) return;
         var part = Activities.PartOf(role, run);
         var opened = Activities.Goals(run.Id).Where(goal => !part.Of(goal).Reached && goal.Id <= GiftDays.Open(Bought(role), Now)).ToList();
         foreach (var goal in opened) part.Of(goal).Reached = true;

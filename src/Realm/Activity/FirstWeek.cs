@@ -20,7 +20,11 @@ public sealed class FirstWeek : ActivityKind
         return life.Begun;
     }
 
-    public override Run? For(Role role, Run run) => run with { Start = Begun(role), Stop = Begun(role).Date.AddDays(Days + 1) } is var own && own.At(Now) ? own : null;
+    public override Run? For(Role role, Run run)
+    {
+        var own = run with { Start = Begun(role), Stop = Begun(role).Date.AddDays(Days + 1) };
+        return own.At(Now) ? own : null;
+    }
 
     int Today(Role role) => Math.Min(Days, (Now.Date - Begun(role).Date).Days + 1);
 
@@ -31,7 +35,7 @@ public sealed class FirstWeek : ActivityKind
     /// <summary>Midnight opens the next day's goals.</summary>
     public override void NewDay(Role role)
     {
-        if (role.Online && Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type)) is { } run && For(role, run) != null) Activities.Tell(role, run, []);
+        if (role.Online && Current is { } run && For(role, run) != null) Activities.Tell(role, run, []);
     }
 
     [Operator("activity day", "the day of a player's first week")]

@@ -25,7 +25,8 @@ public sealed class GiftBags : ActivityKind, ISellForMoney
         cost1 = bag.gold > 0 ? $"{ForGold};{bag.gold}" : $"{ForMoney};{bag.product}", reward = bag.reward, number = bag.number,
     });
 
-    public override Release_TaskMessageVo Describe(Role role, Run run, Goal goal) => new() { taskId = goal.Id, achieve = Activities.PartOf(role, run).Of(goal).Claimed };
+    public override Release_TaskMessageVo Describe(Role role, Run run, Goal goal) =>
+        new() { taskId = goal.Id, achieve = Activities.PartOf(role, run).Of(goal).Claimed };
 
     /// <summary>Nothing in them is earned.</summary>
     public override int Owed(Goal goal, Mark mark) => 0;

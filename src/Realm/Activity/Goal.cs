@@ -3,7 +3,8 @@ using Game.Activity;
 namespace Realm.Activity;
 
 /// <summary>A task of an activity: what is counted and how much of it, what it gives, and for an offer its price and how often it may be had.</summary>
-public sealed record Goal(int Id, ActivityType Counts, int Requirement, int Param, (int Id, int Count)[] Awards, (int Item, int Count) Price = default, int Limit = 1)
+public sealed record Goal(
+    int Id, ActivityType Counts, int Requirement, int Param, (int Id, int Count)[] Awards, (int Item, int Count) Price = default, int Limit = 1)
 {
     public bool IsOffer => Price.Item != 0;
 
@@ -18,7 +19,8 @@ public sealed record Goal(int Id, ActivityType Counts, int Requirement, int Para
         foreach (var (i, code) in Cells.AllInts(codes).Index())
         {
             var detail = Cells.AllInts(details.Split(';').ElementAtOrDefault(i) ?? "", '|');
-            yield return new(tab * 100 + i + 1, (ActivityType)code, detail[0], detail.ElementAtOrDefault(1), AwardsAt(reward, number, i), PriceAt(price, i), At(limit, i, 1));
+            yield return new(tab * 100 + i + 1, (ActivityType)code, detail[0], detail.ElementAtOrDefault(1),
+                AwardsAt(reward, number, i), PriceAt(price, i), At(limit, i, 1));
         }
     }
 

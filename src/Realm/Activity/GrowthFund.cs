@@ -11,7 +11,8 @@ static class FundBuyers
 
     public sealed class Ledger { public Dictionary<int, int> Sold = []; }
 
-    public static int Count(Server realm, int fund) => realm.Store.Get<Ledger>(0).Sold.GetValueOrDefault(fund) + realm.Roles.Count(static role => role.Invented && role.Level >= Strong);
+    public static int Count(Server realm, int fund) =>
+        realm.Store.Get<Ledger>(0).Sold.GetValueOrDefault(fund) + realm.Roles.Count(static role => role.Invented && role.Level >= Strong);
 
     /// <summary>Takes the price of a fund from who may have it.</summary>
     public static void Sell(Role role, int fund, string details)
@@ -31,7 +32,8 @@ public sealed class GrowthFund : ActivityKind
 
     public override bool Is(ActivityType type) => type == ActivityType.GrowthFund;
     public override bool IsInside => true;
-    public override IEnumerable<Goal> Goals(ActivityRow row) => GoalsOfTabs(row).Where(static goal => goal.Id / 100 != Fund).Prepend(new(Fund, ActivityType.GrowthFund, 0, 0, []));
+    public override IEnumerable<Goal> Goals(ActivityRow row) =>
+        GoalsOfTabs(row).Where(static goal => goal.Id / 100 != Fund).Prepend(new(Fund, ActivityType.GrowthFund, 0, 0, []));
 
     static bool IsBought(Part part) => part.Marks.GetValueOrDefault(Fund) is { Claimed: > 0 };
 

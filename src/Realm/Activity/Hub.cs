@@ -22,8 +22,14 @@ public sealed class Hub : ActivityKind
     {
         var runs = Activities.Running.Concat(Calendar.Ins.Between(Now, Now.AddDays(Ahead))).Distinct().ToList();
         foreach (var (place, row) in Calendar.Ins.Rows.Where(static row => row.picture != "").Index())
-            foreach (var run in runs.Where(run => run.Id == row.id).Take(1))
-                yield return new() { id = FirstTab + place, nameChinese = row.nameChinese, textChinese = $"{row.picture};{row.id}", details1 = Seconds(run.Start), details2 = Seconds(run.Stop) };
+        {
+            if (runs.Find(run => run.Id == row.id) is not { } run) continue;
+            yield return new()
+            {
+                id = FirstTab + place, nameChinese = row.nameChinese, textChinese = $"{row.picture};{row.id}",
+                details1 = Seconds(run.Start), details2 = Seconds(run.Stop),
+            };
+        }
     }
 
     static string Seconds(DateTime time) => $"{(long)Math.Clamp((time - TimeSystemMgr.DateStart).TotalSeconds, 0, int.MaxValue)}";

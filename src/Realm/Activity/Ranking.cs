@@ -5,7 +5,9 @@ using Realm.Rank;
 
 namespace Realm.Activity;
 
-/// <summary>Weeks in which lords vie for places: by level, by strength, by what they gained of it, by enemies felled. The board closes a day before the end.</summary>
+/// <summary>
+/// Weeks in which lords vie for places: by level, by strength, by what they gained of it, by enemies felled. The board closes a day before the end.
+/// </summary>
 public sealed class Ranking : ActivityKind, IKeepBoards
 {
     const int PowerAtFirst = 0, Felled = 1;
@@ -40,7 +42,8 @@ public sealed class Ranking : ActivityKind, IKeepBoards
 
     List<Place> Order(ActivityRow row, Run run, DateTime until) => [.. Realm.Roles.Where(static role => role.Camp != 0)
         .Select(role => (Role: role, Value: Value(role, run, row.Type, until))).Where(static place => place.Value > 0)
-        .OrderByDescending(static place => (place.Value, place.Role.Level, place.Role.Record.exp)).Select(static place => new Place { Role = place.Role.Id, Value = place.Value })];
+        .OrderByDescending(static place => (place.Value, place.Role.Level, place.Role.Record.exp))
+        .Select(static place => new Place { Role = place.Role.Id, Value = place.Value })];
 
     public override Release_TaskMessageVo Describe(Role role, Run run, Goal goal)
     {
@@ -50,7 +53,9 @@ public sealed class Ranking : ActivityKind, IKeepBoards
 
     public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count)
     {
-        if (goal.Id == 1 && deed is Deed.AttackersFelled or Deed.DefendersFelled && Activities.PartOf(role, run).Score is var score) score[Felled] = score.GetValueOrDefault(Felled) + (int)count;
+        if (goal.Id != 1 || deed is not (Deed.AttackersFelled or Deed.DefendersFelled)) return false; // once for all goals
+        var score = Activities.PartOf(role, run).Score;
+        score[Felled] = score.GetValueOrDefault(Felled) + (int)count;
         return false;
     }
 
@@ -73,7 +78,8 @@ public sealed class Ranking : ActivityKind, IKeepBoards
 
     public IEnumerable<Release_RankMessageVo>? Rows(RankTagType type, int activity)
     {
-        if (!Is((ActivityType)type) || Activities.Running.Find(run => run.Id == activity) is not { } run || Calendar.Ins.Find(activity) is not { } row || row.kind != (int)type) return null;
+        if (!Is((ActivityType)type) || Activities.Running.Find(run => run.Id == activity) is not { } run) return null;
+        if (Calendar.Ins.Find(activity) is not { } row || row.kind != (int)type) return null;
         var order = run.Stop.AddDays(-1) <= Now && Realm.Store.Get<Closed>(0).Boards.TryGetValue(activity, out var closed) ? closed : Order(row, run, Now);
         return order.Select(place =>
         {

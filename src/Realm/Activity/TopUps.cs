@@ -44,7 +44,7 @@ public sealed class DailyTopUps : ActivityKind
 {
     public override bool Is(ActivityType type) => type == ActivityType.KeepRecharge;
 
-    /// <summary>The last task is the great present; the others are the days.</summary>
+    /// <summary>The number of today's task. Each is a day, but for the last, the great present.</summary>
     int Today(Run run) => (Now.Date - run.Start.Date).Days + 1;
 
     /// <summary>Days that haven't come are unknown to the client, and so is the great present until the last one.</summary>

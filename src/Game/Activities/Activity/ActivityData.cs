@@ -29,7 +29,8 @@ public sealed class Release_ActivityData : Release_BaseData
     public Release_BaseActVo? get(int activityId) => activityClass.GetValueOrDefault(activityId);
     public List<Release_BaseActVo> GetActivityList => [.. activityClass.Values];
 
-    public void SendReceiveAward(int activityId, int taskId) => NetManager.Ins.SendSocket(new Release_BReceiveAwardSendVo { activityId = activityId, taskId = taskId });
+    public void SendReceiveAward(int activityId, int taskId) =>
+        NetManager.Ins.SendSocket(new Release_BReceiveAwardSendVo { activityId = activityId, taskId = taskId });
     public void SendGetActivityTasksReq(int activityId) => NetManager.Ins.SendSocket(new Release_GetActivityTasksReqSendVo { activityId = activityId });
     public void SendcdkReq(int activityId, string cdk) => NetManager.Ins.SendSocket(new Release_BcdkReqSendVo { activityId = activityId, cdk = cdk });
 

@@ -174,8 +174,11 @@ public sealed class Release_Act_insideMessageVo : Release_BaseMessageVo
     public int GetCost2ByBuyNum(int count) => Price(cost2, count);
 
     /// <summary>What a shop asks for one of its goods, counted from 1, after so many purchases. Factors are decimal, as the price is rounded up.</summary>
-    public int GoodsPrice(int goods, int bought) =>
-        decimal.TryParse(cost2.Split(';').ElementAtOrDefault(goods - 1), CultureInfo.InvariantCulture, out var factor) ? (int)decimal.Ceiling(factor * GetCost1ByBuyNum(bought)) : 0;
+    public int GoodsPrice(int goods, int bought)
+    {
+        if (!decimal.TryParse(cost2.Split(';').ElementAtOrDefault(goods - 1), CultureInfo.InvariantCulture, out var factor)) return 0;
+        return (int)decimal.Ceiling(factor * GetCost1ByBuyNum(bought));
+    }
 
     /// <summary>The price of the largest threshold that isn't above the count, the first one below all.</summary>
     static int Price(string cell, int count)

@@ -58,9 +58,9 @@ public sealed class Release_ComponentActivityShopView : OfferRow
             return;
         }
         if (PriceOf(task) is not var (currency, count) || !CanPay(currency, count)) return;
-        static string White(string text) => Release_Const.GetColorString(text, Release_Const.whiteTextColor);
-        static string Yellow(string text) => Release_Const.GetColorString(text, Release_Const.yellowTextColor);
-        var question = White(Text(62)) + Yellow($"{currency.nameChinese}*{count}") + White(Text(30)) + Yellow(string.Concat(goods.ids.Select(static id => ItemLook.Of(id)?.Name))) + White("?");
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), currency.id, count, true, question, Text(63));
+        var names = string.Concat(goods.ids.Select(static id => ItemLook.Of(id)?.Name));
+        var question = Question($"{currency.nameChinese}*{count}", names);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), currency.id, count, true, question, Text(63));
     }
 }

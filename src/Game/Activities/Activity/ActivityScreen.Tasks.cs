@@ -20,7 +20,11 @@ public sealed partial class Release_ActivityMediator
         spl_accumulate_items.ClearItem();
         dicActivityAccumulateItem.Clear();
         foreach (var task in tasks)
-            if (spl_accumulate_items.AddItem<Release_ComponentActivityAccumulateView>() is { } row) (dicActivityAccumulateItem[task.taskId] = row).UpdateUI(task, record);
+        {
+            if (spl_accumulate_items.AddItem<Release_ComponentActivityAccumulateView>() is not { } row) continue;
+            row.UpdateUI(task, record);
+            dicActivityAccumulateItem[task.taskId] = row;
+        }
         spl_accumulate_items.Reposition(true, false);
     }
 
@@ -28,7 +32,10 @@ public sealed partial class Release_ActivityMediator
     {
         if (changed == null) return;
         if (activityId == CurActivityID)
-            foreach (var task in changed.Count > 0 ? changed : Data.GetActivity(activityId)?.tasks ?? []) dicActivityAccumulateItem.GetValueOrDefault(task.taskId)?.UpdateUI(task);
+        {
+            var tasks = changed.Count > 0 ? changed : Data.GetActivity(activityId)?.tasks ?? [];
+            foreach (var task in tasks) dicActivityAccumulateItem.GetValueOrDefault(task.taskId)?.UpdateUI(task);
+        }
         RefreshNews(activityId);
     }
 

@@ -12,8 +12,10 @@ public sealed partial class Release_ActivityMediator
     readonly List<BctTaskVo> tempDataList = [];
 
     Release_Sprite sp_repeatTopUp_bg = null!, sp_keepTopUp_bg = null!;
-    Release_Label lbl_repeatTopUp_Title = null!, lbl_repeatTopUp_tip = null!, lbl_repeatTopUp_progress = null!, lbl_btn_repeatTopUp = null!, lbl_tip_num = null!, lbl_today_num = null!,
-        lbl_today_count = null!, lbl_keepTopUp_Title = null!, lbl_keepTopUp_tip = null!, lbl_keepTopUp_TipTop = null!, lbl_keepTopUp_TipDown = null!, lbl_keepTopUp_look = null!;
+    Release_Label lbl_repeatTopUp_Title = null!, lbl_repeatTopUp_tip = null!, lbl_repeatTopUp_progress = null!, lbl_btn_repeatTopUp = null!;
+    Release_Label lbl_tip_num = null!, lbl_today_num = null!, lbl_today_count = null!;
+    Release_Label lbl_keepTopUp_Title = null!, lbl_keepTopUp_tip = null!, lbl_keepTopUp_TipTop = null!, lbl_keepTopUp_TipDown = null!;
+    Release_Label lbl_keepTopUp_look = null!;
     Release_GameObject go_keepTopUp_item = null!;
     BCProgressBar pb_repeatTopUp_progress = null!;
     Release_Button btn_repeatTopUp = null!, btn_keepTopUp_look = null!;
@@ -28,27 +30,30 @@ public sealed partial class Release_ActivityMediator
     void UpdateRepeatTopUpActivity(int activityId)
     {
         RefreshNews(activityId);
-        if (activityId != CurActivityID || Current is not { messageVo: { rewardConfigs: [{ ids: [var gift, ..], nums: [var number, ..] } reward, ..] } record } activity) return;
+        if (activityId != CurActivityID || Current is not { messageVo: { } record } activity) return;
+        if (record.rewardConfigs is not [{ ids: [var gift, ..], nums: [var number, ..] } reward, ..]) return;
         lbl_repeatTopUp_Title.Text = record.name;
         Introduce(record, lbl_repeatTopUp_tip, sp_repeatTopUp_bg);
         lbl_repeatTopUp_tip.Text = lbl_repeatTopUp_tip.Text.Replace("XX", reward.requirement);
         go_keepTopUp_item.ClearItem();
         go_keepTopUp_item.AddItem<Release_ComponentItemView>()?.ShowItem(gift, number);
-        var (need, bought, left) = (Math.Max(1, GameUtil.IntParse(reward.requirement)), activity.tasks is [var task, ..] ? task.achieve : 0, Unclaimed(activity));
+        var need = Math.Max(1, GameUtil.IntParse(reward.requirement));
+        var bought = activity.tasks is [var task, ..] ? task.achieve : 0;
+        var left = Unclaimed(activity);
         lbl_tip_num.Text = need.ToString();
         pb_repeatTopUp_progress.SetValue(bought % need / (float)need);
         lbl_repeatTopUp_progress.Text = $"{bought % need}/{need}";
         lbl_btn_repeatTopUp.Text = Text(left >= 1 ? 3 : 4);
         lbl_today_num.Text = bought.ToString();
-        lbl_today_count.Text = Release_Const.GetColorString(Text(7), Release_Const.whiteTextColor) + Release_Const.GetColorString(left.ToString(), Release_Const.yellowTextColor)
-            + Release_Const.GetColorString(Text(1152), Release_Const.whiteTextColor);
+        lbl_today_count.Text = Release_Const.White(Text(7)) + Release_Const.Yellow($"{left}") + Release_Const.White(Text(1152));
     }
 
     void BtnClickRepeatTopUp()
     {
         if (Current is not { } activity) return;
         if (Unclaimed(activity) <= 0) MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator");
-        else if (activity.messageVo is { rewardConfigs: [{ ids.Length: > 0 } reward, ..] }) Release_ActivityData.Ins.SendReceiveAward(CurActivityID, reward.taskId);
+        else if (activity.messageVo is { rewardConfigs: [{ ids.Length: > 0 } reward, ..] })
+            Release_ActivityData.Ins.SendReceiveAward(CurActivityID, reward.taskId);
     }
 
     // ---- each day ---------------------------------------------------------------------------------------------
@@ -117,7 +122,8 @@ public sealed partial class Release_ActivityMediator
     {
         if (Current is not { } activity) return;
         var tasks = GetActivityTaskList(CurActivityID);
-        if (activity.tasks?.Count != tasks.Count || tasks is not [.., { messageVo: { } great } last]) MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityRewardMediator>()?.Open();
+        if (activity.tasks?.Count != tasks.Count || tasks is not [.., { messageVo: { } great } last])
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityRewardMediator>()?.Open();
         else if (great.receiveProgress == 1) Log.Info("已经领取");
         else if (great.progress != 1) Log.Info("未达成");
         else Release_ActivityData.Ins.SendReceiveAward(CurActivityID, last.taskId);

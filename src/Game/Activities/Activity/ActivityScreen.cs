@@ -14,8 +14,10 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
     readonly Dictionary<int, Release_ComponentActivityTagItem> dicActivityTagItem = [];
 
     Release_ScrollPanel spl_activityType = null!;
-    Release_GameObject go_accumulateType = null!, go_shopType = null!, go_repeatTopUpType = null!, go_continuousRechargelType = null!, go_giftBagCodeType = null!, go_doubleActivityTyte = null!;
-    Release_Label lbl_time = null!, lbl_countDown = null!, lbl_double_activity_title = null!, lbl_double_activity_tip = null!, lbl_btn_go = null!, lbl_myRank = null!;
+    Release_GameObject go_accumulateType = null!, go_shopType = null!, go_repeatTopUpType = null!;
+    Release_GameObject go_continuousRechargelType = null!, go_giftBagCodeType = null!, go_doubleActivityTyte = null!;
+    Release_Label lbl_time = null!, lbl_countDown = null!, lbl_myRank = null!;
+    Release_Label lbl_double_activity_title = null!, lbl_double_activity_tip = null!, lbl_btn_go = null!;
     Release_Sprite sp_double_activity_main_bg = null!;
     Release_Button btn_rank_look = null!;
     BCInput input_code_num = null!;
@@ -45,9 +47,10 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         btn_rank_look.SetClickDelegate(_ => BtnClickRankLook());
         Com<Release_Button>("btn_go").SetClickDelegate(_ => GoToDouble());
         Release_EffectManager.g_Ins.PlayUiEffect("lianxuchongzhi", Com<Release_GameObject>("go_effect_pos").Go, sp_keepTopUp_bg.GetWidget(), 0, true);
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_title", 1014), ("lbl_keepTopUp_TipTop_left", 1015), ("lbl_keepTopUp_TipTop_Right", 1016), ("lbl_super_gift", 1017),
-            ("lbl_input_giftcode", 1018), ("lbl_tip", 1019), ("lbl_get", 1020), ("lbl_today_tip", 1021), ("lbl_code", 1022), ("lbl_time", 1003), ("lbl_btn_rank_look", 3032)])
-            Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(
+            ("lbl_title", 1014), ("lbl_time", 1003), ("lbl_tip", 1019), ("lbl_get", 1020), ("lbl_btn_rank_look", 3032),
+            ("lbl_keepTopUp_TipTop_left", 1015), ("lbl_keepTopUp_TipTop_Right", 1016), ("lbl_today_tip", 1021),
+            ("lbl_super_gift", 1017), ("lbl_input_giftcode", 1018), ("lbl_code", 1022));
         lbl_time.SetActive(false);
         InitDays();
     }
@@ -87,7 +90,8 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         CurActivityID = 0;
         foreach (var activity in activities)
         {
-            if (DllToGameUtil.AppInfo().type != 0 && activity.actId == HiddenInReview || spl_activityType.AddItem<Release_ComponentActivityTagItem>() is not { } tab) continue;
+            if (DllToGameUtil.AppInfo().type != 0 && activity.actId == HiddenInReview) continue;
+            if (spl_activityType.AddItem<Release_ComponentActivityTagItem>() is not { } tab) continue;
             dicActivityTagItem[activity.actId] = tab;
             tab.Chosen = () => Choose(activity.actId);
             if (CurActivityID == 0) RefreshCurActivityTypeUI(activity.actId);
@@ -126,8 +130,12 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         var type = (ActivityUIType)record.uiType;
         (ActivityUIType Type, Release_GameObject Panel)[] panels =
         [
-            (ActivityUIType.AccumulateType, go_accumulateType), (ActivityUIType.SpecialOfferShopType, go_shopType), (ActivityUIType.RepeatTopUpType, go_repeatTopUpType),
-            (ActivityUIType.KeepTopUpType, go_continuousRechargelType), (ActivityUIType.GiftBagCodeType, go_giftBagCodeType), (ActivityUIType.DoubleActivity, go_doubleActivityTyte),
+            (ActivityUIType.AccumulateType, go_accumulateType),
+            (ActivityUIType.SpecialOfferShopType, go_shopType),
+            (ActivityUIType.RepeatTopUpType, go_repeatTopUpType),
+            (ActivityUIType.KeepTopUpType, go_continuousRechargelType),
+            (ActivityUIType.GiftBagCodeType, go_giftBagCodeType),
+            (ActivityUIType.DoubleActivity, go_doubleActivityTyte),
         ];
         var shown = type == ActivityUIType.RankType ? ActivityUIType.AccumulateType : type;
         if (panels.All(panel => panel.Type != shown))
@@ -171,8 +179,10 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         foreach (var task in activity.tasks ?? [])
             if (task.taskId >= 1 && task.taskId <= list.Count) list[task.taskId - 1].messageVo = task;
             else Log.Info("没有该活动的任务id");
-        if (activity.type != ActivityType.KeepRecharge) list = [.. list.Order(Comparer<BctTaskVo>.Create(static (a, b) => SortUtil.CompareTask(a.messageVo!, b.messageVo!)))];
-        if (activity.type != ActivityType.NewServerGo && record.GetParam1List is var parameters && parameters.Count == list.Count) record.sortParam1 = string.Join(';', list.Select(task => parameters[task.taskId - 1]));
+        if (activity.type != ActivityType.KeepRecharge)
+            list = [.. list.Order(Comparer<BctTaskVo>.Create(static (a, b) => SortUtil.CompareTask(a.messageVo!, b.messageVo!)))];
+        if (activity.type != ActivityType.NewServerGo && record.GetParam1List is var parameters && parameters.Count == list.Count)
+            record.sortParam1 = string.Join(';', list.Select(task => parameters[task.taskId - 1]));
         return list;
     }
 
@@ -226,7 +236,7 @@ public sealed class Release_ComponentActivityTagItem : TagItem
     {
         if (activity.messageVo is not { } record) return;
         if (string.IsNullOrEmpty(record.name)) Log.Error("活动name为空id：" + record.id);
-        else cb_tag.TabLab = record.name.Length > Most ? record.name[..Most] : record.name;
+        else Caption = record.name.Length > Most ? record.name[..Most] : record.name;
         UpdateRedPointShow(activity.HasNews);
     }
 }
@@ -234,10 +244,11 @@ public sealed class Release_ComponentActivityTagItem : TagItem
 /// <summary>A tablet in a column of tabs. It is ticked by who shows what it stands for, not by the click itself.</summary>
 public abstract class TagItem : Release_BaseComponentView
 {
-    protected Release_Checkbox cb_tag = null!;
+    Release_Checkbox cb_tag = null!;
     Release_Sprite sp_tag_redPoint = null!;
 
     public Action? Chosen;
+    public string Caption { set => cb_tag.TabLab = value; }
 
     public override void GetCom() => panel!.Fill(this);
 

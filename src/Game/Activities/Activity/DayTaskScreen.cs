@@ -18,7 +18,7 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
 
     protected abstract DayTasksData Tasks { get; }
     protected abstract DaySelection Selection { get; }
-    protected abstract void NameDay(TDay tag, int day);
+    protected abstract string NameOf(int day);
     protected abstract void ShowTasks();
     protected virtual void TimeIsUp() { }
 
@@ -50,7 +50,7 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
             if (spl_activity_Title.AddItem<TDay>() is { } tag)
             {
                 (days[day] = tag).Chosen = () => ChooseDay(day);
-                NameDay(tag, day);
+                tag.Caption = NameOf(day);
             }
         spl_activity_Title.Reposition(true, false);
         Show(Selection.curDay, Selection.curTab);
@@ -148,16 +148,18 @@ public abstract class DayTaskRow : TaskRow
 
     internal static List<(int, int)> RewardsOf(InsBctTaskVo task)
     {
+        if (task.insideConfigVo is not { } row) return [];
         var place = DayTasksData.GetTaskIndexByTaskID(task.taskId) - 1;
-        return task.insideConfigVo is { } row && row.reward.Split(';').ElementAtOrDefault(place) is { } ids && row.number.Split(';').ElementAtOrDefault(place) is { } counts
-            ? [.. Cells.Ints(ids, '|').Zip(Cells.Ints(counts, '|'))] : [];
+        var (ids, counts) = (row.reward.Split(';').ElementAtOrDefault(place), row.number.Split(';').ElementAtOrDefault(place));
+        return ids != null && counts != null ? [.. Cells.Ints(ids, '|').Zip(Cells.Ints(counts, '|'))] : [];
     }
 
     public void UpdateUI(InsBctTaskVo task, ActivityType type)
     {
         curBctTaskVo = task;
         if (task.insideConfigVo is not { } row || Place < 1) return;
-        var describe = row.GetDesIDList is var ids && Place <= ids.Count ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(ids[Place - 1]) : null;
+        var describe = row.GetDesIDList is var ids && Place <= ids.Count
+            ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(ids[Place - 1]) : null;
         Show(describe == null ? "" : Describe(describe, type, Requirement, At(row.param1), At(row.param2)), RewardsOf(task));
         UpdateUI(task.messageVo!);
     }

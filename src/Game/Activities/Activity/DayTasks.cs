@@ -9,7 +9,8 @@ public class DaySelection(DayTasksData tasks)
     public void UpdateInfo(int day, int tab)
     {
         (curDay, curTab) = (day, tab);
-        if (tasks.TasksOf(day, tab) == null || tasks.Activity is not { messageVo: var record } || !record.dicActs.TryGetValue(tasks.RowOf(tab), out var row)) return;
+        if (tasks.TasksOf(day, tab) == null || tasks.Activity is not { messageVo: var record }) return;
+        if (!record.dicActs.TryGetValue(tasks.RowOf(tab), out var row)) return;
         record.UpdateInfoBySevenDay(row);
         curInsBctTaskVoList = tasks.GetActivityTaskList(day, tab);
     }
@@ -97,8 +98,12 @@ public abstract class DayTasksData(ActivityType type) : Release_BaseData
         return list;
     }
 
-    public static string GetNewParam1(List<InsBctTaskVo> tasks, List<int> parameters) => tasks.Count != parameters.Count ? ""
-        : string.Join(';', tasks.Select(static task => GetTaskIndexByTaskID(task.taskId)).Where(place => place >= 1 && place <= parameters.Count).Select(place => parameters[place - 1]));
+    public static string GetNewParam1(List<InsBctTaskVo> tasks, List<int> parameters)
+    {
+        if (tasks.Count != parameters.Count) return "";
+        var places = tasks.Select(static task => GetTaskIndexByTaskID(task.taskId)).Where(place => place >= 1 && place <= parameters.Count);
+        return string.Join(';', places.Select(place => parameters[place - 1]));
+    }
 
     /// <summary>A copy of a tab's row, empty where there is none.</summary>
     public Release_Act_insideMessageVo GetInsideConfigVoID(int tab)

@@ -40,7 +40,8 @@ public sealed class InsBctTaskVo : IComparable
 
     public void Init()
     {
-        if (Release_InsideActivityData.Ins.GetActivity(activityId) is not { messageVo: var record } || Release_ActivityData.Ins.get(activityId) is not { } entry) return;
+        if (Release_InsideActivityData.Ins.GetActivity(activityId) is not { messageVo: var record }) return;
+        if (Release_ActivityData.Ins.get(activityId) is not { } entry) return;
         var row = (ActivityKind.Of(entry.type) as InsideKind)?.RowOf(taskId) ?? 0;
         insideConfigVo = row == 0 ? record.curActInsideMessageVo : record.dicActs.GetValueOrDefault(row, insideConfigVo!);
     }
@@ -75,7 +76,8 @@ public sealed class Release_InsideActivityData : Release_BaseData
         return null;
     }
 
-    public InsideActVo? GetActivityByActType(ActivityType actType) => dicActivityInfo_Vo.Values.FirstOrDefault(activity => activity.messageVo.actType == (int)actType);
+    public InsideActVo? GetActivityByActType(ActivityType actType) =>
+        dicActivityInfo_Vo.Values.FirstOrDefault(activity => activity.messageVo.actType == (int)actType);
     public List<InsideActVo> GetActivityList => [.. dicActivityInfo_Vo.Values];
 
     static InsideKind? KindOf(InsideActVo activity) => ActivityKind.Of((ActivityType)activity.messageVo.actType) as InsideKind;
@@ -141,9 +143,9 @@ public sealed class Release_InsideActivityData : Release_BaseData
     public string GetDesString(int activityID)
     {
         if (GetActivity(activityID)?.messageVo.curActInsideMessageVo is not { } row || row.limit.Split('|') is not [var limit, _, var number]) return "";
-        return Cells.Amounts(row.limit_det).Where(detail => detail.id == GameUtil.IntParse(limit))
-            .Select(static detail => Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(detail.count)).FirstOrDefault(static found => found != null)
-            ?.act_desChinese.Replace("%s1", number) ?? "";
+        var texts = Cells.Amounts(row.limit_det).Where(detail => detail.id == GameUtil.IntParse(limit))
+            .Select(static detail => Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(detail.count));
+        return texts.FirstOrDefault(static text => text != null)?.act_desChinese.Replace("%s1", number) ?? "";
     }
 
     // ---- tasks ------------------------------------------------------------------------------------------------

@@ -25,13 +25,14 @@ public sealed class BDBOActVo : Release_BaseActVo
     /// <summary>Something is reached and not claimed; of what comes again, more often than claimed.</summary>
     public bool HasNews => (ActivityUIType)(messageVo?.uiType ?? 0) switch
     {
-        ActivityUIType.AccumulateType or ActivityUIType.KeepTopUpType or ActivityUIType.RankType => tasks?.Any(static task => task is { progress: 1, receiveProgress: not 1 }) == true,
+        ActivityUIType.AccumulateType or ActivityUIType.KeepTopUpType or ActivityUIType.RankType =>
+            tasks?.Exists(static task => task is { progress: 1, receiveProgress: not 1 }) == true,
         ActivityUIType.RepeatTopUpType => tasks is [var only, ..] && (int)only.progress > (int)only.receiveProgress,
         _ => false,
     };
 
-    public override int CompareTo(object? other) =>
-        other is BDBOActVo { messageVo: { } record } ? SortUtil.Chain(record.priority.CompareTo(messageVo!.priority), actId.CompareTo(((BDBOActVo)other).actId)) : -1;
+    public override int CompareTo(object? other) => other is BDBOActVo { messageVo: { } record } activity
+        ? SortUtil.Chain(record.priority.CompareTo(messageVo!.priority), actId.CompareTo(activity.actId)) : -1;
 }
 
 /// <summary>A task of an operating activity with its reward.</summary>
@@ -47,7 +48,11 @@ public sealed class BctTaskVo : IComparable
         Init();
     }
 
-    public void Init() => rewardConfigVo = Release_DBOActivityData.Ins.GetActivity(activityId)?.messageVo?.rewardConfigs.FindLast(row => row.taskId == taskId) ?? rewardConfigVo;
+    public void Init()
+    {
+        var rows = Release_DBOActivityData.Ins.GetActivity(activityId)?.messageVo?.rewardConfigs;
+        rewardConfigVo = rows?.FindLast(row => row.taskId == taskId) ?? rewardConfigVo;
+    }
     public void UpdateInfo() => Init();
     public int CompareTo(object? other) => taskId.CompareTo(((BctTaskVo)other!).taskId);
 }
@@ -82,7 +87,8 @@ public sealed class Release_DBOActivityData : Release_BaseData
     public List<BDBOActVo> GetOperationActivityList => [.. dicActivityInfo_Vo.Values.Where(static activity => activity.messageVo is { uiType: not 0 }).Order()];
 
     public bool IsShowActivityRedPoint => GetOperationActivityList.Any(static activity => activity.HasNews);
-    public bool IsShowFirstPayRedPoint => GetActivityByActType(ActivityType.FirstChargeReward)?.tasks?.Any(static task => task is { receiveProgress: <= 0, progress: > 0 }) == true;
+    public bool IsShowFirstPayRedPoint =>
+        GetActivityByActType(ActivityType.FirstChargeReward)?.tasks?.Exists(static task => task is { receiveProgress: <= 0, progress: > 0 }) == true;
 
     /// <summary>What an activity makes of a reward at a level or of a day's attempt: pairs of the first number and the factor from there on.</summary>
     public float GetMultiplier(ActivityType type, int number) => GetActivityByActType(type)?.messageVo is { } record ? Step(record.param2, number) : 1;
@@ -100,7 +106,8 @@ public sealed class Release_DBOActivityData : Release_BaseData
     public void UpdateActivity(List<Release_DBOActivityInfoMessageVo> records)
     {
         foreach (var record in records) UpdateActivity(record, true);
-        if (records.Any(static record => record.actType != (int)ActivityType.FirstChargeReward)) EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
+        if (records.Exists(static record => record.actType != (int)ActivityType.FirstChargeReward))
+            EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
     }
 
     /// <summary>Tasks come with the login; at any other time they are asked for.</summary>
@@ -210,7 +217,8 @@ public sealed class Release_DBOActivityData : Release_BaseData
         m_TempActivityID = activityId;
         if (news != EventID.E_UPDATE_REPEAT_TOP_UP_ACTIVITY) m_TempActivityList = tasks;
         EventMgr.g_Ins.RefreshGlobal(news);
-        if (news != EventID.E_UPDATE_SHOP_ACTIVITY_TASK) MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
+        if (news != EventID.E_UPDATE_SHOP_ACTIVITY_TASK)
+            MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
     }
 
     public void UpdateOtherData(int activityId, string otherData)

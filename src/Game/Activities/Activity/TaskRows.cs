@@ -96,7 +96,8 @@ public abstract class TaskRow : Release_BaseComponentView
         var text = row.list_desChinese;
         if (type is ActivityType.Arena or ActivityType.NewServerGo || row.id == Stage)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage) text = text.Replace("%s1", stage.chapterChinese + "-" + stage.nameChinese);
+            if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage)
+                text = text.Replace("%s1", stage.chapterChinese + "-" + stage.nameChinese);
         }
         else text = text.Replace("%s1", requirement);
         if (!string.IsNullOrEmpty(other)) text = text.Replace("%s3", other);
@@ -105,8 +106,10 @@ public abstract class TaskRow : Release_BaseComponentView
         {
             if (row.list_txtChinese.Split(';').ElementAtOrDefault(GameUtil.IntParse(choice) - 1) is { Length: > 0 } name) text = text.Replace("%s2", name);
         }
-        else if (row.id == Gem) text = text.Replace("%s2", Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(GameUtil.IntParse(choice))?.nameChinese ?? "%s2");
-        else if (type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.CentralPlainsPower && requirement == choice) text = text.Replace("~[fbc500]%s2[-]", "");
+        else if (row.id == Gem)
+            text = text.Replace("%s2", Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(GameUtil.IntParse(choice))?.nameChinese ?? "%s2");
+        else if (type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.CentralPlainsPower && requirement == choice)
+            text = text.Replace("~[fbc500]%s2[-]", ""); // a single place, not from one to another
         else text = text.Replace("%s2", choice);
         return text.Replace("\\n", "");
     }
@@ -148,7 +151,11 @@ public abstract class OfferRow : Release_BaseComponentView
 {
     const string SoldOut = "dd3030";
 
-    static readonly Dictionary<int, int> s_shortOf = new() { [1000001] = 54, [1000002] = 55, [1000003] = 58, [1000004] = 59, [1000005] = 60, [1000006] = 56, [1000008] = 57 };
+    /// <summary>What the player is told when he is short of a currency.</summary>
+    static readonly Dictionary<int, int> s_shortOf = new()
+    {
+        [1000001] = 54, [1000002] = 55, [1000003] = 58, [1000004] = 59, [1000005] = 60, [1000006] = 56, [1000008] = 57,
+    };
 
     protected Release_Button btn_task_state = null!;
     Release_Label lbl_btn_name = null!, lbl_name = null!, lbl_num = null!, lbl_progress = null!;
@@ -191,9 +198,16 @@ public abstract class OfferRow : Release_BaseComponentView
         lbl_progress.Text = (task.achieve < limit ? $"{limit - task.achieve}" : Release_Const.GetColorString("0", SoldOut)) + "/" + limit;
     }
 
+    /// <summary>Asks whether to spend so much on something.</summary>
+    internal static string Question(string price, string goods) => Release_Const.White(Text(62)) + Release_Const.Yellow(price)
+        + Release_Const.White(Text(30)) + Release_Const.Yellow(goods) + Release_Const.White("?");
+
     /// <summary>The currency and how much of it, null where the task names no price.</summary>
-    protected static (Release_ItemConfigVo Currency, int Count)? PriceOf(Release_TaskMessageVo task) =>
-        task.otherData.Split(';') is [var item, var count] && Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(item)) is { } currency ? (currency, GameUtil.IntParse(count)) : null;
+    protected static (Release_ItemConfigVo Currency, int Count)? PriceOf(Release_TaskMessageVo task)
+    {
+        if (task.otherData.Split(';') is not [var item, var count]) return null;
+        return Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(item)) is { } currency ? (currency, GameUtil.IntParse(count)) : null;
+    }
 
     /// <summary>Tells what is lacking. What isn't held at all counts as none.</summary>
     protected static bool CanPay(Release_ItemConfigVo currency, int count)

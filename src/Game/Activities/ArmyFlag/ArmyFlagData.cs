@@ -14,9 +14,11 @@ public sealed class BCurSelectArmyFlagMessageVo
     public void UpdateInfo(int tab)
     {
         curTab = tab;
-        if (!Data.dicInsTaskItem_Vo.TryGetValue(tab, out var tasks) || Data.Activity is not { messageVo: var record } || !record.dicActs.TryGetValue(Release_ArmyFlagActivityData.RowOf(tab), out var row)) return;
+        if (!Data.dicInsTaskItem_Vo.TryGetValue(tab, out var tasks) || Data.Activity is not { messageVo: var record }) return;
+        if (!record.dicActs.TryGetValue(Release_ArmyFlagActivityData.RowOf(tab), out var row)) return;
         record.UpdateInfoBySevenDay(row);
-        if (row.help == Release_ArmyFlagActivityData.ByTasks && tasks.TryGetValue(Release_ArmyFlagActivityData.ExtraTask(tab), out var extra)) extroInsBctTaskVo = extra;
+        if (row.help == Release_ArmyFlagActivityData.ByTasks && tasks.TryGetValue(Release_ArmyFlagActivityData.ExtraTask(tab), out var extra))
+            extroInsBctTaskVo = extra;
         curInsBctTaskVoList = Data.GetActivityTaskList(tab);
     }
 }
@@ -94,9 +96,11 @@ public sealed class Release_ArmyFlagActivityData : Release_BaseData
         return copy;
     }
 
+    IEnumerable<InsBctTaskVo> TasksOf(int tab) => dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values.AsEnumerable() ?? [];
+
     public InsBctTaskVo? GetInsBctTaskVo(int tabId, int taskVoId) => dicInsTaskItem_Vo.GetValueOrDefault(tabId)?.GetValueOrDefault(taskVoId);
-    public List<InsBctTaskVo> GetActivityAllTaskList(int tab) => Sorted(tab, dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values.ToList() ?? []);
-    public List<InsBctTaskVo> GetActivityTaskList(int tab) => Sorted(tab, dicInsTaskItem_Vo.GetValueOrDefault(tab)?.Values.Where(task => task.taskId != ExtraTask(tab)).ToList() ?? []);
+    public List<InsBctTaskVo> GetActivityAllTaskList(int tab) => Sorted(tab, [.. TasksOf(tab)]);
+    public List<InsBctTaskVo> GetActivityTaskList(int tab) => Sorted(tab, [.. TasksOf(tab).Where(task => task.taskId != ExtraTask(tab))]);
 
     /// <summary>What can be claimed stands first, what was claimed last. The parameters of the tab follow that order.</summary>
     List<InsBctTaskVo> Sorted(int tab, List<InsBctTaskVo> list)

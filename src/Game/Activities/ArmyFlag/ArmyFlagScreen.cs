@@ -44,10 +44,9 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
         btn_specialTask_state.SetClickDelegate(_ => BtnClickGetReward());
         btn_get.SetClickDelegate(_ => BtnClickGet());
         stage.Prepare(btn_close.GetWidget());
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)
-                 [("lbl_special_progress", 1645), ("lbl_attribute_tip", 1647), ("lbl_curAttact", 1515), ("lbl_curDef", 1516), ("lbl_curHp", 1517), ("lbl_vip_num_desc", 1648),
-                     ("lbl_attribute_desc", 1646), ("lbl_special_tip_desc", 1646)])
-            Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(
+            ("lbl_special_progress", 1645), ("lbl_attribute_tip", 1647), ("lbl_curAttact", 1515), ("lbl_curDef", 1516), ("lbl_curHp", 1517),
+            ("lbl_vip_num_desc", 1648), ("lbl_attribute_desc", 1646), ("lbl_special_tip_desc", 1646));
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
@@ -178,14 +177,19 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
         spl_accumulate_items.ClearItem();
         dicActivityArmyFlagView.Clear();
         foreach (var task in Selection.curInsBctTaskVoList)
-            if (spl_accumulate_items.AddItem<Release_ComponentActivityArmyFlagView>() is { } view) (dicActivityArmyFlagView[task.taskId] = view).UpdateUI(task, ActivityType.ArmyFlag);
+        {
+            if (spl_accumulate_items.AddItem<Release_ComponentActivityArmyFlagView>() is not { } view) continue;
+            view.UpdateUI(task, ActivityType.ArmyFlag);
+            dicActivityArmyFlagView[task.taskId] = view;
+        }
         spl_accumulate_items.Reposition(true, false);
         if (Selection.extroInsBctTaskVo is { } extra) UpdateSpecialRewardItem(extra);
     }
 
     void UpdateSpecialRewardItem(InsBctTaskVo task)
     {
-        if (task is not { insideConfigVo: { } row, messageVo: { } record } || Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(GameUtil.IntParse(row.extra_id)) is not { } flag) return;
+        if (task is not { insideConfigVo: { } row, messageVo: { } record }) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(GameUtil.IntParse(row.extra_id)) is not { } flag) return;
         curSpecialBctTaskVo = task;
         lbl_special_tip.Text = flag.desc;
         sp_item_icon.SetSpriteName(flag.icon);
@@ -216,7 +220,8 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     {
         btn_get.SetEnable(record.receiveProgress != 1);
         lbl_get.Text = Text(record.receiveProgress == 1 ? 26 : 27);
-        if (record.otherData.Split(';') is not [var currency, var price] || Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(currency)) is not { } item) return;
+        if (record.otherData.Split(';') is not [var currency, var price]) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(currency)) is not { } item) return;
         lbl_consume_num.Text = price;
         sp_icon.SetSpriteName(item.icon);
     }

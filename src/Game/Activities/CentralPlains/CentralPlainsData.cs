@@ -93,7 +93,8 @@ public sealed class Release_CentralPlainsPowerRankData : RankPages
 
     public override void Reset() => (curRankVo, UpdateRankTitleDelegate, UpdateRanklistDelegate) = (null, null, null);
 
-    public void SendGetZYBZRankMetaReq(int title) => NetManager.Ins.SendSocket(new Release_GetZYBZRankMetaReqSendVo { activityId = ActivityId, day = title, type = Type });
+    public void SendGetZYBZRankMetaReq(int title) =>
+        NetManager.Ins.SendSocket(new Release_GetZYBZRankMetaReqSendVo { activityId = ActivityId, day = title, type = Type });
 
     protected override void AskForPage() => NetManager.Ins.SendSocket(new Release_GetZYBZRankReqSendVo
     {

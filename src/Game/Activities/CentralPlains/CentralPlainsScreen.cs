@@ -21,7 +21,7 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
     {
         base.Init();
         btn_rank.SetClickDelegate(_ => BtnClickRank());
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_rank_title", 163), ("lbl_score_title", 3044), ("lbl_campReward_title", 3045)]) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(("lbl_rank_title", 163), ("lbl_score_title", 3044), ("lbl_campReward_title", 3045));
         Com<Release_Label>("lbl_time").Text = Text(1003) + ":";
     }
 
@@ -39,14 +39,15 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
         base.UpdateWin();
     }
 
-    protected override void NameDay(Release_ComponentPowerTitleItem tag, int day) =>
-        tag.Name(day < (int)CentralPlainsTitleType.TotalRankType ? Text(19, day) : Data.GetInsideConfigVoID(Data.FirstTab(day)).name);
+    protected override string NameOf(int day) =>
+        day < (int)CentralPlainsTitleType.TotalRankType ? Text(19, day) : Data.GetInsideConfigVoID(Data.FirstTab(day)).name;
 
     protected override void ChooseDay(int day)
     {
         if (day == curDayId) return;
         base.ChooseDay(day);
-        if (day == (int)CentralPlainsTitleType.CampRewardType && Data.Activity is { } activity) Release_ActivityData.Ins.SendGetActivityTasksReq(activity.actId);
+        if (day == (int)CentralPlainsTitleType.CampRewardType && Data.Activity is { } activity)
+            Release_ActivityData.Ins.SendGetActivityTasksReq(activity.actId);
     }
 
     protected override void ShowTasks()
@@ -84,7 +85,8 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
         var type = row.GetDetail1List is [var code, ..] ? (CentralPlainsTabType)GameUtil.IntParse(code) : 0;
         var ranked = type is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank;
         var arguments = (ranked ? row.extra_id : row.extra_probability).Split(';');
-        lbl_tip.Text = row.GetDesIDList is [var id, ..] && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(id) is { } about ? string.Format(Release_Language.AddLineBreak(about.act_des), [.. arguments, "", "", ""]) : "";
+        var about = row.GetDesIDList is [var id, ..] ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(id) : null;
+        lbl_tip.Text = about == null ? "" : string.Format(Release_Language.AddLineBreak(about.act_des), [.. arguments, "", "", ""]);
         lbl_my_Tip.SetActive(type != CentralPlainsTabType.CampReward);
         btn_rank.SetActive(ranked);
         if (!ranked) ShowPoints();
@@ -104,7 +106,8 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
 
     void UpdateRankTitleTipShow()
     {
-        if (IsOpen && btn_rank.GetActive()) lbl_my_Tip.Text = Text(3034, Board is { curRankVo.myRank: >= 0 and var rank } && Board.day == curDayId ? rank + 1 : Text(154));
+        if (!IsOpen || !btn_rank.GetActive()) return;
+        lbl_my_Tip.Text = Text(3034, Board is { curRankVo.myRank: >= 0 and var rank } && Board.day == curDayId ? rank + 1 : Text(154));
     }
 
     void UpdateCentralPlainsyActivityItem(Release_TaskMessageVo task)
@@ -131,11 +134,7 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
     }
 }
 
-public sealed class Release_ComponentPowerTitleItem : TagItem
-{
-    public void Name(string text) => cb_tag.TabLab = text;
-}
-
+public sealed class Release_ComponentPowerTitleItem : TagItem;
 public sealed class Release_ComponentPowerTabItem : DayTabItem;
 
 /// <summary>A goal or a place of the contest.</summary>
@@ -150,7 +149,8 @@ public sealed class Release_ComponentPowerNormalItem : DayTaskRow
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), false);
     }
 
-    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerActivityMediator>());
+    protected override void BtnClickGetReward(Release_Button source) =>
+        ClaimOrGo(MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerActivityMediator>());
 }
 
 /// <summary>A camp's place, its points and what its people get.</summary>
@@ -172,7 +172,8 @@ public sealed class Release_ComponentCampRewardItem : Release_BaseComponentView
         base.Init(panel);
         btn_task_state.SetClickDelegate(_ =>
         {
-            if (curBctTaskVo is { messageVo: { progress: 1, receiveProgress: not 1 } } task) Release_ActivityData.Ins.SendReceiveAward(task.activityId, task.taskId);
+            if (curBctTaskVo is { messageVo: { progress: 1, receiveProgress: not 1 } } task)
+                Release_ActivityData.Ins.SendReceiveAward(task.activityId, task.taskId);
         });
     }
 

@@ -62,7 +62,8 @@ public sealed class Release_ThreeVisitGrassHouseActivityData : FestivalData
     public void UpdateThreeVisitAskWelfareNum(string otherData) => UpdateThreeVisitAskWelfareNumDelegate?.Invoke(otherData);
 
     public void SendSgmlXFReq(int activityid) => NetManager.Ins.SendSocket(new Release_SgmlXFReqSendVo { activityid = activityid });
-    public void SendSgmlQFReq(int activityid, int taskid) => NetManager.Ins.SendSocket(new Release_SgmlQFReqSendVo { activityid = activityid, taskid = taskid });
+    public void SendSgmlQFReq(int activityid, int taskid) =>
+        NetManager.Ins.SendSocket(new Release_SgmlQFReqSendVo { activityid = activityid, taskid = taskid });
     public void SendSgmlBuyQJReq(int activityid) => NetManager.Ins.SendSocket(new Release_SgmlBuyQJReqSendVo { activityid = activityid });
 }
 
@@ -124,7 +125,8 @@ public sealed class Release_SilverTurntableData : FestivalData
         foreach (var task in tasks.ToList()) UpdateSilverTurntableActivity(task, type);
     }
 
-    public InsBctTaskVo? UpdateSilverTurntableActivity(Release_TaskMessageVo? task, ActivityType type) => Take(task, type, UpdateSilverTurntableItemDelegate, isListed: true);
+    public InsBctTaskVo? UpdateSilverTurntableActivity(Release_TaskMessageVo? task, ActivityType type) =>
+        Take(task, type, UpdateSilverTurntableItemDelegate, isListed: true);
 
     public Release_TaskMessageVo? SpinTask => dicInsTaskItem_Vo.GetValueOrDefault(Spin)?.messageVo;
     public bool IsShowSilverTurntableRedPoint => SpinTask is { receiveProgress: > 0 };

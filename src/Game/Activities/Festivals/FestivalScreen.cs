@@ -45,7 +45,9 @@ public abstract class FestivalScreen : Release_BaseMediator
     {
         var most = Cells.Ints(Row?.limit ?? "", '|') is [_, var number, ..] ? number : 0;
         var left = Math.Max(0, most - (curActVo?.tasks is [var first, ..] ? first.receiveProgress : 0));
-        return (most, left, curActVo == null ? "" : Release_Language.AddLineBreak(Release_InsideActivityData.Ins.GetDesString(curActVo.actId)).Replace("%s2", $"{left}"));
+        if (curActVo == null) return (most, left, "");
+        var text = Release_Language.AddLineBreak(Release_InsideActivityData.Ins.GetDesString(curActVo.actId));
+        return (most, left, text.Replace("%s2", $"{left}"));
     }
 
     /// <summary>Asks before gold is spent, and shows the way to more when it doesn't suffice.</summary>

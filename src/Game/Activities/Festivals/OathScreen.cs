@@ -105,7 +105,8 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
 
     void HelpBtnClick()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.peachSworn, null, Text(1), help.titleChinese);
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.peachSworn, null, Text(1), help.titleChinese);
     }
 }
 
@@ -122,7 +123,7 @@ public sealed class Release_PeachSwornRewardMediator : Release_BaseMediator
     {
         base.Init();
         maskView?.btn_mask.SetClickDelegate(Close);
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_title", 1105), ("lbl_wine_title", 1102), ("lbl_pome_title", 1103), ("lbl_sworn_title", 1104)]) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(("lbl_title", 1105), ("lbl_wine_title", 1102), ("lbl_pome_title", 1103), ("lbl_sworn_title", 1104));
     }
 
     public override void UpdateWin()

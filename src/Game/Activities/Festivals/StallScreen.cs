@@ -110,7 +110,8 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
         lbl_left_num_tip.Text = Text(121);
     }
 
-    Release_Act_insideMessageVo? Row => curInsBctTaskVo is { } task ? Release_InsideActivityData.Ins.GetActivity(task.activityId)?.messageVo.curActInsideMessageVo : null;
+    Release_Act_insideMessageVo? Row => curInsBctTaskVo is not { activityId: var id } ? null
+        : Release_InsideActivityData.Ins.GetActivity(id)?.messageVo.curActInsideMessageVo;
     int Goods => curInsBctTaskVo?.taskId ?? 0;
     int Price => Row?.GoodsPrice(Goods, (int)(curInsTaskMessageVo?.receiveProgress ?? 0)) ?? 0;
 
@@ -148,8 +149,13 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     void BtnClickBuy()
     {
         if (curInsTaskMessageVo is not { } record || curInsBctTaskVo == null) return;
-        if (record.progress > 0) BtnBuyEnoughCallBack();
-        else FestivalScreen.SpendGold(Price, FestivalScreen.Question(activityType == ActivityType.GemShopTroops ? AboutGems : AboutBooks, Price), BtnBuyEnoughCallBack);
+        if (record.progress > 0)
+        {
+            BtnBuyEnoughCallBack();
+            return;
+        }
+        var question = FestivalScreen.Question(activityType == ActivityType.GemShopTroops ? AboutGems : AboutBooks, Price);
+        FestivalScreen.SpendGold(Price, question, BtnBuyEnoughCallBack);
     }
 
     public void BtnBuyEnoughCallBack() => Release_ActivityData.Ins.SendReceiveAward(curInsBctTaskVo!.activityId, curInsBctTaskVo.taskId);

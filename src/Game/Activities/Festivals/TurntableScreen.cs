@@ -58,7 +58,8 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
         if (Row is not { } row) return;
         var (rewards, counts) = (row.GetRewardList, row.GetNumberList);
         if (rewards.Count == Slots - 1 && counts.Count == rewards.Count)
-            for (var slot = 0; slot < rewards.Count; slot++) go_rewardArr[slot].AddItem<Release_ComponentItemView>()?.ShowItem(rewards[slot], counts[slot], IconScale);
+            for (var slot = 0; slot < rewards.Count; slot++)
+                go_rewardArr[slot].AddItem<Release_ComponentItemView>()?.ShowItem(rewards[slot], counts[slot], IconScale);
         var (extra, number) = (GameUtil.IntParse(row.extra_id), GameUtil.IntParse(row.extra_number));
         go_rewardArr[^1].AddItem<Release_ComponentItemView>()?.ShowItem(extra, number, IconScale);
         if (extra != 0 && number != 0 && goOtherReward.AddItem<Release_ComponentItemView>() is { } marker)
@@ -77,7 +78,8 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
     {
         if (!isInit || Row is not { } row) return;
         lbl_tip.Text = Allowance().Text;
-        if (Data.dicInsTaskItem_Vo.GetValueOrDefault(0)?.messageVo is not { } whole || Data.SpinTask is not { } spin || Cells.Ints(row.limit, '|') is not [_, var most, > 0 and var each]) return;
+        if (Data.dicInsTaskItem_Vo.GetValueOrDefault(0)?.messageVo is not { } whole || Data.SpinTask is not { } spin) return;
+        if (Cells.Ints(row.limit, '|') is not [_, var most, > 0 and var each]) return;
         var done = whole.receiveProgress >= most ? each : (int)(whole.progress + spin.receiveProgress * each);
         lbl_bgm.Text = $"{done}/{each}";
         pb_free.SetValue(Math.Min(1, done / (float)each));
@@ -90,7 +92,15 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
 
     // ---- a turn -----------------------------------------------------------------------------------------------
 
-    int GetConsumeGoldNum => Row is not { } row ? -1 : Data.SpinTask is { receiveProgress: > 0 } ? 0 : row.GetCost1ByBuyNum((int)(Data.SpinTask?.progress ?? 0));
+    /// <summary>0 for a free turn, -1 where there is nothing to turn.</summary>
+    int GetConsumeGoldNum
+    {
+        get
+        {
+            if (Row is not { } row) return -1;
+            return Data.SpinTask is { receiveProgress: > 0 } ? 0 : row.GetCost1ByBuyNum((int)(Data.SpinTask?.progress ?? 0));
+        }
+    }
 
     void BtnClickState()
     {

@@ -25,7 +25,8 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
     protected override void Init()
     {
         base.Init();
-        slots = [.. Enumerable.Range(1, Gifts).Select(n => (Com<Release_Sprite>($"sp_reward_item{n}"), Com<Release_Label>($"lbl_item{n}_num"), Com<Release_Sprite>($"sp_reward_other{n}")))];
+        slots = [.. Enumerable.Range(1, Gifts).Select(n =>
+            (Com<Release_Sprite>($"sp_reward_item{n}"), Com<Release_Label>($"lbl_item{n}_num"), Com<Release_Sprite>($"sp_reward_other{n}")))];
         gd_reward.SetActive(false);
         btn_state.SetClickDelegate(_ => BtnClickState());
         Com<Release_Button>("btn_add_item").SetClickDelegate(_ => BtnAddItem());
@@ -120,7 +121,8 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         lbl_state.Text = Text(isGetReward ? 50 : 51);
         gd_reward.SetActive(!isGetReward);
         lbl_talk.SetActive(isGetReward);
-        if (isGetReward && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(HostSpeaks) is { } speech) lbl_talk.Text = Release_Language.AddLineBreak(speech.act_des);
+        if (isGetReward && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(HostSpeaks) is { } speech)
+            lbl_talk.Text = Release_Language.AddLineBreak(speech.act_des);
     }
 
     // ---- what the player does ---------------------------------------------------------------------------------
@@ -157,7 +159,8 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
 
     void HelpBtnClick()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.threeVisit, null, Text(1), help.titleChinese);
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.threeVisit, null, Text(1), help.titleChinese);
     }
 
     // ---- what he got ------------------------------------------------------------------------------------------

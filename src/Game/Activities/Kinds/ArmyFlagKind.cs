@@ -25,5 +25,6 @@ public sealed class ArmyFlagKind : InsideKind
         if (Release_InsideActivityData.Ins.Holds(activityId)) MediatorMgr.g_Ins.OpenScreen("Release_ArmyFlagActivityMediator");
     }
 
-    internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is { } activity && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId) && role.level >= Setting(OpenLevel);
+    internal override bool? ShowsButton(Release_RoleMessageVo role) =>
+        Activity is { } activity && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId) && role.level >= Setting(OpenLevel);
 }

@@ -21,7 +21,8 @@ public sealed class PeachSwornKind() : TieredKind(152)
         {
             if (reply.items is [var extra, var other] && !Release_ActivityData.IsGeneral(extra))
             {
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, Text(task switch { 1 => 1133, 2 => 1134, _ => 1135 }), Type);
+                var tip = Text(task switch { 1 => 1133, 2 => 1134, _ => 1135 });
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, tip, Type);
                 Release_ActivityData.ShowGains([other], Release_ThreeVisitOtherRewardMediator.Aside);
             }
             else Release_ActivityData.ShowGains(reply.items);

@@ -16,13 +16,14 @@ public sealed class Release_LineMediator : Release_BaseMediator
         base.Init();
         maskView?.btn_mask.SetClickDelegate(Close);
         Com<Release_Button>("btn_share").SetClickDelegate(_ => BtnClickGoto());
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_share", 17), ("lbl_title_tip", 1656), ("lbl_title", 1655), ("lbl_content", 1657)]) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(("lbl_title", 1655), ("lbl_title_tip", 1656), ("lbl_content", 1657), ("lbl_share", 17));
     }
 
     /// <summary>The last reward counts.</summary>
     public override void UpdateWin()
     {
-        if (Activity?.messageVo?.rewardConfigs is [.., { ids.Length: > 0 } reward] && reward.ids.Length == reward.nums.Length) spl_items.ShowRewards(reward.ids.Zip(reward.nums));
+        if (Activity?.messageVo?.rewardConfigs is [.., { ids.Length: > 0 } reward] && reward.ids.Length == reward.nums.Length)
+            spl_items.ShowRewards(reward.ids.Zip(reward.nums));
         else spl_items.ClearItem();
     }
 

@@ -20,7 +20,8 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
     internal static bool IsLocked => Data.curSevenDayDay < Data.curSevenDayMessageVo.curDay;
 
     public Release_SevenDayActivityMediator() => listeners = new(
-        (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY, _ => UpdateSevenDayActivityItem(Data.GetTempTaskMessage)), (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY_CONFIG, _ => UpdateWin()));
+        (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY, _ => UpdateSevenDayActivityItem(Data.GetTempTaskMessage)),
+        (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY_CONFIG, _ => UpdateWin()));
 
     protected override void Init()
     {
@@ -43,7 +44,7 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
     }
 
-    protected override void NameDay(Release_ComponentSevenDayTitleItem tag, int day) => tag.Name(Text(19, day));
+    protected override string NameOf(int day) => Text(19, day);
     protected override bool DayHasNews(int day) => day <= Data.curSevenDayDay && base.DayHasNews(day);
 
     protected override void ShowTasks()
@@ -57,8 +58,12 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
         var list = offers ? spl_shop_items : spl_accumulate_items;
         list.ClearItem();
         foreach (var task in tasks)
-            if (!offers && list.AddItem<Release_ComponentSevenDayUnLimitView>() is { } goal) (dicSevenDayUnLimitView[task.taskId] = goal).UpdateUI(task, ActivityType.SevenDayHappy);
-            else if (offers && list.AddItem<Release_ComponentSevenDayLimitView>() is { } offer) (dicSevenDayLimitView[task.taskId] = offer).UpdateUI(task);
+        {
+            if (!offers && list.AddItem<Release_ComponentSevenDayUnLimitView>() is { } goal)
+                (dicSevenDayUnLimitView[task.taskId] = goal).UpdateUI(task, ActivityType.SevenDayHappy);
+            else if (offers && list.AddItem<Release_ComponentSevenDayLimitView>() is { } offer)
+                (dicSevenDayLimitView[task.taskId] = offer).UpdateUI(task);
+        }
         list.Reposition(true, false);
     }
 
@@ -71,11 +76,7 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
     }
 }
 
-public sealed class Release_ComponentSevenDayTitleItem : TagItem
-{
-    public void Name(string text) => cb_tag.TabLab = text;
-}
-
+public sealed class Release_ComponentSevenDayTitleItem : TagItem;
 public sealed class Release_ComponentSevenDayTabItem : DayTabItem;
 
 /// <summary>A goal of the first week.</summary>
@@ -114,9 +115,14 @@ public sealed class Release_ComponentSevenDayLimitView : OfferRow
     protected override void Buy()
     {
         if (curBctTaskVo is not { messageVo: { } task } offer) return;
-        if (task.receiveProgress == 1) Log.Info("购买次数到达上限");
-        else if (PriceOf(task) is var (currency, count) && CanPay(currency, count))
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3062, currency.nameChinese, count, string.Concat(DayTaskRow.RewardsOf(offer).Select(static goods => ItemLook.Of(goods.Item1)?.Name))),
-                () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), Text(63));
+        if (task.receiveProgress == 1)
+        {
+            Log.Info("购买次数到达上限");
+            return;
+        }
+        if (PriceOf(task) is not var (currency, count) || !CanPay(currency, count)) return;
+        var names = string.Concat(DayTaskRow.RewardsOf(offer).Select(static goods => ItemLook.Of(goods.Item1)?.Name));
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3062, currency.nameChinese, count, names),
+            () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), Text(63));
     }
 }

@@ -106,14 +106,10 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
             Release_RechargeData.Ins.SendGetOrderReq(price[0]);
             return;
         }
-        var question = string.Concat(White(Text(62)), Yellow($"{Text(5)}*{price[0]}"), White(Text(30)), Yellow(row.name), White("?"));
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
         {
             if (Activity is { } activity) Release_ActivityData.Ins.SendReceiveAward(activity.actId, bagId);
-        }, Release_Const.ITEM_GOLD, price[0], true, question, Text(63), close);
-
-        static string White(string text) => Release_Const.GetColorString(text, Release_Const.whiteTextColor);
-        static string Yellow(string text) => Release_Const.GetColorString(text, Release_Const.yellowTextColor);
+        }, Release_Const.ITEM_GOLD, price[0], true, OfferRow.Question($"{Text(5)}*{price[0]}", row.name), Text(63), close);
     }
 }
 

@@ -95,6 +95,8 @@ public static partial class Release_Const
     /// <summary>Marks a part of a label's text to be shown in a colour.</summary>
     public static string GetColorString(string s, string colorHex) => $"[{colorHex}]{s}[-]";
     public static string GetColorString(string s, Color color) => GetColorString(s, Hex(color.R) + Hex(color.G) + Hex(color.B));
+    public static string White(string s) => GetColorString(s, whiteTextColor);
+    public static string Yellow(string s) => GetColorString(s, yellowTextColor);
 
     static string Hex(float channel) => TransDToX((int)(channel * 255));
     public static string TransDToX(int value) => value.ToString("X2");

@@ -18,8 +18,9 @@ public sealed class FestivalRow : Release_BaseConfigVo
 
     public Release_Act_insideMessageVo Record => new()
     {
-        id = id, help = help, level = level, nameChinese = nameChinese, textChinese = textChinese, details1 = details1, details2 = details2, probability = probability,
-        reward = reward, number = number, extra_probability = extra_probability, extra_id = extra_id, extra_number = extra_number,
+        id = id, help = help, level = level, nameChinese = nameChinese, textChinese = textChinese, details1 = details1, details2 = details2,
+        probability = probability, reward = reward, number = number,
+        extra_probability = extra_probability, extra_id = extra_id, extra_number = extra_number,
         cost1 = cost1, cost2 = cost2, cost3 = cost3, limit = limit, limit_det = limit_det,
     };
 }
@@ -92,7 +93,7 @@ public abstract class Festival(ActivityType type, int openLevelRow) : ActivityKi
 
     public override void Did(Role role, Deed deed, long subject, long count)
     {
-        if (Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type)) is not { } run || FindRow(role, run) is not { } row) return;
+        if (Current is not { } run || FindRow(role, run) is not { } row) return;
         if (Cells.Ints(row.limit, '|') is not [var counted, var most, > 0 and var each] || !Counts(counted, deed, subject)) return;
         var feast = FeastOf(role, run);
         if (feast.Earned >= most) return;
@@ -114,7 +115,7 @@ public abstract class Festival(ActivityType type, int openLevelRow) : ActivityKi
 
     public override void NewDay(Role role)
     {
-        if (!IsDaily || role.Invented || Activities.Running.Find(run => Is(Calendar.Ins.Find(run.Id)!.Type)) is not { } run) return;
+        if (!IsDaily || role.Invented || Current is not { } run) return;
         var feast = FeastOf(role, run);
         (feast.Done, feast.Earned) = (0, 0);
         feast.Paid.Clear();

@@ -2,7 +2,7 @@ using Game.Activity;
 
 namespace Realm.Activity;
 
-/// <summary>The oath in the peach garden: wine to drink, a book to write in, a sword to dance with. Each brings something, now and then a second thing.</summary>
+/// <summary>The oath in the peach garden: wine to drink, a book to write in, a sword to dance with. Each brings something, seldom two things.</summary>
 public sealed class Oath() : Festival(ActivityType.PeachSworn, 152)
 {
     static readonly int[] s_things = [Release_Const.ITEM_WINE_CUB, Release_Const.ITEM_BOOK, Release_Const.ITEM_GEM_SWORD];

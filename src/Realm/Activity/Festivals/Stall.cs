@@ -14,7 +14,8 @@ public abstract class Stall(ActivityType type, int openLevelRow) : Festival(type
         return [First(feast), .. Enumerable.Range(1, goods).Select(task => Goods(feast, task))];
     }
 
-    static Release_TaskMessageVo Goods(Feast feast, int task) => new() { taskId = task, progress = feast.Free.GetValueOrDefault(task), receiveProgress = feast.PaidFor(task) };
+    static Release_TaskMessageVo Goods(Feast feast, int task) =>
+        new() { taskId = task, progress = feast.Free.GetValueOrDefault(task), receiveProgress = feast.PaidFor(task) };
 
     protected override Release_TaskMessageVo Earn(Role role, Run run, Release_Act_insideMessageVo row, Feast feast)
     {

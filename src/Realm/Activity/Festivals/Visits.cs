@@ -62,7 +62,10 @@ public sealed class Visits() : Festival(ActivityType.ThreeVisitGrassHouse, 154)
         role.Take(Release_Const.ITEM_GOLD, row.GetCost2ByBuyNum(feast.PaidFor(Raising)) * Cells.Ints(row.cost3)[level]);
         feast.Pay(Raising);
         feast.Gifts[place]++;
-        s.Reply(new Release_SgmlQFRespMessageVo { activityid = run.Id, task = Gift(place, feast.Gifts[place]), resource = role.Changes(), otherData = OtherData(role, run) });
+        s.Reply(new Release_SgmlQFRespMessageVo
+        {
+            activityid = run.Id, task = Gift(place, feast.Gifts[place]), resource = role.Changes(), otherData = OtherData(role, run),
+        });
     }
 
     [Request(322004)]
@@ -93,6 +96,6 @@ public sealed class Visits() : Festival(ActivityType.ThreeVisitGrassHouse, 154)
     }
 
     /// <summary>The gifts that he has paid for are his.</summary>
-    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => 
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) =>
         part.Feast is { Gifts.Count: > 0 } feast && FindRow(role, run) is { } row ? Unwrap(row, feast) : [];
 }
