@@ -11,7 +11,9 @@ public sealed class PilotTests : IDisposable
     [Fact]
     public void A_line_that_no_player_could_follow_fails()
     {
-        foreach (var line in (string[])["fresh", "enter 10", "realm give 1060101 2", "run 1", "open Release_BagMediator", "expect (Label)lbl_item_name \"木宝箱\"", "click (Button)btn_use"]) _play.Do(line);
+        string[] way =
+            ["fresh", "enter 10", "realm give 1060101 2", "run 1", "open Release_BagMediator", "expect (Label)lbl_item_name \"木宝箱\"", "click (Button)btn_use"];
+        foreach (var line in way) _play.Do(line);
         foreach (var (line, reason) in new (string, string)[]
         {
             ("click (Button)btn_nothing", "there is no (Button)btn_nothing"),

@@ -8,7 +8,9 @@ public sealed class Player : IDisposable
     readonly (FrameClock Clock, Preferences Preferences) _before = (FrameClock.Current, Preferences.Current);
     readonly string _folder = Directory.CreateTempSubdirectory("player").FullName;
 
-    public readonly ManualClock Time = new(new(2026, 12, 20, 12, 0, 0, TimeSpan.FromHours(8)), TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null));
+    public readonly ManualClock Time = new(
+        new(2026, 12, 20, 12, 0, 0, TimeSpan.FromHours(8)), TimeZoneInfo.CreateCustomTimeZone("+8", TimeSpan.FromHours(8), null, null));
+
     public Release_RoleMessageVo? Role
     {
         get => Release_RoleData.Ins.curRoleMessageVo;
@@ -40,6 +42,15 @@ public sealed class Player : IDisposable
     {
         if (DataMgr.g_Ins.GetBaseData<T>() == null) DataMgr.g_Ins.AddBaseData(new T());
     }
+
+    /// <summary>Models that the test needs beyond those of every player.</summary>
+    public void Add(params ReadOnlySpan<Release_BaseData> models)
+    {
+        foreach (var model in models) DataMgr.g_Ins.AddBaseData(model);
+    }
+
+    /// <summary>A table of the client's: its columns, their types, then the rows.</summary>
+    public void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
 
     public void Pass(double seconds)
     {

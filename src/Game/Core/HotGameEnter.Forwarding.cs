@@ -6,7 +6,9 @@ namespace HotFix_Project;
 /// <summary>Ways into the logic that the shell offers and nobody takes at present.</summary>
 public static partial class HotGameEnter
 {
-    public static void DisconnectOpenSysPopUpMediatorOne(Action? action) => OpenSysPopUpMediatorOne(Release_Language.connectLoginError, action, Release_Language.retry);
+    public static void DisconnectOpenSysPopUpMediatorOne(Action? action) =>
+        OpenSysPopUpMediatorOne(Release_Language.connectLoginError, action, Release_Language.retry);
+
     public static void OpenConnectMediator(bool isTxt) => MediatorMgr.g_Ins.OpenConnectMediator(isTxt ? Release_Language.connectGame_ConnectMediator : "");
     public static void CloseConnectMediator() => MediatorMgr.g_Ins.CloseConnectMediator();
 
@@ -22,7 +24,8 @@ public static partial class HotGameEnter
         return ReceiveMgr.g_Ins.Decode(protocol, reader);
     }
 
-    public static Release_BaseMessageVo? DecodeByType(BReader reader, Type type) => ReceiveMgr.g_Ins.Decode(ReceiveMgr.g_Ins.GetProtocolByMessageVo(type), reader);
+    public static Release_BaseMessageVo? DecodeByType(BReader reader, Type type) =>
+        ReceiveMgr.g_Ins.Decode(ReceiveMgr.g_Ins.GetProtocolByMessageVo(type), reader);
 
     public static void Encode(Release_BaseSendVo request, BWriter writer, string typeName)
     {

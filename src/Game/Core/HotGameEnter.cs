@@ -59,8 +59,12 @@ public static partial class HotGameEnter
     {
         (listUpdateAlways, listUpdateOpen) = ([], []);
         AddAlway("Release_BattleMediator");
-        foreach (var screen in (string[])["Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator", "Release_AssistantGuideMediator", "Release_GrainPrintShopMediator", "Release_SilverTurntableMediator"])
-            Add(screen);
+        string[] whileOpen =
+        [
+            "Release_MarqueeMediator", "Release_ConnectMediator", "Release_TipMediator", "Release_BuildingMediator", "Release_GuideMediator",
+            "Release_AssistantGuideMediator", "Release_GrainPrintShopMediator", "Release_SilverTurntableMediator",
+        ];
+        foreach (var screen in whileOpen) Add(screen);
     }
 
     static void Add(string screen) => Add(listUpdateOpen, screen);
@@ -147,13 +151,20 @@ public static partial class HotGameEnter
     }
 
     /// <summary>Begins the walkthrough that follows a notice, or the one of that number; says whether it began.</summary>
-    public static bool Lead(int id) => Release_AssistantMgr.g_Ins.Start(id, Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id)?.guideid ?? id, false);
+    public static bool Lead(int id)
+    {
+        var walkthrough = Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id)?.guideid ?? id;
+        return Release_AssistantMgr.g_Ins.Start(id, walkthrough, false);
+    }
 
     /// <summary>At which step of how many the player is led, 0 when he isn't.</summary>
-    public static int[] Led() => Release_AssistantMgr.g_Ins is { curConfigVo: { } row } engine ? [engine.curAssistantStepIndex + 1, row.guideSteps.Count] : [0, 0];
+    public static int[] Led() =>
+        Release_AssistantMgr.g_Ins is { curConfigVo: { } row } engine ? [engine.curAssistantStepIndex + 1, row.guideSteps.Count] : [0, 0];
 
     public static void ProcessProtocol(ASocketNetPack pack) => ReceiveMgr.g_Ins.ProcessProtocol(pack);
-    public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
+    public static void OpenSysPopUpMediatorOne(string content, Action? confirm, string button) =>
+        MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
+
     public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
     public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowAccountView();
     public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;

@@ -59,7 +59,8 @@ public sealed partial class Buildings
     Release_BuildingMessageVo? Happen(Role role, int place = 0)
     {
         var rows = Realm.Tables.GetList<Release_BuildEventConfigVo>() ?? [];
-        var free = role.State<City>().Buildings.FindAll(b => b.level > 0 && (place == 0 || b.buildingid == place) && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
+        var free = role.State<City>().Buildings.FindAll(b =>
+            b.level > 0 && (place == 0 || b.buildingid == place) && !Waits(b) && rows.Exists(r => r.buildid == b.buildingid));
         if (free.Count == 0) return null;
         var building = Current(role, free[(int)(Realm.Roll() * free.Count)]);
         var own = rows.FindAll(r => r.buildid == building.buildingid);
@@ -91,7 +92,11 @@ public sealed partial class Buildings
         && Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId) is { } row ? GameUtil.FloatParse(row.eventnumber) : 0;
 
     /// <summary>Leaves an event no more time: for clients a building is busy as long as its event has some, settled or not.</summary>
-    void Close(Release_BuildingMessageVo building) => building.triggerEventTime = Now.AddSeconds(-Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!.eventtime);
+    void Close(Release_BuildingMessageVo building)
+    {
+        var row = Realm.Tables.Get<Release_BuildEventConfigVo>(building.eventId)!;
+        building.triggerEventTime = Now.AddSeconds(-row.eventtime);
+    }
 
     /// <summary>The day has had its share. What still waits could never be settled and would only keep the buildings from their work.</summary>
     void CloseAll(Role role)

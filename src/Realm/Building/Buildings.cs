@@ -26,8 +26,11 @@ public sealed partial class Buildings : Feature
     const float WhileTrading = 1.2f;
     /// <summary>The technologies of strategy books.</summary>
     const int Added = 9, Multiplied = 12;
-    /// <summary>Military technologies: more experience from tactics, sieges and challenges, a better rank there, more merit by the day and from orders, and flags that stand longer.</summary>
-    internal const int TacticsExperience = 14, SiegeRank = 16, SiegeGrade = 18, SiegeExperience = 19, ChallengeExperience = 20, DailyMerit = 15, OrdersMerit = 17, LongerExperienceFlag = 21, LongerMeritFlag = 22;
+    // Military technologies.
+    internal const int TacticsExperience = 14, SiegeExperience = 19, ChallengeExperience = 20;
+    internal const int SiegeRank = 16, SiegeGrade = 18; // better ones than were earned
+    internal const int DailyMerit = 15, OrdersMerit = 17;
+    internal const int LongerExperienceFlag = 21, LongerMeritFlag = 22;
 
     sealed record Finished(int Building, DateTime Due);
 
@@ -37,10 +40,8 @@ public sealed partial class Buildings : Feature
         if (role.Invented) return;
         foreach (var row in Realm.Tables.GetList<Release_BuildingConfigVo>() ?? [])
         {
-            var building = new Release_BuildingMessageVo
-            {
-                buildingid = row.id, roleid = role.Id, level = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 && row.id != (int)EBuildingType.farm_01 ? 1 : 0, startProduceTime = Now,
-            };
+            var stands = row.level_demand <= 1 && row.dicBuildingId_Level.Count == 0 && row.id != (int)EBuildingType.farm_01;
+            var building = new Release_BuildingMessageVo { buildingid = row.id, roleid = role.Id, level = stands ? 1 : 0, startProduceTime = Now };
             role.State<City>().Buildings.Add(building);
             Reckon(role, building);
         }
@@ -70,7 +71,8 @@ public sealed partial class Buildings : Feature
     static Release_BuildingMessageVo Find(Role role, int id) => role.State<City>().Buildings.Find(b => b.buildingid == id) ?? throw new Refused(Codes.NotFound);
     Release_BuildingConfigVo Row(int id) => Realm.Tables.Get<Release_BuildingConfigVo>(id) ?? throw new Refused(Codes.NotFound);
     BBuildingSubConfigVo? Level(Release_BuildingMessageVo building, int level) => Realm.Tables.GetBuildingLevel((EBuildingType)building.buildingid, level);
-    static (int Item, int Count) Price(BBuildingSubConfigVo row) => row.need_silver > 0 ? (Resources.Silver, row.need_silver) : (Resources.Marble, row.need_marble);
+    static (int Item, int Count) Price(BBuildingSubConfigVo row) =>
+        row.need_silver > 0 ? (Resources.Silver, row.need_silver) : (Resources.Marble, row.need_marble);
 
     int Slots(Role role) => Realm.Constants.InitBuildCount + (role.Level >= Realm.Constants.AddBuildCountPlayerLevel ? 1 : 0)
         + (role.Record.vipLevel >= Realm.Constants.AddBuildCountVipLevel ? 1 : 0);
@@ -296,7 +298,8 @@ public sealed partial class Buildings : Feature
     }
 
     /// <summary>How many times over an affair is rewarded: the department doubles some.</summary>
-    internal int TimesRewarded(Role role) => Standing<Release_BuildingDepartmentConfigVo>(role, EBuildingType.department) is { } row && Realm.Chance(row.reward_crit_rate1) ? 2 : 1;
+    internal int TimesRewarded(Role role) =>
+        Standing<Release_BuildingDepartmentConfigVo>(role, EBuildingType.department) is { } row && Realm.Chance(row.reward_crit_rate1) ? 2 : 1;
 
     /// <summary>Adds a merit to those on the stele. True when they are enough for a great reward, and are counted anew.</summary>
     internal bool Engrave(Role role)
@@ -327,7 +330,8 @@ public sealed partial class Buildings : Feature
     }
 
     [Request(319001)]
-    void Technologies(Session s, Release_GetTechnologyListSendVo request) => s.Reply(new Release_GetTechnologyListMessageVo { techIds = s.Role.State<City>().Technologies });
+    void Technologies(Session s, Release_GetTechnologyListSendVo request) =>
+        s.Reply(new Release_GetTechnologyListMessageVo { techIds = s.Role.State<City>().Technologies });
 
     [Request(319003)]
     void Learn(Session s, Release_UpgradeTechnologySendVo request)
@@ -336,7 +340,8 @@ public sealed partial class Buildings : Feature
         var place = row.technologyList.FindIndex(id => id / 100 == request.techType);
         Refused.If(place < 0 || Find(role, row.id).level < row.extendBuildingLevelList[place], Codes.NotReached);
         var known = learnt.FindIndex(id => id / 100 == request.techType);
-        var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(known < 0 ? request.techType * 100 + 1 : learnt[known] + 1) ?? throw new Refused(Codes.Highest);
+        var level = known < 0 ? request.techType * 100 + 1 : learnt[known] + 1;
+        var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(level) ?? throw new Refused(Codes.Highest);
         Refused.If(role.Record.technologyPoint < next.cost_point, Codes.NotEnough);
         role.Record.technologyPoint -= next.cost_point;
         if (known < 0) learnt.Add(next.id);
@@ -353,7 +358,8 @@ public sealed partial class Buildings : Feature
         Refused.If(learnt.Count == 0, Codes.BadRequest);
         role.Take(Resources.Gold, (long)Realm.Constants.GetCurConfigValue(3001));
         foreach (var id in learnt)
-            for (var level = id / 100 * 100 + 1; level <= id; level++) role.Record.technologyPoint += Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(level)!.cost_point;
+            for (var level = id / 100 * 100 + 1; level <= id; level++)
+                role.Record.technologyPoint += Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(level)!.cost_point;
         learnt.Clear();
         s.Reply(new Release_ResetTechnologyMessageVo { techIds = learnt, resource = role.Changes() });
     }

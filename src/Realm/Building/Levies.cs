@@ -10,12 +10,18 @@ public sealed class Levies : Feature
 
     static string Count(int kind) => "levy" + kind;
 
-    Release_SacrificMessageVo Record(Role role, Release_TreasureConfigVo row) =>
-        new() { type = row.id, leftCount = role.Today.GetValueOrDefault(Count(row.id)), consume = row.PriceAfter(role.Today.GetValueOrDefault(Count(row.id))) };
+    static Release_SacrificMessageVo Record(Role role, Release_TreasureConfigVo row)
+    {
+        var used = role.Today.GetValueOrDefault(Count(row.id));
+        return new() { type = row.id, leftCount = used, consume = row.PriceAfter(used) };
+    }
 
     [Request(313001)]
-    void List(Session s, Release_GetSacrificesSendVo request) =>
-        s.Reply(new Release_GetSacrificesMessageVo { sacrifics = [.. (Realm.Tables.GetList<Release_TreasureConfigVo>() ?? []).Select(row => Record(s.Role, row))] });
+    void List(Session s, Release_GetSacrificesSendVo request)
+    {
+        var rows = Realm.Tables.GetList<Release_TreasureConfigVo>() ?? [];
+        s.Reply(new Release_GetSacrificesMessageVo { sacrifics = rows.ConvertAll(row => Record(s.Role, row)) });
+    }
 
     [Request(313003)]
     void Raise(Session s, Release_StartSacrificeSendVo request)
@@ -39,7 +45,10 @@ public sealed class Levies : Feature
         role.Today[Count(row.id)] = row.limit < 0 ? used + request.count : Math.Min(used + request.count, row.limit);
         role.Did(stones ? Deed.StonesLevied : Deed.Levied, row.id, stones ? got : 1);
         var changes = role.Changes();
-        s.Reply(new Release_StartSacrificeMessageVo { sacrific = Record(role, row), role = changes.role, item = changes.items.FirstOrDefault(), Crit = luck, showNum = got });
+        s.Reply(new Release_StartSacrificeMessageVo
+        {
+            sacrific = Record(role, row), role = changes.role, item = changes.items.FirstOrDefault(), Crit = luck, showNum = got,
+        });
     }
 
     /// <summary>One of the multiples, by the weights beside them.</summary>

@@ -121,5 +121,6 @@ public sealed class Mails : Feature
     }
 
     [Operator("mail", "a letter: its title, attachments such as 1000001|500;1000002|20 or -, and the seconds until it is gone")]
-    void Write(Role role, string title, string gifts = "-", int seconds = 0) => Send(role, title, title, gifts == "-" ? "" : gifts, TimeSpan.FromSeconds(seconds));
+    void Write(Role role, string title, string gifts = "-", int seconds = 0) =>
+        Send(role, title, title, gifts == "-" ? "" : gifts, TimeSpan.FromSeconds(seconds));
 }

@@ -30,7 +30,8 @@ public sealed class Campaign : Stages
     {
         var row = RowOf(stage.Scene)!;
         var won = WonOn(role, row.warid);
-        Refused.If(row.id > won && RowOf(won)?.nextid != row.id && (won != 0 || row.id != Release_ThreeKindomsWarData.FirstStageOf(row.warid, 1)), Codes.OtherStageFirst);
+        var follows = won == 0 ? row.id == Release_ThreeKindomsWarData.FirstStageOf(row.warid, 1) : row.id == RowOf(won)?.nextid;
+        Refused.If(row.id > won && !follows, Codes.OtherStageFirst);
         Refused.If(role.Level < row.openlevel, Codes.LevelTooLow);
         Refused.If(Get<Tallies>().Count(role) < Price, Codes.NotEnough);
     }

@@ -44,7 +44,8 @@ public sealed class Challenges : Stages
     {
         var settings = Realm.Constants;
         var reference = RowOf(role.Record.lastUnlockMainTaskId)?.expup ?? settings.InitArenaExpLevel;
-        role.Record.expTotalRate = role.Level < settings.ArenaExpRateOpenPlayerLevel ? 100 : (int)MathF.Round(100 * settings.ArenaExpRate(reference, role.Level));
+        var factor = role.Level < settings.ArenaExpRateOpenPlayerLevel ? 1 : settings.ArenaExpRate(reference, role.Level);
+        role.Record.expTotalRate = (int)MathF.Round(100 * factor);
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot) => Reckon(role);
@@ -55,7 +56,8 @@ public sealed class Challenges : Stages
 
     static int ChapterOf(int stage) => stage / 1000 - 500;
 
-    static Release_TaskMessageVo ChestOf(Role role, int stage) => new() { taskId = stage, progress = 1, receiveProgress = role.State<Chests>().Opened.Contains(stage) ? 1 : 0 };
+    static Release_TaskMessageVo ChestOf(Role role, int stage) =>
+        new() { taskId = stage, progress = 1, receiveProgress = role.State<Chests>().Opened.Contains(stage) ? 1 : 0 };
 
     IEnumerable<Release_TaskMessageVo> ChestsOf(Role role, int chapter) => (Realm.Tables.GetList<Release_InstanceMainTaskConfigVo>() ?? [])
         .Where(row => ChapterOf(row.id) == chapter && row.id <= role.Record.lastUnlockMainTaskId).Select(row => ChestOf(role, row.id));
@@ -75,6 +77,9 @@ public sealed class Challenges : Stages
         Refused.If(!role.State<Chests>().Opened.Add(row.id), Codes.Claimed);
         var learns = 1 + Get<Building.Buildings>().Bonus(role, Building.Buildings.ChallengeExperience);
         var got = role.Reward(row.rewardIDList.Zip(row.rewardNumList, (id, count) => (id, id == Item.Resources.Experience ? (int)(count * learns) : count)));
-        s.Reply(new Release_ReceiveDupMainTaskRewardRespMessageVo { mainTaskId = row.id, task = ChestOf(role, row.id), rewards = got, resource = role.Changes() });
+        s.Reply(new Release_ReceiveDupMainTaskRewardRespMessageVo
+        {
+            mainTaskId = row.id, task = ChestOf(role, row.id), rewards = got, resource = role.Changes(),
+        });
     }
 }

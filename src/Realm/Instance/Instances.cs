@@ -31,27 +31,37 @@ public sealed class Instances : Stages
 
     // ---- what a day allows
 
-    Release_InstanceTypeConfigVo TypeOf(int kind) => Realm.Tables.Get<Release_InstanceTypeConfigVo>(kind) is { } row && s_kinds.Contains(kind) ? row : throw new Refused(Codes.NotFound);
+    Release_InstanceTypeConfigVo TypeOf(int kind)
+    {
+        Refused.If(!s_kinds.Contains(kind), Codes.NotFound);
+        return Realm.Tables.Get<Release_InstanceTypeConfigVo>(kind) ?? throw new Refused(Codes.NotFound);
+    }
 
     (int Free, int Limit) PrivilegeOf(Role role, int kind) =>
         Realm.Tables.GetList<Release_VipConfigVo>()?.LastOrDefault(vip => vip.id <= role.Record.vipLevel)?.Privilege(kind) ?? default;
 
+    // What the day has seen of a kind.
     static string Fought(int kind) => $"instance {kind}";
+    static string Bought(int kind) => $"instance bought {kind}";
+    static string Doubled(int kind) => $"instance doubled {kind}";
 
-    Tariff Attempts(Role role, int kind) =>
-        InstanceTariffs.AttemptPrice(Realm.Constants, kind) is var (first, step) ? new($"instance bought {kind}", [first], Most: PrivilegeOf(role, kind).Limit, Step: step) : throw new Refused(Codes.NotFound);
+    Tariff Attempts(Role role, int kind)
+    {
+        if (InstanceTariffs.AttemptPrice(Realm.Constants, kind) is not var (first, step)) throw new Refused(Codes.NotFound);
+        return new(Bought(kind), [first], Most: PrivilegeOf(role, kind).Limit, Step: step);
+    }
 
     Tariff Doubles(Role role, int kind)
     {
         if (InstanceTariffs.DoublePrice(Realm.Constants, kind) is not var (level, first, step)) throw new Refused(Codes.NotFound);
         Refused.If(role.Level < level, Codes.LevelTooLow);
-        return new($"instance doubled {kind}", [first], Step: step);
+        return new(Doubled(kind), [first], Step: step);
     }
 
     static Release_DupInfoMessageVo Describe(Role role, int kind)
     {
-        var bought = role.Today.GetValueOrDefault($"instance bought {kind}");
-        return new() { dupType = kind, count = role.Today.GetValueOrDefault(Fought(kind)) - bought, purchaseCount = bought, doubleRecieveCount = role.Today.GetValueOrDefault($"instance doubled {kind}") };
+        var (fought, bought) = (role.Today.GetValueOrDefault(Fought(kind)), role.Today.GetValueOrDefault(Bought(kind)));
+        return new() { dupType = kind, count = fought - bought, purchaseCount = bought, doubleRecieveCount = role.Today.GetValueOrDefault(Doubled(kind)) };
     }
 
     static List<Release_DupInfoMessageVo> DescribeAll(Role role) => [.. s_kinds.Select(kind => Describe(role, kind))];
@@ -74,7 +84,8 @@ public sealed class Instances : Stages
     public override Stage? Find(int scene) => Realm.Tables.Get<Release_InstanceConfigVo>(scene) is { } row
         ? new(scene, row.battleFieldId, row.playerPoint, row.brushIdList, row.armylimit, row.timeLimit)
         {
-            Wall = row.wall, Defends = row.type == Silver, Delay = row.timestart, TacticEvery = GameUtil.IntParse(row.skilltime), GoByThemselves = row.type == Books,
+            Wall = row.wall, Defends = row.type == Silver, Delay = row.timestart, TacticEvery = GameUtil.IntParse(row.skilltime),
+            GoByThemselves = row.type == Books,
         } : null;
 
     Release_InstanceConfigVo RowOf(Stage stage) => Realm.Tables.Get<Release_InstanceConfigVo>(stage.Scene)!;
@@ -137,8 +148,12 @@ public sealed class Instances : Stages
         return places;
     }
 
-    public override List<Lieutenant> TeamOf(Role role, Engagement fight) => !((IStaged)fight).Stage.GoByThemselves ? base.TeamOf(role, fight)
-        : [.. PlacesOf(role).Select(type => Generals.Find(role, type)).OfType<Officer>().Select(officer => new Lieutenant(officer.Detail(role), officer.Gem, 1))];
+    public override List<Lieutenant> TeamOf(Role role, Engagement fight)
+    {
+        if (!((IStaged)fight).Stage.GoByThemselves) return base.TeamOf(role, fight);
+        var officers = PlacesOf(role).Select(type => Generals.Find(role, type)).OfType<Officer>();
+        return [.. officers.Select(officer => new Lieutenant(officer.Detail(role), officer.Gem, 1))];
+    }
 
     public override void Prepare(Role role, Engagement fight)
     {
@@ -182,7 +197,8 @@ public sealed class Instances : Stages
     [Request(316007)]
     void Fill(Session s)
     {
-        var best = s.Role.State<Army>().Officers.Where(o => o is { Serves: true, State: not EGeneralState.guard }).OrderByDescending(o => o.Detail(s.Role).fightPoint).Select(o => o.Type).Take(Places).ToList();
+        var best = s.Role.State<Army>().Officers.Where(o => o is { Serves: true, State: not EGeneralState.guard })
+            .OrderByDescending(o => o.Detail(s.Role).fightPoint).Select(o => o.Type).Take(Places).ToList();
         int[] places = [.. best, .. new int[Places - best.Count]];
         s.Role.State<LineUp>().Places = places;
         s.Reply(new Release_FastSetDupTeamRespMessageVo { team = places });

@@ -53,15 +53,18 @@ public sealed class Ladders : Feature, IBattleground
     void List(Session s, Release_ArenaListReqSendVo request)
     {
         Refused.If(request.start < 1 || request.end - request.start is < 0 or >= MostRows, Codes.BadRequest);
+        var shown = Places.Skip(request.start - 1).Take(request.end - request.start + 1);
         s.Reply(new Release_ArenaListRespMessageVo
         {
-            rankSize = Places.Count, myRank = PlaceOf(s.Role),
-            ranklist = [.. Places.Skip(request.start - 1).Take(request.end - request.start + 1).Select((id, i) => Describe(Realm.Find(id)!, request.start + i))],
+            rankSize = Places.Count, myRank = PlaceOf(s.Role), ranklist = [.. shown.Select((id, i) => Describe(Realm.Find(id)!, request.start + i))],
         });
     }
 
-    static Release_AreanRankPlayerVo Describe(Role role, int place) =>
-        new() { roleid = role.Id, serverId = role.Record.serverId, name = role.Name, level = role.Level, camp = role.Camp, fp = Generals.TeamPower(role), rank = place };
+    static Release_AreanRankPlayerVo Describe(Role role, int place) => new()
+    {
+        roleid = role.Id, serverId = role.Record.serverId, name = role.Name, level = role.Level, camp = role.Camp,
+        fp = Generals.TeamPower(role), rank = place,
+    };
 
     // ---- a challenge
 
@@ -112,8 +115,11 @@ public sealed class Ladders : Feature, IBattleground
         })],
     });
 
-    static Release_ArenaReportPlayerVo Describe(Role role) =>
-        new() { roleid = role.Id, serverId = role.Record.serverId, name = role.Name, level = role.Level, fp = Generals.TeamPower(role), image = role.Record.imageId };
+    static Release_ArenaReportPlayerVo Describe(Role role) => new()
+    {
+        roleid = role.Id, serverId = role.Record.serverId, name = role.Name, level = role.Level, image = role.Record.imageId,
+        fp = Generals.TeamPower(role),
+    };
 
     /// <summary>Those below a player try him now and then, whether he is there or not.</summary>
     [Timer]
@@ -139,7 +145,8 @@ public sealed class Ladders : Feature, IBattleground
     public override void NewDay(Role role)
     {
         if (role.Invented || PlaceOf(role) is not (> 0 and var place)) return;
-        if (Realm.Tables.GetList<ArenaRewardConfigVo>()?.Find(r => place >= r.startid && place <= r.endid) is { } row) role.Award("竞技场每日排名奖励", row.itemList.Zip(row.numList));
+        var row = Realm.Tables.GetList<ArenaRewardConfigVo>()?.Find(r => place >= r.startid && place <= r.endid);
+        if (row != null) role.Award("竞技场每日排名奖励", row.itemList.Zip(row.numList));
     }
 
     // ---- the fight

@@ -43,9 +43,10 @@ public sealed class Gossip : Feature
         if (!Realm.Online.Any()) return;
         if (Realm.Random.Next(Boasts) == 0) Get<Fame>().Boast(people, Realm.Random.Next(2) == 0);
         var speaker = people[Realm.Random.Next(people.Length)];
-        var sieges = Get<Towns>().Forts.Values.Where(f => f.Record.status == (int)EM_CityStatus.NationalDefense && (f.Record.camp == speaker.Camp || f.Record.atkCamp == speaker.Camp)).ToArray();
+        var sieges = Get<Towns>().Forts.Values.Select(static fort => fort.Record)
+            .Where(town => town.status == (int)EM_CityStatus.NationalDefense && (town.camp == speaker.Camp || town.atkCamp == speaker.Camp)).ToArray();
         if (sieges.Length > 0 && Realm.Random.Next(2) == 0)
-            Get<Chats>().Say(speaker, EChatType.Country, string.Format(Any(s_calls), Get<Towns>().RowOf(Any(sieges).Record.cityid).nameChinese));
+            Get<Chats>().Say(speaker, EChatType.Country, string.Format(Any(s_calls), Get<Towns>().RowOf(Any(sieges).cityid).nameChinese));
         else Get<Chats>().Say(speaker, EChatType.World, Any(s_talk));
     }
 

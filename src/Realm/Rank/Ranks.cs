@@ -42,7 +42,8 @@ public sealed class Ranks : Feature, IKeepBoards
         var (keeper, rows) = Board(request.type, request.activityId);
         s.Reply(new Release_GetRankMetaRespMessageVo
         {
-            type = request.type, rankSize = rows.Count, myRank = rows.FindIndex(row => row.roleid == s.Role.Id), cityWarPoint = keeper.PointsOf(s.Role, (RankTagType)request.type),
+            type = request.type, rankSize = rows.Count, myRank = rows.FindIndex(row => row.roleid == s.Role.Id),
+            cityWarPoint = keeper.PointsOf(s.Role, (RankTagType)request.type),
         });
     }
 
@@ -50,7 +51,8 @@ public sealed class Ranks : Feature, IKeepBoards
     void List(Session s, Release_GetRankReqSendVo request)
     {
         Refused.If(request.start < 0 || request.end - request.start is < 0 or > MostRows, Codes.BadRequest);
-        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = [.. Board(request.type, request.activityId).Rows.Skip(request.start).Take(request.end - request.start + 1)] });
+        var shown = Board(request.type, request.activityId).Rows.Skip(request.start).Take(request.end - request.start + 1);
+        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = [.. shown] });
     }
 
     // ---- the lords' own
@@ -69,8 +71,11 @@ public sealed class Ranks : Feature, IKeepBoards
     }
 
     /// <summary>A role as every board shows it.</summary>
-    public static Release_RankMessageVo Row(Role role) =>
-        new() { name = role.Name, level = role.Level, camp = role.Camp, roleid = role.Id, viplevel = role.Record.vipLevel, offece = role.Record.officialPosition };
+    public static Release_RankMessageVo Row(Role role) => new()
+    {
+        roleid = role.Id, name = role.Name, level = role.Level, camp = role.Camp,
+        viplevel = role.Record.vipLevel, offece = role.Record.officialPosition,
+    };
 
     static Release_RankMessageVo Strength(Role role)
     {
@@ -81,17 +86,24 @@ public sealed class Ranks : Feature, IKeepBoards
 
     static Release_RankMessageVo BestGeneral(Role role)
     {
-        var (row, best) = (Row(role), role.State<Army>().Officers.Where(static officer => officer.Serves).Select(officer => officer.Detail(role)).MaxBy(static general => general.fightPoint));
+        var row = Row(role);
+        var best = role.State<Army>().Officers.Where(static officer => officer.Serves).Select(officer => officer.Detail(role))
+            .MaxBy(static general => general.fightPoint);
         (row.leaderid, row.leaderfp) = (best?.leaderId ?? 0, best?.fightPoint ?? 0);
         return row;
+    }
+
+    int StageFor(int level)
+    {
+        var stages = Realm.Tables.GetList<Release_InstanceMainTaskConfigVo>() ?? [];
+        return stages.Where(stage => stage.openlevel <= level).Select(static stage => stage.id).DefaultIfEmpty().Max();
     }
 
     /// <summary>Invented people have got as far with the challenges as their level lets them.</summary>
     Release_RankMessageVo Progress(Role role)
     {
         var row = Row(role);
-        row.maintaskid = !role.Invented ? role.Record.lastUnlockMainTaskId
-            : (Realm.Tables.GetList<Release_InstanceMainTaskConfigVo>() ?? []).Where(stage => stage.openlevel <= role.Level).Select(static stage => stage.id).DefaultIfEmpty().Max();
+        row.maintaskid = role.Invented ? StageFor(role.Level) : role.Record.lastUnlockMainTaskId;
         return row;
     }
 }

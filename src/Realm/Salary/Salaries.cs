@@ -33,7 +33,10 @@ public sealed class Salaries : Feature
         var row = Realm.Tables.Get<Release_SalaryConfigVo>(due.Office) ?? throw new Refused(Codes.NotAvailable);
         Refused.If(due.Received, Codes.Claimed);
         due.Received = true;
-        s.Reply(new Release_ReceiveSalaryRewardRespMessageVo { rewards = s.Role.Reward(row.rewardIdList.Zip(row.rewardNumList)), resource = s.Role.Changes(), salary = Describe(s.Role) });
+        s.Reply(new Release_ReceiveSalaryRewardRespMessageVo
+        {
+            rewards = s.Role.Reward(row.rewardIdList.Zip(row.rewardNumList)), resource = s.Role.Changes(), salary = Describe(s.Role),
+        });
     }
 
     [Operator("salary", "pays a player for the office that he holds, as if a new day had come")]

@@ -21,13 +21,14 @@ public sealed class Strategies : Feature, IStrengthen
     /// <summary>The levels of all strategies together that earn the first, second and third flag.</summary>
     static readonly int[] s_flagLevels = [40, 150, 350];
 
-    static Release_StrategicsMessageVo Study(Role role, int type) => role.State<Studies>().Strategics.GetValueOrDefault(type) ?? new() { type = type, strategicsId = type * 100 };
+    static Release_StrategicsMessageVo Study(Role role, int type) =>
+        role.State<Studies>().Strategics.GetValueOrDefault(type) ?? new() { type = type, strategicsId = type * 100 };
 
     /// <summary>The level that the role has reached.</summary>
     public static Release_StrategicsConfigVo? Find(Role role, int type) => role.Realm.Tables.Get<Release_StrategicsConfigVo>(Study(role, type).strategicsId);
 
-    static IEnumerable<Release_StrategicsConfigVo> Learnt(Role role) =>
-        role.State<Studies>().Strategics.Values.Select(study => role.Realm.Tables.Get<Release_StrategicsConfigVo>(study.strategicsId)).OfType<Release_StrategicsConfigVo>();
+    static IEnumerable<Release_StrategicsConfigVo> Learnt(Role role) => role.State<Studies>().Strategics.Values
+        .Select(study => role.Realm.Tables.Get<Release_StrategicsConfigVo>(study.strategicsId)).OfType<Release_StrategicsConfigVo>();
 
     // ---- what they are good for
 
@@ -71,7 +72,8 @@ public sealed class Strategies : Feature, IStrengthen
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
-        snapshot.stras = [.. (Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? []).Where(row => row.id % 100 == 0).Select(row => Study(role, row.id / 100))];
+        var beginnings = (Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? []).Where(static row => row.id % 100 == 0);
+        snapshot.stras = [.. beginnings.Select(row => Study(role, row.id / 100))];
         snapshot.straProps = Bonuses(role);
     }
 
@@ -88,7 +90,7 @@ public sealed class Strategies : Feature, IStrengthen
         s.Role.Take(Book, row.per_cost);
 
         var study = Study(s.Role, request.strategicsType);
-        var luck = s.Role.Level >= row.sudden_open && Realm.Chance(row.sudden_learn / 1_000_000) ? SuddenInsight : Realm.Chance(row.crtical / 10_000) ? Multiple(row) : 1;
+        var luck = Luck(s.Role, row);
         study.progress += luck == SuddenInsight ? row.cost - study.progress : row.per_cost * luck;
         Rise(study);
         s.Role.Did(Deed.StrategyStudied, study.type);
@@ -97,7 +99,16 @@ public sealed class Strategies : Feature, IStrengthen
         RaiseCommanders(s.Role);
     }
 
-    static bool KnowsWhatNeeds(Role role, Release_StrategicsConfigVo row) => !row.preStrategicsIdList.Exists(needed => Study(role, needed / 100).strategicsId < needed);
+    /// <summary>How many times over a book counts, or that he understands all at once.</summary>
+    int Luck(Role role, Release_StrategicsConfigVo row)
+    {
+        if (role.Level >= row.sudden_open && Realm.Chance(row.sudden_learn / 1_000_000)) return SuddenInsight;
+        if (!Realm.Chance(row.crtical / 10_000)) return 1;
+        return Cells.Ints(row.crticalnumber) is { Count: > 0 } multiples ? multiples[(int)(Realm.Roll() * multiples.Count)] : 1;
+    }
+
+    static bool KnowsWhatNeeds(Role role, Release_StrategicsConfigVo row) =>
+        !row.preStrategicsIdList.Exists(needed => Study(role, needed / 100).strategicsId < needed);
 
     public override void Rose(Role role, int from) => RaiseCommanders(role);
 
@@ -107,12 +118,12 @@ public sealed class Strategies : Feature, IStrengthen
         foreach (var type in s_commanders)
         {
             var row = Find(role, type);
-            while (row != null && Realm.Tables.Get<Release_StrategicsConfigVo>(row.nextid) is { } next && role.Level >= next.unlockLevel && KnowsWhatNeeds(role, next)) row = next;
+            while (row != null && Next(row) is { } next && role.Level >= next.unlockLevel && KnowsWhatNeeds(role, next)) row = next;
             if (row != null && row.id > Study(role, type).strategicsId) Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
         }
     }
 
-    int Multiple(Release_StrategicsConfigVo row) => Cells.Ints(row.crticalnumber) is { Count: > 0 } multiples ? multiples[(int)(Realm.Roll() * multiples.Count)] : 1;
+    Release_StrategicsConfigVo? Next(Release_StrategicsConfigVo row) => Realm.Tables.Get<Release_StrategicsConfigVo>(row.nextid);
 
     /// <summary>Progress beyond a level counts for the next, but there is none beyond the last.</summary>
     void Rise(Release_StrategicsMessageVo study)
@@ -137,7 +148,8 @@ public sealed class Strategies : Feature, IStrengthen
     [Operator("strategy", "the level of a strategy by its type")]
     string SetLevel(Role role, int type, int level)
     {
-        if (Realm.Tables.Get<Release_StrategicsConfigVo>(type * 100 + level) is not { } row) throw new OperatorException($"strategy {type} has no level {level}");
+        var row = Realm.Tables.Get<Release_StrategicsConfigVo>(type * 100 + level)
+            ?? throw new OperatorException($"strategy {type} has no level {level}");
         Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
         RaiseCommanders(role);
         return $"{row.name} {row.level}";

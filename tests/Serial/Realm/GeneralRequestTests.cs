@@ -70,7 +70,9 @@ public sealed class GeneralRequestTests : IDisposable
     [Fact]
     public void The_model_follows_every_answer()
     {
-        foreach (var command in (string[])["give 2110100", "give 4010003", "give 1050102", "give 1030202 5", "give 1030101 50", "set coin 50000", "set gold 100", "luck good"]) _realm.Command(command);
+        string[] beginnings =
+            ["give 2110100", "give 4010003", "give 1050102", "give 1030202 5", "give 1030101 50", "set coin 50000", "set gold 100", "luck good"];
+        foreach (var command in beginnings) _realm.Command(command);
         foreach (var equip in (int[])[3010101, 3020901, 3030901, 3040901]) _realm.Command($"give {equip}");
         const int Caocao = 21101;
         var (first, power) = (General(0), Data.GetFighting());
@@ -106,7 +108,8 @@ public sealed class GeneralRequestTests : IDisposable
         Ask(() => Data.SendGeneralGrant(Caocao));
         Assert.Equal((worn[1], 2, 0), (General(0).messageVo!.equipArr[1], General(0).messageVo!.grantState, Release_ItemData.g_Ins.GetItemCount(1050102)));
         Ask(() => Data.SendGeneralGrantRelieve(Caocao));
-        Assert.Equal((null, 0, 1, 50), (Data.GetGeneral(Caocao), Data.GetTeamGeneralType(0), Release_ItemData.g_Ins.GetItemCount(1050102), Release_RoleData.Ins.curRoleMessageVo!.gold));
+        Assert.Equal((null, 0), (Data.GetGeneral(Caocao), Data.GetTeamGeneralType(0)));
+        Assert.Equal((1, 50), (Release_ItemData.g_Ins.GetItemCount(1050102), Release_RoleData.Ins.curRoleMessageVo!.gold));
 
         _realm.Command("supply 60 1");
         Run(0.2);

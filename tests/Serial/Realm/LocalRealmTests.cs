@@ -12,7 +12,8 @@ public sealed class LocalRealmTests : IDisposable
     public LocalRealmTests()
     {
         (Folders.Packaged, Folders.Data) = (Path.Combine(_folder, "packaged"), Path.Combine(_folder, "data"));
-        SafeFile.Write(Path.Combine(Folders.Packaged, "AllRes/ab/setting/appsettinginfo.txt"), File.ReadAllBytes(Path.Combine(House.Root, "content/settings/appsettinginfo.json")));
+        var settings = File.ReadAllBytes(Path.Combine(House.Root, "content/settings/appsettinginfo.json"));
+        SafeFile.Write(Path.Combine(Folders.Packaged, "AllRes/ab/setting/appsettinginfo.txt"), settings);
     }
 
     public void Dispose()

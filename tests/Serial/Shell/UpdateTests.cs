@@ -32,7 +32,8 @@ public sealed class UpdateTests : IDisposable
         void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(resources, path), bytes);
         var layouts = Path.Combine(House.Root, "content", "layouts");
         Write("ab/prefabs/ui/panel/p_rescheck.xml", File.ReadAllBytes(Path.Combine(layouts, "shell", "p_rescheck.xml")));
-        foreach (var template in Directory.GetFiles(Path.Combine(layouts, "templates"))) Write($"ab/prefabs/ui/templates/{Path.GetFileNameWithoutExtension(template)}.txt", File.ReadAllBytes(template));
+        foreach (var template in Directory.GetFiles(Path.Combine(layouts, "templates")))
+            Write($"ab/prefabs/ui/templates/{Path.GetFileNameWithoutExtension(template)}.txt", File.ReadAllBytes(template));
         Write("ab/setting/appsettinginfo.txt", File.ReadAllBytes(Path.Combine(House.Root, "content", "settings", "appsettinginfo.json")));
         Write("ab/cfg/tips.txt", Encoding.UTF8.GetBytes(name));
         using var picture = SKImage.Create(new SKImageInfo(number, 1));
@@ -131,8 +132,11 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(["获取不到版本信息", "获取不到版本信息"], questions);
     }
 
-    void Publish(string resources, string version) =>
-        new Release(resources, version, Path.Combine(resources, "hotfix.zip")).Publish(At("realm", "res", "KMB", "Android", "com.threekingdoms.desktop", "AllRes"));
+    void Publish(string resources, string version)
+    {
+        var served = At("realm", "res", "KMB", "Android", "com.threekingdoms.desktop", "AllRes");
+        new Release(resources, version, Path.Combine(resources, "hotfix.zip")).Publish(served);
+    }
 
     int Points(RealmHost realm, string? installed)
     {
@@ -156,7 +160,8 @@ public sealed class UpdateTests : IDisposable
 
     static void Copy(string from, string to)
     {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories)) SafeFile.Write(Path.Combine(to, Path.GetRelativePath(from, file)), File.ReadAllBytes(file));
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+            SafeFile.Write(Path.Combine(to, Path.GetRelativePath(from, file)), File.ReadAllBytes(file));
     }
 }
 
@@ -190,7 +195,8 @@ public static class Probe
             host.Frame();
             if (mobile && host.Interface?.Node.FindDeep("(GameObject)resupdate") is { ActiveSelf: true } offer)
             {
-                if (offer.FindDeep("(Label)lbl_info")!.GetComponent<Label>()!.Text is not ['文', '件', '大', '小', ':', >= '1', .., 'K', 'B']) return "no size is offered";
+                var size = offer.FindDeep("(Label)lbl_info")!.GetComponent<Label>()!.Text;
+                if (size is not ['文', '件', '大', '小', ':', >= '1', .., 'K', 'B']) return "no size is offered";
                 offer.FindDeep("(Button)btn_ok")!.GetComponent<Button>()!.Clicked!();
                 mobile = false;
             }
@@ -199,7 +205,8 @@ public static class Probe
                 if (asked?.Invoke(popup.FindDeep("(Label)lbl_popup_content")!.GetComponent<Label>()!.Text) != true) return "asked";
                 popup.FindDeep("(Button)btn_popup_ok")!.GetComponent<Button>()!.Clicked!();
             }
-            if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version) return mobile ? "nobody asked" : $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
+            if (DllMgr.g_Ins.GetHotGameEnterMethod("Version") is int version)
+                return mobile ? "nobody asked" : $"{Text("ab/cfg/tips")}|{Width("ab/texture/bg/seal")}|{version}";
         }
         return ended ? "ended" : "never started";
     }

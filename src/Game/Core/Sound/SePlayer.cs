@@ -16,7 +16,11 @@ public sealed class SePlayer
     public void Init(Node transform)
     {
         m_Transform = transform;
-        arrSeUnit = [.. Enumerable.Range(0, MAX_NUM_UNIT).Select(i => new Node(i.ToString(), transform)).Select(go => new SeUnit(go, go.AddComponent<AudioSource>()))];
+        arrSeUnit = [.. Enumerable.Range(0, MAX_NUM_UNIT).Select(i =>
+        {
+            var go = new Node(i.ToString(), transform);
+            return new SeUnit(go, go.AddComponent<AudioSource>());
+        })];
     }
 
     /// <summary>Whether an effect can begin and still leave two channels to what must be heard.</summary>

@@ -48,7 +48,8 @@ public class TableStore(ACSVFilter filter)
             var field = Array.FindIndex(columns.Fields, f => f.Name == names[cell]);
             if (field < 0) continue;
             if (cell >= types.Length) throw new TableException(table, $"列 {names[cell]} 没有类型");
-            var type = types[cell] is Release_ConfigManager.INT or Release_ConfigManager.LONG or Release_ConfigManager.FLOAT ? types[cell] : Release_ConfigManager.STRING;
+            var isNumber = types[cell] is Release_ConfigManager.INT or Release_ConfigManager.LONG or Release_ConfigManager.FLOAT;
+            var type = isNumber ? types[cell] : Release_ConfigManager.STRING;
             if (type != columns.Fields[field].Type) throw new TableException(table, $"列 {names[cell]} 的类型 {types[cell]} 不符");
             places.Add((cell, field));
         }

@@ -69,11 +69,20 @@ public static partial class Release_Const
         whiteGuard = Rgb(0x989FA0), greenGuard = Rgb(0x55B073), blueGuard = Rgb(0x5A6FD8),
         purpleGuard = Rgb(0x995AD8), orangeGuard = Rgb(0xC47D45), redGuard = Rgb(0xA73E3E);
 
-    public static Color GetRareColor(ERare rare) => Pick(rare, whiteRareColor, greenRareColor, blueRareColor, purpleRareColor, orangeRareColor, redRareColor);
-    public static Color GetTeamBorderColor(ERare rare) => Pick(rare, whiteTeamBorder, greenTeamBorder, blueTeamBorder, purpleTeamBorder, orangeTeamBorder, redTeamBorder);
-    public static Color GetTeamBgColor(ERare rare) => Pick(rare, whiteTeamBg, greenTeamBg, blueTeamBg, purpleTeamBg, orangeTeamBg, redTeamBg);
-    public static Color GetBorderColor(ERare rare) => Pick(rare, whiteCommonBorder, greenCommonBorder, blueCommonBorder, purpleCommonBorder, orangeCommonBorder, redCommonBorder);
-    public static Color GetBgColor(ERare rare) => Pick(rare, whiteGuard, greenGuard, blueGuard, purpleGuard, orangeGuard, redGuard);
+    public static Color GetRareColor(ERare rare) =>
+        Pick(rare, whiteRareColor, greenRareColor, blueRareColor, purpleRareColor, orangeRareColor, redRareColor);
+
+    public static Color GetTeamBorderColor(ERare rare) =>
+        Pick(rare, whiteTeamBorder, greenTeamBorder, blueTeamBorder, purpleTeamBorder, orangeTeamBorder, redTeamBorder);
+
+    public static Color GetTeamBgColor(ERare rare) =>
+        Pick(rare, whiteTeamBg, greenTeamBg, blueTeamBg, purpleTeamBg, orangeTeamBg, redTeamBg);
+
+    public static Color GetBorderColor(ERare rare) =>
+        Pick(rare, whiteCommonBorder, greenCommonBorder, blueCommonBorder, purpleCommonBorder, orangeCommonBorder, redCommonBorder);
+
+    public static Color GetBgColor(ERare rare) =>
+        Pick(rare, whiteGuard, greenGuard, blueGuard, purpleGuard, orangeGuard, redGuard);
 
     public static string GetRareColorStr(ERare rare) =>
         Pick(rare, whiteRareColorStr, greenRareColorStr, blueRareColorStr, purpleRareColorStr, orangeRareColorStr, redRareColorStr);

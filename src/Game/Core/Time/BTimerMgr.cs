@@ -93,8 +93,7 @@ public sealed class BTimerMgr : OneInstanceID
 
     static class ATaskFactory
     {
-        public static ATaskItem CreateTask(ParamsDelegate callback, float delayTime, eTaskType taskType, float frequency, object?[] args) => taskType == eTaskType.Repeat
-            ? new ARepeatTaskItem(callback, delayTime, frequency, args)
-            : new AOneTimeTaskItem(callback, delayTime, args);
+        public static ATaskItem CreateTask(ParamsDelegate callback, float delayTime, eTaskType taskType, float frequency, object?[] args) =>
+            taskType == eTaskType.Repeat ? new ARepeatTaskItem(callback, delayTime, frequency, args) : new AOneTimeTaskItem(callback, delayTime, args);
     }
 }

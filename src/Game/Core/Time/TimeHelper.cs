@@ -15,7 +15,8 @@ public static class TimeHelper
     }
 
     /// <param name="pBoo">Whether the time counts milliseconds instead of seconds.</param>
-    public static DateTime TicksToDateTime(long pTime, bool pBoo) => TIMESTAMP_START_TIME.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond));
+    public static DateTime TicksToDateTime(long pTime, bool pBoo) =>
+        TIMESTAMP_START_TIME.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond));
 
     public static int TimestampToSec(long pTime, bool pBoo) => (int)(TicksToDateTime(pTime, pBoo) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
     public static string TimestampToTimeStr(long pTime, bool pBoo) => GetTimeByMinutes(TimestampToSec(pTime, pBoo));

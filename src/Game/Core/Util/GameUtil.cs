@@ -5,7 +5,8 @@ public static partial class GameUtil
     /// <summary>A text that is no number counts as 0 and is logged, so that one bad cell never stops the game.</summary>
     public static int IntParse(string? text) => int.TryParse(text, out var value) ? value : NoNumber("IntParse", text);
     public static long LongParse(string? text) => long.TryParse(text, out var value) ? value : NoNumber("LongParse", text);
-    public static float FloatParse(string? text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : NoNumber("FloatParse", text);
+    public static float FloatParse(string? text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : NoNumber("FloatParse", text);
 
     public static bool EqualsFloat(float a, float b) => b > a - 0.001f && b < a + 0.001f;
 

@@ -8,5 +8,6 @@ public static class BModuleUtil
     public static Vector2 CorrectMapOffsetMapPos(Vector2 mapPos, Vector2 boundaryValue) => Vector2.Max(boundaryValue, Vector2.Min(mapPos, Vector2.Zero));
 
     /// <summary>The town of a node named "(GameObject)101010".</summary>
-    public static int GetTownIdByName(string name) => GameUtil.IntParse(name.Length < TownNameStart + TownIdLength ? name : name.Substring(TownNameStart, TownIdLength));
+    public static int GetTownIdByName(string name) =>
+        GameUtil.IntParse(name.Length < TownNameStart + TownIdLength ? name : name.Substring(TownNameStart, TownIdLength));
 }

@@ -154,7 +154,8 @@ public sealed class Release_DialogPopUpMediator : Release_BaseMediator
         Com<Release_Button>("btn_cancel").SetClickDelegate(Close);
     }
 
-    public void Show(string spriteName, string speakerName, string contentText, string sureText, Action? sureDelegate, string costSpriteName = "", string costNum = "")
+    public void Show(string spriteName, string speakerName, string contentText, string sureText, Action? sureDelegate,
+        string costSpriteName = "", string costNum = "")
     {
         Open();
         sureBtnClickDelegate = sureDelegate;

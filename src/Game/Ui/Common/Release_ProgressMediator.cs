@@ -128,8 +128,9 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
     void GiveUp()
     {
         Still = 0;
-        if (BSocketManager.Ins.socketGame.GetSocketState() == ESocketState.connected && MediatorMgr.g_Ins.GetBaseMediator<Release_SysPopUpMediator>() is { isOpen: false })
-            MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
+        if (BSocketManager.Ins.socketGame.GetSocketState() != ESocketState.connected) return;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_SysPopUpMediator>() is not { isOpen: false }) return;
+        MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
     }
 
     public void ChangeId()

@@ -30,7 +30,8 @@ public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
 
     public void RemoveComponentView(Release_BaseComponentView view)
     {
-        if (!dicComponentViewType_Name.TryGetValue(view.GetType(), out var path)) Log.Error($"RemovePrefabInstance BBaseView Type({view.GetType().FullName}) not found !!!");
+        if (!dicComponentViewType_Name.TryGetValue(view.GetType(), out var path))
+            Log.Error($"RemovePrefabInstance BBaseView Type({view.GetType().FullName}) not found !!!");
         else if (view.go) MemPoolManager.g_Ins.RemoveInstance(path, view.go!);
     }
 

@@ -1,7 +1,10 @@
 using Game.Assistant;
 using Game.Login;
 
-public enum CloseSacOpenMediatorType { None = 0, RecruitMedaitor = 1, BulidingOrUpLevel = 2, StrengthArmyFlag = 3, BGuardMediator = 4, AddTroops = 5, InstallGems = 6 }
+public enum CloseSacOpenMediatorType
+{
+    None = 0, RecruitMedaitor = 1, BulidingOrUpLevel = 2, StrengthArmyFlag = 3, BGuardMediator = 4, AddTroops = 5, InstallGems = 6,
+}
 
 public sealed partial class MediatorMgr
 {
@@ -43,7 +46,8 @@ public sealed partial class MediatorMgr
             Release_Const.ITEM_GOLD when role.gold < itemCount => GetLackGoldPopUpMedaitor,
             Release_Const.ITEM_COIN when role.coin < itemCount => (count, close, type, source, _) => AskForLevy(314, 350, count, close, type, source),
             Release_Const.ITEM_FOOD when role.food < itemCount => (count, close, type, source, _) => AskForLevy(318, 351, count, close, type, source),
-            Release_Const.ITEM_MARBLE when role.marble < itemCount => role.level < UnlockLevel(3) ? GetLackMarbleAndInsufficientLevel : GetLackMarblePopUpMedaitor,
+            Release_Const.ITEM_MARBLE when role.marble < itemCount =>
+                role.level < UnlockLevel(3) ? GetLackMarbleAndInsufficientLevel : GetLackMarblePopUpMedaitor,
             Release_Const.VIP_LEVEL when role.vipLevel < itemCount => GetLackVipPopUpMedaitor,
             _ => null,
         };
@@ -54,18 +58,19 @@ public sealed partial class MediatorMgr
     /// <summary>Before the levy is open to him a player is told where else it comes from.</summary>
     void AskForLevy(int tip, int tipBefore, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source)
     {
-        if (IsSystemOpen("Release_SacrificeMediator", false)) Offer(tip, count, close, () => GetBaseMediator<Game.Levy.Release_SacrificeMediator>()?.Open(type, source));
+        if (IsSystemOpen("Release_SacrificeMediator", false))
+            Offer(tip, count, close, () => GetBaseMediator<Game.Levy.Release_SacrificeMediator>()?.Open(type, source));
         else if (TipText(tipBefore) is { } text) OpenTipsMediator(text);
     }
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
         var noRecharge = AppSetting.v_IsCloseRecharge;
-        Offer(noRecharge ? 348 : 315, count, close, () => MediatorMgr.g_Ins.OpenScreen(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
+        Offer(noRecharge ? 348 : 315, count, close, () => OpenScreen(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
     }
 
     void GetLackMarblePopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip) =>
-        Offer(317, count, close, () => MediatorMgr.g_Ins.OpenScreen("Release_FiefBuildingMediator"));
+        Offer(317, count, close, () => OpenScreen("Release_FiefBuildingMediator"));
 
     void GetLackMarbleAndInsufficientLevel(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {

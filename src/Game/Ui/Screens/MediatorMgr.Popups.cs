@@ -35,15 +35,17 @@ public sealed partial class MediatorMgr
 
     // ---- pop-ups ----------------------------------------------------------------------------------------------
 
-    public void OpenSysPopMediatorOne(string content, Action? sure, string strSure) => GetBaseMediator<Release_SysPopUpMediator>()?.OpenPupUp(new()
-    {
-        content = content, delegateSure = sure, strSure = strSure, fontSize = POPUP_FONT_SIZE,
-    });
+    public void OpenSysPopMediatorOne(string content, Action? sure, string strSure) =>
+        GetBaseMediator<Release_SysPopUpMediator>()?.OpenPupUp(new()
+        {
+            content = content, delegateSure = sure, strSure = strSure, fontSize = POPUP_FONT_SIZE,
+        });
 
-    public void OpenSysPopMediatorTwo(string content, Action? sure, Action? cancel, string strSure) => GetBaseMediator<Release_SysPopUpMediator>()?.OpenPupUp(new()
-    {
-        isTwo = true, content = content, delegateSure = sure, delegateCanel = cancel, strSure = strSure, fontSize = POPUP_FONT_SIZE,
-    });
+    public void OpenSysPopMediatorTwo(string content, Action? sure, Action? cancel, string strSure) =>
+        GetBaseMediator<Release_SysPopUpMediator>()?.OpenPupUp(new()
+        {
+            isTwo = true, content = content, delegateSure = sure, delegateCanel = cancel, strSure = strSure, fontSize = POPUP_FONT_SIZE,
+        });
 
     public void OpenPopHelpMediator(string content, Action? sure = null, string strSure = "", string strTitle = "") =>
         GetBaseMediator<Release_PopHelpMediator>()?.OpenPupUp(new() { content = content, delegateSure = sure, strSure = strSure, strTitle = strTitle });

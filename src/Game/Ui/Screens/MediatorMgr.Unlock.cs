@@ -20,8 +20,10 @@ public sealed partial class MediatorMgr
         ["Release_GrainPrintingMediator"] = new(() => Constant(8301)),
         ["Release_FlagMediator"] = new(() => Constant(804)),
         ["Release_SacrificeMediator"] = new(() => Constant(118)),
-        ["Release_NationArenaAwardMediator"] = new(() => Constant(9003), OpenDayRow: 4, SecondsLeft: () => Game.NationArena.Release_NationArenaData.Ins.SecondsLeft),
-        ["Release_AlienInvasionMediator"] = new(() => Constant(8801), OpenDayRow: 5, SecondsLeft: () => Game.AlienInvasion.Release_AlienInvasionData.Ins.SecondsLeft),
+        ["Release_NationArenaAwardMediator"] =
+            new(() => Constant(9003), OpenDayRow: 4, SecondsLeft: () => Game.NationArena.Release_NationArenaData.Ins.SecondsLeft),
+        ["Release_AlienInvasionMediator"] =
+            new(() => Constant(8801), OpenDayRow: 5, SecondsLeft: () => Game.AlienInvasion.Release_AlienInvasionData.Ins.SecondsLeft),
         ["Release_GrainPrintShopMediator"] = new(() => Constant(9402)),
         ["Release_MainCityBuildEventMediator"] = new(() => Constant(8607)),
     };

@@ -158,7 +158,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     /// <summary>What the player is to read alone: gains and achievements wait until it is closed.</summary>
     static readonly string[] s_celebrations =
     [
-        "Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_SystemOpenMediator", "Release_AllianceTipMediator", "Release_RecruitSuccessMediator", "Release_FlagGainMediator",
+        "Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_SystemOpenMediator", "Release_AllianceTipMediator",
+        "Release_RecruitSuccessMediator", "Release_FlagGainMediator",
     ];
 
     public bool IsCelebrating
@@ -183,7 +184,10 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     void EnterGame()
     {
         Release_RoleData.Ins?.ChatServerConnectSuccess();
-        foreach (var screen in (ReadOnlySpan<string>)["Release_StartMediator", "Release_LoginMediator", "Release_CampSelectMediator", "Release_RoleCreateMediator"]) Close(screen);
+        Close("Release_StartMediator");
+        Close("Release_LoginMediator");
+        Close("Release_CampSelectMediator");
+        Close("Release_RoleCreateMediator");
         Release_MapManager.g_Ins.Init();
         Release_MapNavManager.g_Ins.Init();
         var tutorial = Release_GuideMgr.Ins;

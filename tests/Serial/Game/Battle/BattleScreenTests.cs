@@ -56,14 +56,16 @@ public sealed class BattleScreenTests : IDisposable
     [InlineData(Town, EBattleState.wait, EM_CityStatus.Defense, 1, "pb_wall_hp go_battle_tip go_leave btn_return")]
     [InlineData(Town, EBattleState.watch, EM_CityStatus.Defense, 1, "pb_wall_hp go_battle_tip go_gather btn_return")]
     [InlineData(Arena, EBattleState.battle, EM_CityStatus.Peace, 2, "go_instance_title btn_skill go_leave btn_return")]
-    [InlineData(CountryArena, EBattleState.battle, EM_CityStatus.Peace, 2, "pb_wall_hp btn_skill btn_item go_seek_help go_leave btn_return sp_country_arena_left_time")]
+    [InlineData(CountryArena, EBattleState.battle, EM_CityStatus.Peace, 2,
+        "pb_wall_hp btn_skill btn_item go_seek_help go_leave btn_return sp_country_arena_left_time")]
     public void A_battle_shows_what_belongs_to_its_kind_and_to_the_players_part(int scene, EBattleState state, EM_CityStatus status, int camp, string expected)
     {
         Enter(scene, state, status, camp);
         string[] blocks =
         [
-            "(ProgressBar)pb_wall_hp", "(GameObject)go_instance_title", "(GameObject)go_rank", "(GameObject)go_flag", "(GameObject)go_battle_tip", "(Button)btn_skill", "(Button)btn_item",
-            "(GameObject)go_seek_help", "(GameObject)go_gather", "(GameObject)go_leave", "(Button)btn_return", "(GameObject)go_alien_integral", "(GameObject)sp_country_arena_left_time",
+            "(ProgressBar)pb_wall_hp", "(GameObject)go_instance_title", "(GameObject)go_rank", "(GameObject)go_flag", "(GameObject)go_battle_tip",
+            "(Button)btn_skill", "(Button)btn_item", "(GameObject)go_seek_help", "(GameObject)go_gather", "(GameObject)go_leave", "(Button)btn_return",
+            "(GameObject)go_alien_integral", "(GameObject)sp_country_arena_left_time",
         ];
         Assert.Equal(expected, string.Join(' ', blocks.Where(b => Find(b).ActiveInHierarchy).Select(static b => b[(b.IndexOf(')') + 1)..])));
     }

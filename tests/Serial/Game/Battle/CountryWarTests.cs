@@ -49,7 +49,10 @@ public sealed class CountryWarTests : IDisposable
         Assert.Equal("前往 前往 与我国无关", Texts("(ScrollPanel)spl_war_view", "lbl_tip"));
         Assert.Equal("魏军 蜀军 吴军", Texts("(ScrollPanel)spl_war_view", "lbl_atk_camp"));
 
-        static Release_TownMessageVo Town(int id, int camp, int attacker) => new() { cityid = id, status = (int)EM_CityStatus.DecisiveBattle, camp = camp, atkCamp = attacker, towntap = 3, enemyNum = 100, defNum = 60 };
+        static Release_TownMessageVo Town(int id, int camp, int attacker) => new()
+        {
+            cityid = id, status = (int)EM_CityStatus.DecisiveBattle, camp = camp, atkCamp = attacker, towntap = 3, enemyNum = 100, defNum = 60,
+        };
     }
 
     [Fact]

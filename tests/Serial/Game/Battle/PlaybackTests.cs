@@ -4,6 +4,7 @@ using Game.Fight;
 using Game.Login;
 using Game.Tool;
 using Game.World;
+using Pack;
 using Xunit;
 
 /// <summary>Plays back what a server tells of a battle, frame by frame.</summary>
@@ -21,13 +22,11 @@ public sealed class PlaybackTests : IDisposable
     {
         Stage.Current = new Stage();
         Client.Painters.Install();
-        foreach (var data in (Release_BaseData[])[new Release_BattleData(), new Release_BattleFlagData(), new Release_WorldData()]) DataMgr.g_Ins.AddBaseData(data);
+        _player.Add(new Release_BattleData(), new Release_BattleFlagData(), new Release_WorldData());
         _player.Role = new Release_RoleMessageVo { roleid = 7, level = 20, camp = 1 };
-        var root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content"))) root = Path.GetDirectoryName(root)!;
         foreach (var table in (string[])["monster", "leader", "wall", "skill", "action", "missile", "buff", "curconfig"])
-            Release_ConfigManager.g_Ins.Add(table, File.ReadAllText(Path.Combine(root, $"content/tables/{table}.csv")));
-        Release_MapManager.g_Ins.currentMapJsonData.Init(File.ReadAllText(Path.Combine(root, "content/maps/fields/pingyuan.json")), 2560);
+            Release_ConfigManager.g_Ins.Add(table, File.ReadAllText(Path.Combine(House.Root, $"content/tables/{table}.csv")));
+        Release_MapManager.g_Ins.currentMapJsonData.Init(File.ReadAllText(Path.Combine(House.Root, "content/maps/fields/pingyuan.json")), 2560);
         Release_MapManager.g_Ins.Init();
         Field.Init();
         Begin();
@@ -135,7 +134,11 @@ public sealed class PlaybackTests : IDisposable
     public void Who_has_fallen_stays_down()
     {
         var unit = Enter(Unit(1), () => Frames(5));
-        Field.SyncAttackStart([new() { attackId = 1, attacker = 1, skillId = unit.creatureConfigVo!.skillId, hurtList = [new() { targetBid = 1, damage = 5 }] }]);
+        var blow = new Release_SkillAttackMessageVo
+        {
+            attackId = 1, attacker = 1, skillId = unit.creatureConfigVo!.skillId, hurtList = [new() { targetBid = 1, damage = 5 }],
+        };
+        Field.SyncAttackStart([blow]);
         Frames(3);
         Assert.True(unit.IsCreatureStateType(CreatureStateType.cast));
         Field.SyncSpriteMove([Unit(1)]); // somebody has struck him meanwhile

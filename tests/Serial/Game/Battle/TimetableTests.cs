@@ -12,11 +12,12 @@ public sealed class TimetableTests : IDisposable
     public TimetableTests()
     {
         Release_ConfigManager.g_Ins.Reset();
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("limitplay", "id,nameChinese,describChinese,limit,opentime,continuetime,rewardpreview,smallicon,icon,pic", "int,string,string,int,string,int,string,string,string,string",
+        _player.Table("limitplay",
+            "id,nameChinese,describChinese,limit,opentime,continuetime,rewardpreview,smallicon,icon,pic",
+            "int,string,string,int,string,int,string,string,string,string",
             "1,war,,0,3|12;3|20,60,1,,,", "2,events,,2,3|0,1440,1,,,", "3,aliens,,0,3|21;7|8,40,1,,,", "5,none,,3,,40,1,,,");
-        Table("curconfig", "id,parameterChinese", "int,string", "8602,1440", "8605,10", "8607,1");
-        foreach (var data in (Release_BaseData[])[new Release_WorldData(), new Release_BuildingData(), new Game.AlienInvasion.Release_AlienInvasionData(), new Release_LimitPlayData()]) DataMgr.g_Ins.AddBaseData(data);
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "8602,1440", "8605,10", "8607,1");
+        _player.Add(new Release_WorldData(), new Release_BuildingData(), new Game.AlienInvasion.Release_AlienInvasionData(), new Release_LimitPlayData());
         _player.Role = new Release_RoleMessageVo { roleid = 7, level = 40, camp = 1 };
         BCountryWarMgr.Ins.SetCountryWarEndTime(-1);
         Release_LimitPlayData.Ins.Init();

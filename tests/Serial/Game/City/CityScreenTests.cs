@@ -85,7 +85,8 @@ public sealed class CityScreenTests : IDisposable
     [Fact]
     public void The_list_of_affairs_empties_with_the_last_of_them()
     {
-        City.UpdateBuildEventGlobalParas(Wire.Carry(new Release_BuildEventInfo { startRefreshEventTime = _start, refreshEventCount = 100 })); // no more can be asked for today
+        var noMoreToday = new Release_BuildEventInfo { startRefreshEventTime = _start, refreshEventCount = 100 };
+        City.UpdateBuildEventGlobalParas(Wire.Carry(noMoreToday));
         Tell(Market, r => (r.level, r.eventId, r.triggerEventTime) = (1, 101, _start));
         Tell(Forge, r => (r.level, r.eventId, r.triggerEventTime) = (1, 1501, _start.AddSeconds(1)));
         var window = MediatorMgr.g_Ins.GetBaseMediator<Release_MainCityBuildEventMediator>()!;

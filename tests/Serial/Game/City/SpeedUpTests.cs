@@ -11,10 +11,9 @@ public sealed class SpeedUpTests : IDisposable
 
     public SpeedUpTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ItemData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("commonitem", "id,param1", "int,string", $"{Small},300", $"{Middle},1800", $"{Large},7200");
-        Table("vip", "id,acc_time,acc_intermediate,acc_senior", "int,int,int,int", "2,60,600,1200");
+        _player.Add(new Release_ItemData());
+        _player.Table("commonitem", "id,param1", "int,string", $"{Small},300", $"{Middle},1800", $"{Large},7200");
+        _player.Table("vip", "id,acc_time,acc_intermediate,acc_senior", "int,int,int,int", "2,60,600,1200");
         _player.Role = new Release_RoleMessageVo { vipLevel = 2 };
     }
 

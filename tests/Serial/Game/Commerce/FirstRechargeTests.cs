@@ -12,9 +12,9 @@ public sealed class FirstRechargeTests : IDisposable
 
     public FirstRechargeTests()
     {
-        Release_ConfigManager.g_Ins.Add("act_first", string.Join("\r\n", "act_first", "id,requirement,props1,number1,props2,number2", "int,string,string,string,string,string",
-            "10001,1;1;2;2;2,11;0;13;14;15,1;2;3;4;5,21;22;0;0;25,6;7;0;0;8"));
-        DataMgr.g_Ins.AddBaseData(new Release_FirstRechargeOtherData());
+        _player.Table("act_first", "id,requirement,props1,number1,props2,number2", "int,string,string,string,string,string",
+            "10001,1;1;2;2;2,11;0;13;14;15,1;2;3;4;5,21;22;0;0;25,6;7;0;0;8");
+        _player.Add(new Release_FirstRechargeOtherData());
         Data.UpdateAllFirstRechargeOtherDelegate = () => _told.Add("all");
         Data.UpdateOneFirstRechargeOtherDelegate = () => _told.Add("one");
     }

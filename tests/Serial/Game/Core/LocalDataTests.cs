@@ -25,9 +25,11 @@ public sealed class LocalDataTests : IDisposable
         Settings.SetCurData();
         PlayerPrefsHelper.SetInt("tag", 7);
         _player.Restart();
-        Assert.Equal((0.25f, true, false, true), (Settings.GetBgmVolume(), Settings.GetOtherConsumeMute(), Settings.GetAdvertisementMute(), Settings.CheckVideoPlayer()));
+        Assert.Equal((0.25f, true), (Settings.GetBgmVolume(), Settings.GetOtherConsumeMute()));
+        Assert.Equal((false, true), (Settings.GetAdvertisementMute(), Settings.CheckVideoPlayer()));
         var kept = Preferences.Current;
-        Assert.Equal((0.25f, 1, 20, 7), (kept.GetFloat("BGM_VOl"), kept.GetInt("1234567OHTHER_CONSUME_MUTE"), kept.GetInt("12_1234567CUR_DAY_REMARK"), kept.GetInt("1234567tag")));
+        Assert.Equal((0.25f, 1), (kept.GetFloat("BGM_VOl"), kept.GetInt("1234567OHTHER_CONSUME_MUTE")));
+        Assert.Equal((20, 7), (kept.GetInt("12_1234567CUR_DAY_REMARK"), kept.GetInt("1234567tag")));
 
         _player.Role = new() { roleid = 1234567, serverId = 13 };
         Assert.Equal((true, true), (Settings.GetOtherConsumeMute(), Settings.GetAdvertisementMute()));

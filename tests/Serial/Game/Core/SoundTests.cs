@@ -12,8 +12,8 @@ public sealed class SoundTests : IDisposable
     public SoundTests()
     {
         Folders.Packaged = _folder;
-        foreach (var (name, seconds) in new[] { ("wav/a", 1f), ("wav/b", 1f), ("wav/c", 1f), ("wav/d", 1f), ("wav/e", 1f), ("mp3/shijie", 10f), ("mp3/denglu", 10f) })
-            Write($"AllRes/ab/sound/{name}.wav", seconds);
+        foreach (var effect in "abcd") Write($"AllRes/ab/sound/wav/{effect}.wav", 1);
+        foreach (var music in (string[])["shijie", "denglu"]) Write($"AllRes/ab/sound/mp3/{music}.wav", 10);
     }
 
     string Write(string name, float seconds)
@@ -107,13 +107,15 @@ public sealed class SoundTests : IDisposable
         var (source, begin) = (new Node("source").AddComponent<AudioSource>(), 0);
         (source.Volume, source.Loop) = (0.5f, true);
         short[] Heard() => File.Exists(heard) ? Samples(heard)[begin..] : []; // left and right by turns
-        var round = new Sound.Clip("round", [.. Enumerable.Repeat(Enumerable.Range(0, 12000).Select(i => (float)(20000 / 32767.0 * Math.Sin(i * Math.Tau / 100))).ToArray(), 2)]);
+        float[] tone = [.. Enumerable.Range(0, 12000).Select(static i => (float)(20000 / 32767.0 * Math.Sin(i * Math.Tau / 100)))];
+        var round = new Sound.Clip("round", [tone, tone]);
         File.WriteAllBytes(Path.Combine(_folder, "round.ogg"), Pack.Opus.Loop(round));
         foreach (var file in (string[])[Write("tone.wav", 1), Path.Combine(_folder, "round.ogg")])
         {
             source.Clip = AudioClip.Read("tone", Blob.Whole(file));
             source.Play();
-            Assert.True(SpinWait.SpinUntil(() => Heard().Count(s => s != 0) > 50_000, TimeSpan.FromSeconds(30)), "nothing was played"); // two rounds of the shorter one
+            var isHeard = SpinWait.SpinUntil(() => Heard().Count(s => s != 0) > 50_000, TimeSpan.FromSeconds(30)); // two rounds of the shorter one
+            Assert.True(isHeard, "nothing was played");
             Assert.InRange(Heard().Max(), 9800, 10200);
             source.Stop();
             Assert.True(SpinWait.SpinUntil(() => Heard().Reverse().TakeWhile(s => s == 0).Count() > 1000, TimeSpan.FromSeconds(30)), "it never ended");

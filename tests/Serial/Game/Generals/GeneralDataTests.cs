@@ -17,17 +17,17 @@ public sealed class GeneralDataTests : IDisposable
 
     public GeneralDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_GeneralData());
-        DataMgr.g_Ins.AddBaseData(new Release_StrategicsData());
-        DataMgr.g_Ins.AddBaseData(new Release_ItemData());
-        DataMgr.g_Ins.AddBaseData(new Game.Gem.Release_GemData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("leader", "id,job,hp,atk,def,commander,quality", "int,int,int,int,int,int,int", "2110100,1,1000,100,80,30,6", "2110101,1,1100,110,90,31,6", "2110200,3,900,90,70,20,3");
-        Table("playerslevel", "id,atk,def", "int,int,int", "20,8,5");
-        Table("curconfig", "id,parameterChinese", "int,string", "102,3", "103,6", "1201,100", "2501,0.005", "3501,10", "3502,0.05", "3503,100", "3504,10", "3505,10", "3506,20", "3507,0.2");
-        Table("strategics", "id,nameChinese,pre_strategics,army,level,property,cost,property_up,nextid", "int,string,string,string,int,string,int,float,int",
-            "12100,鞭,1|12;2|51101,1,0,12|0,15,0,12101", "12101,鞭,1|12,1,1,3|20;5|2.5;7|4;14|5;15|6,0,10,0", "51100,赏,,0,0,,20,0,51101", "51101,赏,,0,1,3|20,0,0,0");
-        Table("language", "id,Chinese", "int,string", "255,秒", "312,满级", "313,等级", "314,主公{0}级", "315,{0}", "316,需要", "359,最高",
+        _player.Add(new Release_GeneralData(), new Release_StrategicsData(), new Release_ItemData(), new Game.Gem.Release_GemData());
+        _player.Table("leader", "id,job,hp,atk,def,commander,quality", "int,int,int,int,int,int,int",
+            "2110100,1,1000,100,80,30,6", "2110101,1,1100,110,90,31,6", "2110200,3,900,90,70,20,3");
+        _player.Table("playerslevel", "id,atk,def", "int,int,int", "20,8,5");
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "102,3", "103,6", "1201,100",
+            "2501,0.005", "3501,10", "3502,0.05", "3503,100", "3504,10", "3505,10", "3506,20", "3507,0.2");
+        _player.Table("strategics",
+            "id,nameChinese,pre_strategics,army,level,property,cost,property_up,nextid", "int,string,string,string,int,string,int,float,int",
+            "12100,鞭,1|12;2|51101,1,0,12|0,15,0,12101", "12101,鞭,1|12,1,1,3|20;5|2.5;7|4;14|5;15|6,0,10,0",
+            "51100,赏,,0,0,,20,0,51101", "51101,赏,,0,1,3|20,0,0,0");
+        _player.Table("language", "id,Chinese", "int,string", "255,秒", "312,满级", "313,等级", "314,主公{0}级", "315,{0}", "316,需要", "359,最高",
             "362,兵力", "364,怒气", "366,防卫", "372,战术", "373,攻城", "380,骑兵攻击");
         foreach (var (id, name) in (ReadOnlySpan<(int, string)>)
         [

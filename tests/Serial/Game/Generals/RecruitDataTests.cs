@@ -10,13 +10,11 @@ public sealed class RecruitDataTests : IDisposable
 
     public RecruitDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_RecruitData());
-        DataMgr.g_Ins.AddBaseData(new Release_HandbookData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("handbook", "id,require,nextid", "int,string,int", "1001,2|2,1002", "1002,2|3,0", "2001,3|1,0");
-        Table("reputation", "id,gem,strategics,material", "int,int,int,int", "1,3,30,15");
-        Table("curconfig", "id,parameterChinese", "int,string", "1802,1", "1803,8", "1804,18", "1805,30", "1806,50", "1813,好酒;到{0}级有{1}武将");
-        Table("language", "id,Chinese", "int,string", "276,红", "277,橙", "278,紫", "279,蓝", "280,绿");
+        _player.Add(new Release_RecruitData(), new Release_HandbookData());
+        _player.Table("handbook", "id,require,nextid", "int,string,int", "1001,2|2,1002", "1002,2|3,0", "2001,3|1,0");
+        _player.Table("reputation", "id,gem,strategics,material", "int,int,int,int", "1,3,30,15");
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "1802,1", "1803,8", "1804,18", "1805,30", "1806,50", "1813,好酒;到{0}级有{1}武将");
+        _player.Table("language", "id,Chinese", "int,string", "276,红", "277,橙", "278,紫", "279,蓝", "280,绿");
     }
 
     public void Dispose()
@@ -78,6 +76,7 @@ public sealed class RecruitDataTests : IDisposable
     {
         var pay = new GuardPay(800, 23, 0.01f, new() { military = 5, prop_id1 = "1", prop_num1 = "1" });
         Assert.Equal((1104, 368, 10), (pay.Food(7200, 0.3f), pay.Experience(7200), pay.Merit(7200)));
-        Assert.Equal((0, 1, 2, 3), (GuardPay.Reached(7199, [7200, 14400, 28800]), GuardPay.Reached(7200, [7200, 14400, 28800]), GuardPay.Reached(20000, [7200, 14400, 28800]), GuardPay.Reached(99999, [7200, 14400, 28800])));
+        int[] durations = [7200, 14400, 28800];
+        Assert.Equal([0, 1, 2, 3], new[] { 7199, 7200, 20000, 99999 }.Select(seconds => GuardPay.Reached(seconds, durations)));
     }
 }

@@ -12,12 +12,12 @@ public sealed class TutorialTests : IDisposable
 
     public TutorialTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ThreeKindomsWarData());
+        _player.Add(new Release_ThreeKindomsWarData());
         Guide.Reset();
     }
 
-    static void Steps(params string[] rows) =>
-        Release_ConfigManager.g_Ins.Add("guide", string.Join("\r\n", ["guide", "id,nextid,restartStep,finish,type,details1", "int,int,int,int,string,string", .. rows]));
+    void Steps(params string[] rows) =>
+        _player.Table("guide", ["id,nextid,restartStep,finish,type,details1", "int,int,int,int,string,string", .. rows]);
 
     public void Dispose()
     {

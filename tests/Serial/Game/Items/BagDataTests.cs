@@ -12,14 +12,12 @@ public sealed class BagDataTests : IDisposable
 
     public BagDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ItemData());
-        DataMgr.g_Ins.AddBaseData(new Release_BagData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("commonitem", "id,nameChinese,descChinese,descChinese1,type,subType,useType,max,priority", "int,string,string,string,int,int,int,int,int",
+        _player.Add(new Release_ItemData(), new Release_BagData());
+        _player.Table("commonitem", "id,nameChinese,descChinese,descChinese1,type,subType,useType,max,priority", "int,string,string,string,int,int,int,int,int",
             "1000001,元宝,可充值,可获得,0,0,0,0,9", "1000002,银币,,,0,1,1,0,9", "1000003,粮草,,,0,1,1,0,8", "1000007,功勋,,,0,1,1,0,1",
             "1010101,酒,,,1,1,2,10,5", "1040101,锤,,,4,1,2,0,5", "1040201,铁,Vip可得,可得,4,2,2,0,7", "1080001,片,,,8,1,2,0,7", "1060101,箱,,,6,1,2,0,6");
-        Table("vip", "id,Alc_max,lig_max", "int,int,int", "1,5,0");
-        Table("language", "id,Chinese", "int,string", "22,满仓");
+        _player.Table("vip", "id,Alc_max,lig_max", "int,int,int", "1,5,0");
+        _player.Table("language", "id,Chinese", "int,string", "22,满仓");
         _player.Role = new Release_RoleMessageVo { coin = 300, food = 999999, vipLevel = 1, silver_capacity = 300, grain_capacity = 1000000 };
     }
 
@@ -30,7 +28,11 @@ public sealed class BagDataTests : IDisposable
         _player.Dispose();
     }
 
-    static void Hold(int id, int count) => Items.UpdateItem(Wire.Carry(new Release_PushResourceMessageVo { resource = new() { items = [new() { itemid = id, itemNum = count }] } }).resource!.items);
+    static void Hold(int id, int count)
+    {
+        var push = Wire.Carry(new Release_PushResourceMessageVo { resource = new() { items = [new() { itemid = id, itemNum = count }] } });
+        Items.UpdateItem(push.resource!.items);
+    }
 
     [Fact]
     public void The_bag_sorts_what_may_lie_in_it_into_two_tabs()

@@ -12,14 +12,12 @@ public sealed class FlagDataTests : IDisposable
 
     public FlagDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ItemData());
-        DataMgr.g_Ins.AddBaseData(new Release_FlagData());
-        DataMgr.g_Ins.AddBaseData(new Release_WorldData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("flag", "id,ui_type,Streng_type,Streng_param,Streng_up,Streng_consume,next_level", "int,int,int,string,int,string,int",
-            "7010100,1,1,,0,1000002|500,7010101", "7010101,1,0,,0,,0", "7020100,2,0,,0,,0", "7040100,3,3,60;10;50,100,,7040101", "7040101,3,0,60;10;50,0,,0", "7050100,3,4,0;1;50,20,,7050101");
-        Table("commonitem", "id,nameChinese", "int,string", "1000002,银币");
-        Table("curconfig", "id,parameterChinese", "int,string", "8204,701;702;704", "8205,8;1;1;1;1");
+        _player.Add(new Release_ItemData(), new Release_FlagData(), new Release_WorldData());
+        _player.Table("flag", "id,ui_type,Streng_type,Streng_param,Streng_up,Streng_consume,next_level", "int,int,int,string,int,string,int",
+            "7010100,1,1,,0,1000002|500,7010101", "7010101,1,0,,0,,0", "7020100,2,0,,0,,0",
+            "7040100,3,3,60;10;50,100,,7040101", "7040101,3,0,60;10;50,0,,0", "7050100,3,4,0;1;50,20,,7050101");
+        _player.Table("commonitem", "id,nameChinese", "int,string", "1000002,银币");
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "8204,701;702;704", "8205,8;1;1;1;1");
         _player.Role = new Release_RoleMessageVo { coin = 500 };
     }
 
@@ -30,8 +28,11 @@ public sealed class FlagDataTests : IDisposable
         _player.Dispose();
     }
 
-    static Release_FlagVo Own(int row, int experience = 0, int today = 0, DateTime start = default) =>
-        Flags.UpdateArmyFlag(Wire.Carry(new Release_ArmyFlagPushMessageVo { flag = new() { flagConfigId = row, levelexp = experience, dayexp = today, expStartTime = start } }).flag)!;
+    static Release_FlagVo Own(int row, int experience = 0, int today = 0, DateTime start = default)
+    {
+        var flag = new Release_ArmyFlagMessageVo { flagConfigId = row, levelexp = experience, dayexp = today, expStartTime = start };
+        return Flags.UpdateArmyFlag(Wire.Carry(new Release_ArmyFlagPushMessageVo { flag = flag }).flag)!;
+    }
 
     [Fact]
     public void Flags_still_to_be_won_are_listed_after_those_he_has()

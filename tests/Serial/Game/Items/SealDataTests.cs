@@ -10,13 +10,12 @@ public sealed class SealDataTests : IDisposable
 
     public SealDataTests()
     {
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("wenyin", "id,wenyintype,wenyinlevel", "int,int,int", "9000101,1,1", "9000103,1,3", "9000202,2,2");
-        Table("wenyinlunpan", "id,lunpantype", "int,string", "1001,1", "2001,2", "3001,3", "4001,4");
-        Table("curconfig", "id,parameterChinese", "int,string", "8306,2;满");
-        Table("att", "id,att_txt,numtype", "int,string,int", "11,攻击+%s,1", "28,功勋+%s%,2");
-        Table("language", "id,Chinese", "int,string", "1604,全军", "1704,五行", "1705,金", "1706,木", "1707,水", "1708,火", "1709,土");
-        DataMgr.g_Ins.AddBaseData(new Release_GrainPrintingData());
+        _player.Table("wenyin", "id,wenyintype,wenyinlevel", "int,int,int", "9000101,1,1", "9000103,1,3", "9000202,2,2");
+        _player.Table("wenyinlunpan", "id,lunpantype", "int,string", "1001,1", "2001,2", "3001,3", "4001,4");
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "8306,2;满");
+        _player.Table("att", "id,att_txt,numtype", "int,string,int", "11,攻击+%s,1", "28,功勋+%s%,2");
+        _player.Table("language", "id,Chinese", "int,string", "1604,全军", "1704,五行", "1705,金", "1706,木", "1707,水", "1708,火", "1709,土");
+        _player.Add(new Release_GrainPrintingData());
         Seals.Init();
     }
 
@@ -39,7 +38,8 @@ public sealed class SealDataTests : IDisposable
     public void A_disc_calls_only_for_what_it_takes(string slots, int inBag, bool calls)
     {
         if (inBag != 0) Seals.UpdateGrainPrint(new() { grainPrintingId = inBag, grainPrintingCount = 1 });
-        Seals.UpdateWheelDiscs(Wire.Carry(new Release_PushWheelDiscMessageVo { wheelDiscs = [new() { wheelDiscType = 1, grainPrintsId = [.. slots.Split(' ').Select(int.Parse)] }] }).wheelDiscs);
+        var disc = new Release_WheelDiscMessageVo { wheelDiscType = 1, grainPrintsId = [.. slots.Split(' ').Select(int.Parse)] };
+        Seals.UpdateWheelDiscs(Wire.Carry(new Release_PushWheelDiscMessageVo { wheelDiscs = [disc] }).wheelDiscs);
         Assert.Equal(calls, Seals.GetWheelDisc(1)!.HasWheelDiscRedPoint());
     }
 

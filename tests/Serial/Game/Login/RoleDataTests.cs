@@ -15,7 +15,11 @@ public sealed class RoleDataTests : IDisposable
     public RoleDataTests()
     {
         if (DataMgr.g_Ins.GetBaseData<Release_GeneralData>() == null) DataMgr.g_Ins.AddBaseData(new Release_GeneralData());
-        foreach (var (id, name) in (ReadOnlySpan<(int, string)>)[(EventID.E_ROLE_LEVEL_CHANGE, "world"), (EventID.E_UPDATE_ROLE, "role"), (EventID.E_UPDATE_ROLE_LEVEL, "level"), (EventID.E_WORLD_UPDATE_CONQUER_RED_POINT, "conquest")])
+        foreach (var (id, name) in (ReadOnlySpan<(int, string)>)
+        [
+            (EventID.E_ROLE_LEVEL_CHANGE, "world"), (EventID.E_UPDATE_ROLE, "role"), (EventID.E_UPDATE_ROLE_LEVEL, "level"),
+            (EventID.E_WORLD_UPDATE_CONQUER_RED_POINT, "conquest"),
+        ])
             EventMgr.g_Ins.AddGlobalListen(id, _ => _heard.Add(name));
         _codec.Init();
         ConnectMessages.Register(_codec);

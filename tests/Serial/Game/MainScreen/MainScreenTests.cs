@@ -40,18 +40,19 @@ public sealed class MainScreenTests : IDisposable
     [Fact]
     public void Advice_goes_on_to_the_next_goal_once_one_is_reached()
     {
-        foreach (var model in (Release_BaseData[])[new Release_GeneralData(), new Release_StrategicsData(), new Release_PlayerInfoData()]) DataMgr.g_Ins.AddBaseData(model);
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("curconfig", "id,parameterChinese", "int,string", "901,3");
-        Table("leader", "id,quality,advancedLevel", "int,int,int", "10100,3,5", "10200,5,5", "10300,6,1", "10400,4,9", "10500,6,9");
-        Table("fighting", "id,type,level,denominator,parameter1,follow", "int,int,int,int,int,int",
+        _player.Add(new Release_GeneralData(), new Release_StrategicsData(), new Release_PlayerInfoData());
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "901,3");
+        _player.Table("leader", "id,quality,advancedLevel", "int,int,int", "10100,3,5", "10200,5,5", "10300,6,1", "10400,4,9", "10500,6,9");
+        _player.Table("fighting", "id,type,level,denominator,parameter1,follow", "int,int,int,int,int,int",
             "101,1,1,10,0,102", "102,1,13,20,0,0", "201,2,4,5,3,202", "202,2,14,5,5,203", "203,2,24,5,6,0", "701,7,18,5,40,0");
         var generals = Release_GeneralData.Ins;
         generals.teamMessageVo = new() { generalTypes = [101, 102, 103, 104, 105] };
-        foreach (var type in generals.GetTeam()) generals.UpdateGeneral(new Release_GeneralMessageVo { type = type, leaderId = type * 100, isExist = true, loyal = 50 }, false);
+        foreach (var type in generals.GetTeam())
+            generals.UpdateGeneral(new Release_GeneralMessageVo { type = type, leaderId = type * 100, isExist = true, loyal = 50 }, false);
         Release_PlayerInfoData.Ins.InitDicDateFromConfig();
 
-        (int, int)? Advise(BattleAddItemType type, int level) => Release_PlayerInfoData.Ins.Advise(type, level) is var (row, reached) ? (row.id, reached) : null;
+        static (int, int)? Advise(BattleAddItemType type, int level) =>
+            Release_PlayerInfoData.Ins.Advise(type, level) is var (row, reached) ? (row.id, reached) : null;
         Assert.Equal((102, 15), Advise(BattleAddItemType.MainManUpLevel, 15));
         Assert.Equal((202, 3), Advise(BattleAddItemType.GeneralRecruit, 1));
         Assert.Equal((701, 2), Advise(BattleAddItemType.GeneralFaith, 20)); // the third isn't bound by loyalty yet

@@ -17,14 +17,12 @@ public sealed class ChapterDataTests : IDisposable
 
     public ChapterDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ArenaData());
-        DataMgr.g_Ins.AddBaseData(new Release_ThreeKindomsWarData());
-        DataMgr.g_Ins.AddBaseData(new Release_ItemData());
-        DataMgr.g_Ins.AddBaseData(new Release_WorldData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("instance_maintask", ["id,openlevel,nextid", "int,int,int", .. Stages(501001, 72, id => id % 10 < 6 ? id + 1 : id == 512006 ? 0 : id + 995)]);
-        Table("instance_war", ["id,warid,chapter_map,openlevel,nextid", "int,int,int,int,int", .. Stages(701101, 6, id => id == 701106 ? 0 : id + 1).Select(static row => row.Insert(7, "1,1,"))]);
-        Table("commonitem", "id,nameChinese,param1,param3,max", "int,string,string,string,int", $"{Tally},虎符,2,10;20;40,10");
+        _player.Add(new Release_ArenaData(), new Release_ThreeKindomsWarData(), new Release_ItemData(), new Release_WorldData());
+        var challenges = Stages(501001, 72, id => id % 10 < 6 ? id + 1 : id == 512006 ? 0 : id + 995);
+        _player.Table("instance_maintask", ["id,openlevel,nextid", "int,int,int", .. challenges]);
+        var battles = Stages(701101, 6, id => id == 701106 ? 0 : id + 1).Select(static row => row.Insert(7, "1,1,"));
+        _player.Table("instance_war", ["id,warid,chapter_map,openlevel,nextid", "int,int,int,int,int", .. battles]);
+        _player.Table("commonitem", "id,nameChinese,param1,param3,max", "int,string,string,string,int", $"{Tally},虎符,2,10;20;40,10");
         _player.Role = new Release_RoleMessageVo { level = 7 };
     }
 

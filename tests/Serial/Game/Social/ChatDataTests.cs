@@ -11,10 +11,9 @@ public sealed class ChatDataTests : IDisposable
 
     public ChatDataTests()
     {
-        DataMgr.g_Ins.AddBaseData(new Release_ChatData());
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("curconfig", "id,parameterChinese", "int,string", "3100,2", "3101,5", "3102,3", "3103,3", "3106,20");
-        Table("chat_tips", "id,ontips", "int,int", "2,1", "30,0");
+        _player.Add(new Release_ChatData());
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "3100,2", "3101,5", "3102,3", "3103,3", "3106,20");
+        _player.Table("chat_tips", "id,ontips", "int,int", "2,1", "30,0");
         TimeSystemMgr.g_Ins.SetServerTime(new DateTime(2026, 12, 20, 12, 0, 0));
         Chat.chatEnqueueDelegate += line => _seen.Add("+" + line.id);
         Chat.chatDequeueDelegate += line => _seen.Add("-" + line.id);
@@ -32,7 +31,8 @@ public sealed class ChatDataTests : IDisposable
     [Fact]
     public void Each_channel_keeps_its_newest_lines_and_each_line_once()
     {
-        Chat.UpdateChat([Line(5, EChatType.System, 9), Line(6, EChatType.System, 3), Line(6, EChatType.System), Line(7, EChatType.World), Line(8, (EChatType)9)]);
+        Chat.UpdateChat(
+            [Line(5, EChatType.System, 9), Line(6, EChatType.System, 3), Line(6, EChatType.System), Line(7, EChatType.World), Line(8, (EChatType)9)]);
         Assert.False(Chat.HasRedPoint());
         Chat.UpdateChat(Line(9, EChatType.System), true);
         Assert.Equal(["+5", "+6", "+7", "-5", "+9"], _seen);
@@ -45,7 +45,11 @@ public sealed class ChatDataTests : IDisposable
     [Fact]
     public void Only_fresh_news_run_across_the_ticker()
     {
-        Chat.UpdateChat([Line(1, EChatType.System, 5, tip: 2), Line(2, EChatType.System, 4, tip: 2), Line(3, EChatType.System, 0, tip: 30), Line(4, EChatType.World, 0, tip: 2)]);
+        Chat.UpdateChat(
+        [
+            Line(1, EChatType.System, 5, tip: 2), Line(2, EChatType.System, 4, tip: 2),
+            Line(3, EChatType.System, 0, tip: 30), Line(4, EChatType.World, 0, tip: 2),
+        ]);
         Assert.Equal(2, Chat.MarqueeDequeue()?.id);
         Assert.Null(Chat.MarqueeDequeue());
     }

@@ -156,7 +156,8 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Only_the_topmost_window_darkens_what_lies_behind()
     {
-        string Dark() => string.Join(' ', new Sample[] { _first, _second, _third }.Where(s => s.IsOpen && s.maskView!.tx_mask.uiTexture.Tint.A > 0).Select(s => s.GetType().Name));
+        Sample[] screens = [_first, _second, _third];
+        string Dark() => string.Join(' ', screens.Where(s => s.IsOpen && s.maskView!.tx_mask.uiTexture.Tint.A > 0).Select(s => s.GetType().Name));
         _first.Open();
         _second.Open();
         Assert.Equal("Second", Dark());

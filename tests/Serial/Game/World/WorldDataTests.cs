@@ -15,12 +15,12 @@ public sealed class WorldDataTests : IDisposable
 
     public WorldDataTests()
     {
-        foreach (var data in (Release_BaseData[])[new Release_WorldData(), new Release_TradeData(), new Release_VoteData(), new Release_AtkTownRewardData(), new Release_FiefBuildingData(), new Release_InteralRefreshData()])
-            DataMgr.g_Ins.AddBaseData(data);
-        void Table(string name, params string[] lines) => Release_ConfigManager.g_Ins.Add(name, string.Join("\r\n", [name, .. lines]));
-        Table("curconfig", "id,parameterChinese", "int,string", "2001,20;40", "2303,600");
-        Table("atk_wall", "id,type,award_id,award_num", "int,int,string,string", "102,1,5,1", "103,1,5,1", "301,3,5,1", "701,7,5;6,10|20;3|4");
-        Table("production", "id,level,need_id,need_num,time", "int,int,string,string,int", "1001,10,1000005|1000003,100|1000,600", "1002,10,1000005|1000003,150|1500,900", "1003,30,1000005|1000003,200|2000,1200");
+        _player.Add(new Release_WorldData(), new Release_TradeData(), new Release_VoteData(), new Release_AtkTownRewardData(),
+            new Release_FiefBuildingData(), new Release_InteralRefreshData());
+        _player.Table("curconfig", "id,parameterChinese", "int,string", "2001,20;40", "2303,600");
+        _player.Table("atk_wall", "id,type,award_id,award_num", "int,int,string,string", "102,1,5,1", "103,1,5,1", "301,3,5,1", "701,7,5;6,10|20;3|4");
+        _player.Table("production", "id,level,need_id,need_num,time", "int,int,string,string,int",
+            "1001,10,1000005|1000003,100|1000,600", "1002,10,1000005|1000003,150|1500,900", "1003,30,1000005|1000003,200|2000,1200");
         _player.Role = new Release_RoleMessageVo { level = 20, camp = Wei, ironOre = 120, food = 5000 };
     }
 
@@ -54,10 +54,8 @@ public sealed class WorldDataTests : IDisposable
     public void A_push_changes_what_it_carries_and_nothing_else()
     {
         World.UpdateTown([new() { cityid = Town, camp = Wu, star = 2, status = (int)EM_CityStatus.Peace }]);
-        World.UpdateCityDataPushMsg(Wire.Carry(new Release_CityDataPushMsgMessageVo
-        {
-            citys = [Wire.Part<Release_TownMessageVo>(t => (t.cityid, t.status, t.atkCamp) = (Town, (int)EM_CityStatus.Defense, Wei)), new() { cityid = Other, camp = Wei }],
-        }).citys);
+        var attacked = Wire.Part<Release_TownMessageVo>(t => (t.cityid, t.status, t.atkCamp) = (Town, (int)EM_CityStatus.Defense, Wei));
+        World.UpdateCityDataPushMsg(Wire.Carry(new Release_CityDataPushMsgMessageVo { citys = [attacked, new() { cityid = Other, camp = Wei }] }).citys);
         var town = World.GetTown(Town)!.messageVo;
         Assert.Equal((Wu, 2, RealState.attackState, 2), (town.camp, town.star, World.getCityRealState(Wei, town), World.GetTownVoList().Count));
         Assert.Equal([Other, Town], World.GetMyTampTown().Concat(World.GetArmyTownList()));
@@ -86,7 +84,8 @@ public sealed class WorldDataTests : IDisposable
         trades.UpdateTradeVo(3, true);
         trades.UpdateTradeVo(2, true);
         trades.UpdateTradeVo(1, false); // doesn't disturb the caravan
-        Assert.Equal(("IsTradeState GrayState GrayState", 1, 600), (States(), trades.GetTradeingStateCityID(), World.GetDeltaTime(trades.GetTownTrade(1)!.countDownEndTime)));
+        Assert.Equal(("IsTradeState GrayState GrayState", 1), (States(), trades.GetTradeingStateCityID()));
+        Assert.Equal(600, World.GetDeltaTime(trades.GetTownTrade(1)!.countDownEndTime));
         trades.UpdateTradeVo(1, TradeState.NoTradeState);
         trades.UpdateTradeVo(3, false);
         Assert.Equal(("CanTradeState", 0), (States(), trades.GetTradeingStateCityID()));
@@ -99,7 +98,8 @@ public sealed class WorldDataTests : IDisposable
         votes.UpdateRemoveVoteDeleagate = town => _heard.Add($"-{town}");
         votes.UpdateVote([new() { city = 1, count = 4 }, new() { city = 2 }]);
         Assert.All(votes.dicAtkCityVote_Vo.Values, vote => Assert.True(vote.isCanVote));
-        votes.UpdateVote(Wire.Carry(new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = [Wire.Part<Release_AtkCityVoteInfoMessageVo>(v => (v.city, v.voteCount) = (2, 1))] }).acvis);
+        var given = Wire.Part<Release_AtkCityVoteInfoMessageVo>(v => (v.city, v.voteCount) = (2, 1));
+        votes.UpdateVote(Wire.Carry(new Release_GetAtkCityTaskVotesInfoRespMessageVo { acvis = [given] }).acvis);
         Assert.All(votes.dicAtkCityVote_Vo.Values, vote => Assert.False(vote.isCanVote));
         votes.UpdateVote([new() { city = 2, operate = 1 }, new() { city = 7, operate = 1 }]);
         Assert.Equal((4, true, "-2"), (votes.dicAtkCityVote_Vo[1].messageVo.count, votes.dicAtkCityVote_Vo[1].isCanVote, string.Join(' ', _heard)));
@@ -120,7 +120,8 @@ public sealed class WorldDataTests : IDisposable
     public void A_fief_offers_what_is_done_first_and_what_runs_last()
     {
         string Order() => string.Join(' ', Fief.GetFiefBuildingList().Select(item => $"{item.itemId}{item.State}"));
-        void Set(int id, ItemBuildState state) => Fief.dicNDItem_Vo.Take(Wire.Carry(new Release_NDItemChangedNotifyMessageVo { item = new(id, 0, (int)state) }).item);
+        void Set(int id, ItemBuildState state) =>
+            Fief.dicNDItem_Vo.Take(Wire.Carry(new Release_NDItemChangedNotifyMessageVo { item = new(id, 0, (int)state) }).item);
         Fief.InitFiefBuildingData([]);
         Assert.Equal("1002NoBuilding 1001NoBuilding 1003Lock", Order());
         Assert.Equal((BuildEnoughResources.Enough, BuildEnoughResources.LackIron), (Fief.IsEnoughResourcesToBuild(1001), Fief.IsEnoughResourcesToBuild(1002)));
@@ -140,11 +141,16 @@ public sealed class WorldDataTests : IDisposable
         gathering.CreateGAGatherApplyItemDelegate = (id, _) => _heard.Add($"+{id}");
         gathering.RefreshGAGatherApplyItemDelegate = (id, _) => _heard.Add($"~{id}");
         gathering.RemoveGAGatherApplyItemDelegate = id => _heard.Add($"-{id}");
-        gathering.UpdateInitListInfo(new() { resourceCount = 20, infos = [new() { roleId = 5, office = 4, order = 2, name = "关羽" }, new() { roleId = 6, office = 1, order = 9 }] });
-        void Push(Release_GAGatherApplyInfoMessageVo info) => gathering.UpdateGAGatherDataPushMsg(Wire.Carry(new Release_GAGatherDataPushMsgMessageVo { resourceCount = 19, gaGatherInfo = info }));
+        gathering.UpdateInitListInfo(new()
+        {
+            resourceCount = 20, infos = [new() { roleId = 5, office = 4, order = 2, name = "关羽" }, new() { roleId = 6, office = 1, order = 9 }],
+        });
+        void Push(Release_GAGatherApplyInfoMessageVo info) =>
+            gathering.UpdateGAGatherDataPushMsg(Wire.Carry(new Release_GAGatherDataPushMsgMessageVo { resourceCount = 19, gaGatherInfo = info }));
         Push(new() { roleId = 7, office = 2, order = 8 });
         Push(Wire.Part<Release_GAGatherApplyInfoMessageVo>(i => (i.roleId, i.state) = (5, 1)));
-        Assert.Equal(("+7 ~5", "6 7 5", 19), (string.Join(' ', _heard), string.Join(' ', gathering.GetGAatherApplyInfoListBySort().Select(i => i.roleId)), gathering.GAGatherResourceCount));
+        Assert.Equal(("+7 ~5", 19), (string.Join(' ', _heard), gathering.GAGatherResourceCount));
+        Assert.Equal([6, 7, 5], gathering.GetGAatherApplyInfoListBySort().Select(static applicant => applicant.roleId));
         Assert.Equal(("关羽", 1), (gathering.dicGAGatherApplyInfo[5].name, gathering.dicGAGatherApplyInfo[5].state));
         Push(new() { roleId = 6, operate = 1 });
         Assert.Equal((2, "-6"), (gathering.dicGAGatherApplyInfo.Count, _heard[^1]));

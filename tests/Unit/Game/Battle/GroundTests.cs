@@ -58,7 +58,8 @@ public sealed class GroundTests
     [InlineData(0, 1.5f, false)]
     [InlineData(2, 2.8f, true)]
     [InlineData(2, 3, false)]
-    public void A_circle_reaches_so_many_cells(float radius, float away, bool hit) => Assert.Equal(hit, SkillAreas.InCircle(new(away, 0, 0), new(0, 5, 0), radius));
+    public void A_circle_reaches_so_many_cells(float radius, float away, bool hit) =>
+        Assert.Equal(hit, SkillAreas.InCircle(new(away, 0, 0), new(0, 5, 0), radius));
 
     [Theory]
     [InlineData(44, 5, true)]

@@ -102,20 +102,27 @@ public sealed class ContentTests
     [Fact]
     public void Towns_stand_where_the_map_shows_them_and_can_be_fought_for()
     {
-        var places = File.ReadLines(Path.Combine(ContentTables.Root, "content", "maps", "towns.csv")).Skip(1).Select(l => l.Split(',')).ToDictionary(p => int.Parse(p[0]));
+        string Content(string path) => Path.Combine(ContentTables.Root, "content", path);
+        var places = File.ReadLines(Content("maps/towns.csv")).Skip(1).Select(static line => line.Split(',')).ToDictionary(static cells => int.Parse(cells[0]));
         Assert.Equal(places.Keys.Order(), All<Release_TownConfigVo>().Select(t => t.id).Order());
-        // The layout counts from the top of a map of 2972.
-        var nodes = Regex.Matches(File.ReadAllText(Path.Combine(ContentTables.Root, "content", "layouts", "world", "p_world_map.xml")), @"<GameObject name=""([1-3]\d{5})"" x=""(\d+)"" y=""(\d+)""");
-        Assert.Equal(places.Values.Select(p => (p[0], p[4], int.Parse(p[5]))).Order(), nodes.Select(n => (n.Groups[1].Value, n.Groups[2].Value, 2972 - int.Parse(n.Groups[3].Value))).Order());
+        var nodes = Regex.Matches(File.ReadAllText(Content("layouts/world/p_world_map.xml")), @"<GameObject name=""([1-3]\d{5})"" x=""(\d+)"" y=""(\d+)""");
+        const int Height = 2972; // the layout counts from the top
+        Assert.Equal(
+            places.Values.Select(static cells => (cells[0], cells[4], int.Parse(cells[5]))).Order(),
+            nodes.Select(static node => (node.Groups[1].Value, node.Groups[2].Value, Height - int.Parse(node.Groups[3].Value))).Order());
+        static bool KnowsNeighbour(string town, int neighbour) =>
+            Tables.Get<Release_TownConfigVo>(int.Parse(town))!.side_town.Split(';').Contains($"{neighbour}");
+        static bool HasPoints(Release_TownConfigVo town) =>
+            new[] { town.defPointList, town.atkPointList, town.monsterPointList, town.militaryPointList, town.speTowersPointList }.All(static l => l.Count > 0);
         Check<Release_TownConfigVo>(town =>
         [
             places[town.id][1] != town.nameChinese || places[town.id][6].Replace(' ', ';') != town.side_town ? "differs from the map" : null,
-            town.side_town.Split(';').All(n => Tables.Get<Release_TownConfigVo>(int.Parse(n))!.side_town.Split(';').Contains($"{town.id}")) ? null : "a neighbour doesn't know it",
+            town.side_town.Split(';').All(other => KnowsNeighbour(other, town.id)) ? null : "a neighbour doesn't know it",
             Has<Release_BattlefieldConfigVo>(town.battleFieldId) && Has<Release_TipsConfigVo>(town.battleFieldId + 200) ? null : "no battlefield",
             Has<Release_CountrydefenseConfigVo>(810000 + town.battleFieldId * 100 + town.towntap) ? null : "no invasion",
-            new[] { town.defPointList, town.atkPointList, town.monsterPointList, town.militaryPointList, town.speTowersPointList }.Any(l => l.Count == 0) ? "no points" : null,
+            HasPoints(town) ? null : "no points",
         ]);
-        Check<Release_BattlefieldConfigVo>(field => [File.Exists(Path.Combine(ContentTables.Root, "content", "maps", "fields", field.resId + ".json")) ? null : field.resId]);
+        Check<Release_BattlefieldConfigVo>(field => [File.Exists(Content($"maps/fields/{field.resId}.json")) ? null : field.resId]);
     }
 
     [Fact]
@@ -129,7 +136,9 @@ public sealed class ContentTests
         Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingConfigVo>(r.dicBuildingId_Level.Keys));
         Check<Release_BuildingConfigVo>(r => Missing<Release_BuildingTechnologyConfigVo>(r.technologyList));
         // What no extension grants and no points buy would never be had.
-        var granted = All<Release_BuildingConfigVo>().Where(r => (EBuildingType)r.id is not (EBuildingType.department or EBuildingType.stele)).SelectMany(r => r.technologyList).ToHashSet();
+        var granted = All<Release_BuildingConfigVo>()
+            .Where(static r => (EBuildingType)r.id is not (EBuildingType.department or EBuildingType.stele))
+            .SelectMany(static r => r.technologyList).ToHashSet();
         Check<Release_BuildingTechnologyConfigVo>(r => [r.cost_point > 0 || granted.Contains(r.id) ? null : "out of reach"]);
         Check<Release_GrainPrintingConfigVo>(r => Missing<Release_AttConfigVo>(r.propertyAddDic.Keys));
         Assert.Equal(Enumerable.Range(1, 100), All<Release_PlayersLevelConfigVo>().Select(r => r.id));
@@ -139,15 +148,20 @@ public sealed class ContentTests
     [Fact]
     public void Texts_and_constants_that_code_asks_for_exist()
     {
-        var code = string.Join('\n', Directory.EnumerateFiles(Path.Combine(ContentTables.Root, "src", "Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
-        void Asked<T>(string call) where T : Release_BaseConfigVo =>
-            None(Missing<T>(Regex.Matches(code, call + @"(\d+)\b").Select(m => int.Parse(m.Groups[1].Value)).Distinct()).Select(id => $"{ACSVFilter.Ins.dicType_Name[typeof(T)]} {id}"));
+        var files = Directory.EnumerateFiles(Path.Combine(ContentTables.Root, "src", "Game"), "*.cs", SearchOption.AllDirectories);
+        var code = string.Join('\n', files.Select(File.ReadAllText));
+        void Asked<T>(string call) where T : Release_BaseConfigVo
+        {
+            var ids = Regex.Matches(code, call + @"(\d+)\b").Select(static m => int.Parse(m.Groups[1].Value)).Distinct();
+            None(Missing<T>(ids).Select(static id => $"{ACSVFilter.Ins.dicType_Name[typeof(T)]} {id}"));
+        }
 
         Asked<Release_LanguageConfigVo>(@"(?<=\b(?:GetTextByLanguageId|Text)\([^(),""]*)(?<![\w.]|[<>=] )"); // also "? 12 : 34"
         Asked<Release_TipsConfigVo>(@"Get<Release_TipsConfigVo>\(");
         Asked<Release_HelpConfigVo>(@"public string \w+ => Text\((?=\d{3}\))");
         Asked<Release_CurConfigConfigVo>(@"(?:\b(?:GetInt|GetFloat|GetString|GetList)\(ref field, |GetCurC(?:urC)?onfigValue\()");
-        None(Missing<Release_ErrorCodeConfigVo>(typeof(Realm.Codes).GetFields().Select(code => (int)code.GetRawConstantValue()!)).Select(id => $"error_code {id}"));
+        var codes = typeof(Realm.Codes).GetFields().Select(static code => (int)code.GetRawConstantValue()!);
+        None(Missing<Release_ErrorCodeConfigVo>(codes).Select(static id => $"error_code {id}"));
         Check<Release_VipConfigVo>(r => Missing<Release_CurConfigConfigVo>(r.txtList));
     }
 }

@@ -49,7 +49,11 @@ public sealed class FightingPowerTests
     static TableStore Tables(int divisor)
     {
         var tables = new TableStore();
-        tables.Add("curconfig", $"常量\r\nid,parameterChinese\r\nint,string\r\n2501,0.0078125\r\n3501,10\r\n3502,0.0625\r\n3503,100\r\n3504,10\r\n3505,{divisor}\r\n3506,{divisor * 2}\r\n3507,0.25");
+        string[] constants =
+        [
+            "2501,0.0078125", "3501,10", "3502,0.0625", "3503,100", "3504,10", $"3505,{divisor}", $"3506,{divisor * 2}", "3507,0.25",
+        ];
+        tables.Add("curconfig", string.Join("\r\n", ["常量", "id,parameterChinese", "int,string", .. constants]));
         tables.Add("strategics", Strategies.ReplaceLineEndings("\r\n"));
         return tables;
     }

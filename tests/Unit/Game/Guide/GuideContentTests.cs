@@ -28,7 +28,8 @@ public sealed class GuideContentTests
     {
         var reports = string.Concat(Directory.EnumerateFiles(Path.Combine(ContentTables.Root, "src", "Game"), "*.cs", SearchOption.AllDirectories)
             .Where(static file => Path.GetFileName(file) is not ("AssistantStepTypes.cs" or "AssistantMgr.cs" or "StepTargets.cs")).Select(File.ReadAllText));
-        var silent = Rows<Release_GuideStepConfigVo>().SelectMany(static row => row.guideSteps).Distinct().Where(step => !reports.Contains("AssistantStepTypes." + (AssistantStepTypes)step)).ToList();
+        var silent = Rows<Release_GuideStepConfigVo>().SelectMany(static row => row.guideSteps).Distinct()
+            .Where(step => !reports.Contains("AssistantStepTypes." + (AssistantStepTypes)step)).ToList();
         Assert.True(silent.Count == 0, "nothing reports " + string.Join(", ", silent));
     }
 
@@ -36,16 +37,23 @@ public sealed class GuideContentTests
     public void Every_notice_leads_on_and_no_level_opens_too_much()
     {
         var notices = Rows<Release_SystemOpenConfigVo>().Where(static row => row.face == 1).ToList();
-        Assert.All(notices, static row => Assert.True(ContentTables.Store.Get<Release_GuideStepConfigVo>(row.guideid) != null, $"{row.nameChinese} leads nowhere"));
-        Assert.All(notices.GroupBy(static row => row.LevelUnLock![^1]), static level => Assert.True(level.Count() <= MostAtOnce, $"level {level.Key} opens {level.Count()} things"));
-        Assert.All(Rows<Release_AssistantConfigVo>().Where(static row => row.id >= 100), static row => Assert.NotNull(ContentTables.Store.Get<Release_GuideStepConfigVo>(row.guideid)));
+        Assert.All(notices, static row => Assert.True(Walkthrough(row.guideid) != null, $"{row.nameChinese} leads nowhere"));
+        Assert.All(notices.GroupBy(static row => row.LevelUnLock![^1]), static level =>
+            Assert.True(level.Count() <= MostAtOnce, $"level {level.Key} opens {level.Count()} things"));
+        Assert.All(Rows<Release_AssistantConfigVo>().Where(static row => row.id >= 100), static row => Assert.NotNull(Walkthrough(row.guideid)));
+
+        static Release_GuideStepConfigVo? Walkthrough(int id) => ContentTables.Store.Get<Release_GuideStepConfigVo>(id);
     }
 
     /// <summary>Notices, the assistant's list and the constants by which buttons show themselves tell the same level.</summary>
     [Theory]
-    [InlineData(30001, 127), InlineData(30003, 2014), InlineData(30004, 126), InlineData(30007, 801), InlineData(30009, 802), InlineData(30015, 803), InlineData(30017, 3600)]
-    [InlineData(30022, 3302), InlineData(30025, 118), InlineData(30050, 115), InlineData(30054, 8905), InlineData(30056, 5100), InlineData(30058, 804), InlineData(30061, 8301)]
-    [InlineData(30065, 135), InlineData(30070, 4601), InlineData(30071, 5201), InlineData(30072, 117)]
-    public void A_notice_comes_with_its_button(int feature, int constant) =>
-        Assert.Equal(new CurConfigManager(ContentTables.Store).GetCurConfigValue(constant), ContentTables.Store.Get<Release_SystemOpenConfigVo>(feature)!.LevelUnLock![^1]);
+    [InlineData(30001, 127), InlineData(30003, 2014), InlineData(30004, 126), InlineData(30007, 801), InlineData(30009, 802)]
+    [InlineData(30015, 803), InlineData(30017, 3600), InlineData(30022, 3302), InlineData(30025, 118), InlineData(30050, 115)]
+    [InlineData(30054, 8905), InlineData(30056, 5100), InlineData(30058, 804), InlineData(30061, 8301), InlineData(30065, 135)]
+    [InlineData(30070, 4601), InlineData(30071, 5201), InlineData(30072, 117)]
+    public void A_notice_comes_with_its_button(int feature, int constant)
+    {
+        var level = ContentTables.Store.Get<Release_SystemOpenConfigVo>(feature)!.LevelUnLock![^1];
+        Assert.Equal(new CurConfigManager(ContentTables.Store).GetCurConfigValue(constant), level);
+    }
 }

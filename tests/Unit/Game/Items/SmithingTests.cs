@@ -3,7 +3,8 @@ using Xunit;
 
 public sealed class SmithingTests
 {
-    static readonly Release_EquipConfigVo s_weapon = new() { type = 1, eEquipType = EEquipType.wuqi, atk = 30 }, s_ring = new() { type = 4, eEquipType = EEquipType.shipin };
+    static readonly Release_EquipConfigVo s_weapon = new() { type = 1, eEquipType = EEquipType.wuqi, atk = 30 };
+    static readonly Release_EquipConfigVo s_ring = new() { type = 4, eEquipType = EEquipType.shipin };
 
     [Theory]
     [InlineData("1;2", "0.5;0.3", 800, 800)] // the second slot isn't the ornament's
