@@ -12,7 +12,7 @@ public sealed class SoundTests : IDisposable
     public SoundTests()
     {
         Folders.Packaged = _folder;
-        foreach (var effect in "abcd") Write($"AllRes/ab/sound/wav/{effect}.wav", 1);
+        foreach (var effect in "abcde") Write($"AllRes/ab/sound/wav/{effect}.wav", 1);
         foreach (var music in (string[])["shijie", "denglu"]) Write($"AllRes/ab/sound/mp3/{music}.wav", 10);
     }
 
@@ -119,7 +119,8 @@ public sealed class SoundTests : IDisposable
             Assert.InRange(Heard().Max(), 9800, 10200);
             source.Stop();
             Assert.True(SpinWait.SpinUntil(() => Heard().Reverse().TakeWhile(s => s == 0).Count() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
-            Assert.InRange(Heard().Zip(Heard().Skip(2), (before, after) => Math.Abs(after - before)).Max(), 600, 700);
+            // A step of the tone, or nearly two where the end begins between two samples of the speaker. A click is several thousand.
+            Assert.InRange(Heard().Zip(Heard().Skip(2), static (before, after) => Math.Abs(after - before)).Max(), 600, 1400);
             begin += Heard().Length / 2 * 2;
         }
         source.Node.Destroy();
