@@ -15,8 +15,8 @@ public sealed partial class FightCacheMgr
 {
     static readonly string[] s_always =
     [
-        "fx_chuchang_yancheng", "suoding", "fx_hejiu_01", "chengqiang_mianyi", "zhuangchengche_wudi", "shandiancanliu", "shandian", "chengqiang_jian_01", "fx_jixing_01",
-        "chengwei_qilang",
+        "fx_chuchang_yancheng", "suoding", "fx_hejiu_01", "chengqiang_mianyi", "zhuangchengche_wudi", "shandiancanliu", "shandian",
+        "chengqiang_jian_01", "fx_jixing_01", "chengwei_qilang",
     ];
 
     static readonly int[] s_guideGenerals = [20201, 20202, 20101, 20401, 20301, 20501, 20203, 20302, 20102, 20204, 20303, 20205];
@@ -29,8 +29,11 @@ public sealed partial class FightCacheMgr
     {
         List<int> types = [.. MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.GetGeneralTeam() ?? []];
         foreach (var type in types)
-            if (Release_GeneralData.Ins.GetGeneral(type)?.messageVo?.gemId is { } gem and not 0 && Row<Release_GemConfigVo>(gem) is { } row && $"player_0{row.flaglevel}_self" is var flag && !flags.Contains(flag))
-                flags.Add(flag);
+        {
+            if (Release_GeneralData.Ins.GetGeneral(type)?.messageVo?.gemId is not ({ } gem and not 0) || Row<Release_GemConfigVo>(gem) is not { } row) continue;
+            var flag = $"player_0{row.flaglevel}_self";
+            if (!flags.Contains(flag)) flags.Add(flag);
+        }
         if (BattleMgr.g_Ins.curInstanceType == EInstanceType.instanceGuide)
         {
             flags.AddRange(["player_02_friend", "player_02_self", "player_03_enemy", "player_04_self"]);
@@ -84,7 +87,8 @@ public sealed partial class FightCacheMgr
 
     static IEnumerable<int> GetAlienInvasionMonster(int sceneId, List<string> flags)
     {
-        if (Release_WorldData.Ins.GetCountryDefConfigByTownVo(sceneId)?.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { } flag) flags.Add(flag);
+        var row = Release_WorldData.Ins.GetCountryDefConfigByTownVo(sceneId);
+        if (row?.enemyFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp()) is { } flag) flags.Add(flag);
         return Release_ConfigManager.g_Ins.GetList<Release_MonsterConfigVo>()!.Where(static m => m.mon_type is >= 13 and <= 16 or 18).Select(static m => m.id);
     }
 
@@ -93,7 +97,8 @@ public sealed partial class FightCacheMgr
     public static Release_MonsterRandomConfigVo? GetMonsterrandomConfig(int townId, string kind)
     {
         if (Release_WorldData.Ins.GetTown(townId)?.messageVo is not { } town) return null;
-        return Row<Release_MonsterRandomConfigVo>(Release_MonsterRandomConfigVo.IdOf(town.star, town.towntap, town.status == 4, GameUtil.IntParse(kind), GetCityLevel()));
+        var id = Release_MonsterRandomConfigVo.IdOf(town.star, town.towntap, town.status == 4, GameUtil.IntParse(kind), GetCityLevel());
+        return Row<Release_MonsterRandomConfigVo>(id);
     }
 
     public static int GetCityLevel()
@@ -121,7 +126,8 @@ public sealed partial class FightCacheMgr
     }
 
     public static IEnumerable<string> GetActionEffect(List<int> actions) => Named(actions.Select(static id => Row<Release_ActionConfigVo>(id)?.effectPath));
-    public static IEnumerable<string> GetMissileEffect(int missileId) => Row<Release_MissileConfigVo>(missileId) is { } missile ? Named([missile.effectFly, missile.effectBlast]) : [];
+    public static IEnumerable<string> GetMissileEffect(int missileId) =>
+        Row<Release_MissileConfigVo>(missileId) is { } missile ? Named([missile.effectFly, missile.effectBlast]) : [];
     public static string GetBuffEffect(int buffId) => Row<Release_BuffConfigVo>(buffId)?.effectPath ?? "";
     public static IEnumerable<string> GetBuffListEffect(List<int> buffs) => Named(buffs.Select(GetBuffEffect));
 

@@ -37,7 +37,8 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
 
     public void InitAlienInvasionMonsterPositionFlag()
     {
-        if (Battle.curCityWarType == ECityWarType.AlienInvasion) Plant(EGroupCamp.attack, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.enemyPointList, ECityWarType.AlienInvasion);
+        if (Battle.curCityWarType != ECityWarType.AlienInvasion) return;
+        Plant(EGroupCamp.attack, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.enemyPointList, ECityWarType.AlienInvasion);
     }
 
     public void InitNationPositionFlag()
@@ -57,10 +58,18 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
                 var contest = Row<Release_CountryContestConfigVo>(Scene);
                 Plant(EGroupCamp.def, contest?.monterPointList, field: contest?.battleFieldId);
                 break;
-            case ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide: Plant(EGroupCamp.def, Row<Release_GuideWarConfigVo>(Scene)?.monsterPointList); break;
-            case ESceneType.instance when Row<Release_InstanceConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, Battle.curInstanceType == EInstanceType.sliver); break;
-            case ESceneType.arena when Row<Release_InstanceMainTaskConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, false); break;
-            case ESceneType.threeKindomsWar when Row<Release_InstanceWarConfigVo>(Scene) is { } row: PlantWaves(row.playerPoint, row.brushIdList, Release_ThreeKindomsWarData.IsDefendWar); break;
+            case ESceneType.instance when Battle.curInstanceType == EInstanceType.instanceGuide:
+                Plant(EGroupCamp.def, Row<Release_GuideWarConfigVo>(Scene)?.monsterPointList);
+                break;
+            case ESceneType.instance when Row<Release_InstanceConfigVo>(Scene) is { } row:
+                PlantWaves(row.playerPoint, row.brushIdList, Battle.curInstanceType == EInstanceType.sliver);
+                break;
+            case ESceneType.arena when Row<Release_InstanceMainTaskConfigVo>(Scene) is { } row:
+                PlantWaves(row.playerPoint, row.brushIdList, false);
+                break;
+            case ESceneType.threeKindomsWar when Row<Release_InstanceWarConfigVo>(Scene) is { } row:
+                PlantWaves(row.playerPoint, row.brushIdList, Release_ThreeKindomsWarData.IsDefendWar);
+                break;
         }
     }
 
@@ -90,7 +99,8 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     {
         var (own, other) = playerDefends ? (EGroupCamp.def, EGroupCamp.attack) : (EGroupCamp.attack, EGroupCamp.def);
         GameFactory.Ins.CreatePositionNationFlag(own, 0, player, ECityWarType.none);
-        foreach (var cell in brushes.Select(Row<Release_InstanceBrushConfigVo>).OfType<Release_InstanceBrushConfigVo>().Select(static b => b.refreshPoint).Distinct())
+        var waves = brushes.Select(Row<Release_InstanceBrushConfigVo>).OfType<Release_InstanceBrushConfigVo>();
+        foreach (var cell in waves.Select(static wave => wave.refreshPoint).Distinct())
             GameFactory.Ins.CreatePositionNationFlag(other, 0, cell, ECityWarType.none);
     }
 
@@ -104,7 +114,8 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
             case ESceneType.town when Battle.curCityWarType == ECityWarType.CountryWar:
                 var war = Row<Release_WorldWarConfigVo>(800001);
                 return (war?.cAtkPointList, war?.cDefPointList);
-            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion: return (null, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.defPointList);
+            case ESceneType.town when Battle.curCityWarType == ECityWarType.AlienInvasion:
+                return (null, Release_WorldData.Ins.GetCountryDefConfigByTownVo(Scene)?.defPointList);
             case ESceneType.town:
                 var town = Row<Release_TownConfigVo>(Scene);
                 return (town?.atkPointList, town?.defPointList);

@@ -166,7 +166,8 @@ public sealed class PositionPlayerFlag : AnimationEntity
         {
             if (flag.GetBindPointTransform(EBindPoint.head) is not { Alive: true } head) continue;
             var away = place - CameraMgr.g_Ins.WorldPointToHudPos(head.Position);
-            if (MathF.Abs(away.Y) < line ? MathF.Abs(away.X) < plate + half : away.Y is < 0 and > -low && away.X > -pole - half && away.X < cloth + half) return true;
+            var onCloth = away.Y is < 0 and > -low && away.X > -pole - half && away.X < cloth + half;
+            if (MathF.Abs(away.Y) < line ? MathF.Abs(away.X) < plate + half : onCloth) return true;
         }
         return false;
     }

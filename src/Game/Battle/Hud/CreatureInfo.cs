@@ -24,7 +24,8 @@ public sealed class CreatureInfo
     const int FirstSkillWord = 468, Experience = 258, Merit = 336;
 
     /// <summary>Names that lie closer than this would hide each other, and one owner's units needn't all be named.</summary>
-    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, SpeechWidth = 110, SpeechHeight = 56, SkillWidth = 100, SkillHeight = 28, NamesEvery = 0.3f;
+    const float NameWidth = 118, NameHeight = 28, OwnerWidth = 200, OwnerHeight = 120, NamesEvery = 0.3f;
+    const float SpeechWidth = 110, SpeechHeight = 56, SkillWidth = 100, SkillHeight = 28;
 
     /// <summary>How far over the unit's head name, hit and skill are written, and half their width.</summary>
     static readonly (float Above, float Half) s_name = (35, 62), s_hit = (39, 26), s_skill = (65, 48);
@@ -32,7 +33,8 @@ public sealed class CreatureInfo
     /// <summary>Whose owners can be named.</summary>
     static readonly List<CreatureInfo> s_named = [], s_speaking = [], s_skilled = [];
 
-    static readonly string[] s_hitSprites = ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
+    static readonly string[] s_hitSprites =
+        ["word_zd_0020_01", "word_zd_0024_01", "word_zd_0021_01", "word_zd_0022_01", "word_zd_0023_01", "word_zd_0026_01", ""];
 
     readonly Queue<HudVo> hudVoQueue = [];
     readonly List<Release_ComponentHudView> hudViewList = [];
@@ -78,9 +80,11 @@ public sealed class CreatureInfo
         view.go_soldier.SetActive(creatureInfoType == ECreatureInfoType.soldier);
         view.go_city.SetActive(creatureInfoType == ECreatureInfoType.instanceCityWall && Battle.curInstanceType != EInstanceType.instanceGuide);
         view.go!.Name = $"{creature.creatureConfigVo?.nameChinese}:{creature.uId}";
-        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[view.pb_hp, view.go_skill, view.go_hit, view.go_role_info, view.go_speak, view.lbl_creature_name, view.lbl_creature_leave_time])
-            hidden.SetActive(false);
-        view.sp_city_hp_fg.SetSpriteName(BattleMgr.g_Ins.curInstanceType == EInstanceType.sliver || ThreeKindomsWar.Release_ThreeKindomsWarData.IsDefendWar ? "ui_ty_0029_03" : "ui_ty_0026_01");
+        ReadOnlySpan<Release_GameObject> shownLater =
+            [view.pb_hp, view.go_skill, view.go_hit, view.go_role_info, view.go_speak, view.lbl_creature_name, view.lbl_creature_leave_time];
+        foreach (var part in shownLater) part.SetActive(false);
+        var isOwnWall = Battle.curInstanceType == EInstanceType.sliver || ThreeKindomsWar.Release_ThreeKindomsWarData.IsDefendWar;
+        view.sp_city_hp_fg.SetSpriteName(isOwnWall ? "ui_ty_0029_03" : "ui_ty_0026_01");
         view.lbl_creature_name.Text = creature.creatureConfigVo?.nameChinese ?? "";
         if (AlwaysShowsHp) view.pb_hp.SetActive(true);
         ShowBossJob(view);
@@ -98,7 +102,8 @@ public sealed class CreatureInfo
     {
         if (creatureInfoView is not { } view) return;
         var owner = Release_BattleData.Ins.GetCurSceneFightRole(vo.roleid);
-        var shown = owner != null && Role != null && !IsPlayers(creatureOwner) && (Battle.v_CurSceneType == ESceneType.town || Battle.curInstanceType == EInstanceType.instanceGuide);
+        var hasOwners = Battle.v_CurSceneType == ESceneType.town || Battle.curInstanceType == EInstanceType.instanceGuide;
+        var shown = hasOwners && owner != null && Role != null && !IsPlayers(creatureOwner);
         view.go_role_info.SetActive(shown);
         if (shown)
         {
@@ -139,8 +144,8 @@ public sealed class CreatureInfo
         foreach (var other in s_named)
         {
             if (other == this || hidden) break;
-            var same = other.creatureOwner.roleId == creatureOwner.roleId;
-            hidden = other.creatureInfoView?.go_role_info.GetActive() == true && other.IsNear(this, same ? OwnerWidth : NameWidth, same ? OwnerHeight : NameHeight);
+            var (width, height) = other.creatureOwner.roleId == creatureOwner.roleId ? (OwnerWidth, OwnerHeight) : (NameWidth, NameHeight);
+            hidden = other.creatureInfoView?.go_role_info.GetActive() == true && other.IsNear(this, width, height);
         }
         creatureInfoView!.go_role_info.SetActive(!hidden && !LiesOnFlag(s_name));
     }
@@ -149,7 +154,8 @@ public sealed class CreatureInfo
         creatureInfoView?.go is { } own && other.creatureInfoView?.go is { } its && AreNear(own.LocalPosition, its.LocalPosition, width, height);
 
     /// <summary>Whose flag it is must stay readable, whoever fights before it.</summary>
-    bool LiesOnFlag((float Above, float Half) writing) => PositionPlayerFlag.AnyCovered(creatureInfoView!.go!.LocalPosition + new Vector3(0, writing.Above, 0), writing.Half);
+    bool LiesOnFlag((float Above, float Half) writing) =>
+        PositionPlayerFlag.AnyCovered(creatureInfoView!.go!.LocalPosition + new Vector3(0, writing.Above, 0), writing.Half);
 
     static bool AreNear(Vector3 one, Vector3 other, float width, float height) => Math.Abs(one.X - other.X) < width && Math.Abs(one.Y - other.Y) < height;
 
@@ -175,7 +181,8 @@ public sealed class CreatureInfo
 
     public void SyncPosition()
     {
-        if (tfBindPoint is { Alive: true } anchor && creatureInfoView?.go is { Alive: true } view) view.LocalPosition = CameraMgr.g_Ins.WorldPointToHudPos(anchor.Position);
+        if (tfBindPoint is not { Alive: true } anchor || creatureInfoView?.go is not { Alive: true } view) return;
+        view.LocalPosition = CameraMgr.g_Ins.WorldPointToHudPos(anchor.Position);
     }
 
     // ---- wounds -----------------------------------------------------------------------------------------------
@@ -224,7 +231,9 @@ public sealed class CreatureInfo
             case ECreatureInfoType.soldier: return HubMgr.g_Ins.GetHub(view.go_huds);
             case ECreatureInfoType.townCityWall: return Screen?.AddHudView(camp == EGroupCamp.none ? 0 : SignOf(camp));
             case ECreatureInfoType.instanceCityWall:
-                if (!cityWallHudEffect) cityWallHudEffect = Release_EffectManager.g_Ins.AddUiEffect("chengqiangdiaoxue", view.go_city_hud_effect.Go, view.sp_city_hp_fg.GetWidget(), true, 2);
+                if (!cityWallHudEffect)
+                    cityWallHudEffect = Release_EffectManager.g_Ins.AddUiEffect(
+                        "chengqiangdiaoxue", view.go_city_hud_effect.Go, view.sp_city_hp_fg.GetWidget(), true, 2);
                 return HubMgr.g_Ins.GetHub(view.go_city_huds);
             default: return null;
         }
@@ -310,7 +319,8 @@ public sealed class CreatureInfo
         if (Role is not { } role || !IsPlayers(creatureOwner) || creatureOwner.creatureConfigVo is not Release_LeaderConfigVo general) return;
         if (Battle.v_CurSceneType != ESceneType.town && Battle.curInstanceType != EInstanceType.instanceGuide) return;
         if (text == ESkillText.jixing && general.eArmyType != EArmyType.che) return;
-        var gain = (int)(GetCityStarExpRate(Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0) * general.tactic_exp * role.expRate * Release_BuildingTechnologyData.Ins.TacticsExpMultiplying);
+        var star = Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0;
+        var gain = (int)(GetCityStarExpRate(star) * general.tactic_exp * role.expRate * Release_BuildingTechnologyData.Ins.TacticsExpMultiplying);
         Battlefield.Ins.After(2, () => EnqueueShowItem(new() { itemId = Release_Const.ITEM_EXPERIENCE, itemNum = gain }));
     }
 
@@ -361,5 +371,10 @@ public sealed class CreatureInfo
     }
 
     /// <summary>Green for full experience, yellow for some, grey for next to none.</summary>
-    public static (string Top, string Bottom) ExperienceColors(float rate) => rate switch { >= 1 => ("f4ffe1", "32991a"), > 0.1f => ("fffde1", "cf8300"), _ => ("e4e4e4", "626059") };
+    public static (string Top, string Bottom) ExperienceColors(float rate) => rate switch
+    {
+        >= 1 => ("f4ffe1", "32991a"),
+        > 0.1f => ("fffde1", "cf8300"),
+        _ => ("e4e4e4", "626059"),
+    };
 }

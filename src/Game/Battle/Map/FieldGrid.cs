@@ -9,12 +9,18 @@ namespace Game.Fight;
 /// </summary>
 public sealed class FieldGrid : Scenic
 {
-    static readonly SKColor s_line = new(255, 0, 0, 70), s_way = new(0, 200, 0, 130), s_place = new(255, 235, 4, 160), s_next = new(40, 90, 255, 160), s_wanted = new(255, 0, 0, 160);
+    static readonly SKColor s_line = new(255, 0, 0, 70), s_way = new(0, 200, 0, 130);
+    static readonly SKColor s_place = new(255, 235, 4, 160), s_next = new(40, 90, 255, 160), s_wanted = new(255, 0, 0, 160);
 
     static readonly Dictionary<ECellType, SKColor> s_kinds = new()
     {
-        [ECellType.water] = new(40, 120, 220, 70), [ECellType.forest] = new(20, 120, 40, 90), [ECellType.wall] = new(90, 90, 90, 140), [ECellType.wallAttack] = new(240, 140, 20, 120),
-        [ECellType.wall2] = new(60, 60, 110, 140), [ECellType.wallAttack2] = new(200, 90, 200, 120), [ECellType.fireOil] = new(30, 20, 10, 170),
+        [ECellType.water] = new(40, 120, 220, 70),
+        [ECellType.forest] = new(20, 120, 40, 90),
+        [ECellType.wall] = new(90, 90, 90, 140),
+        [ECellType.wallAttack] = new(240, 140, 20, 120),
+        [ECellType.wall2] = new(60, 60, 110, 140),
+        [ECellType.wallAttack2] = new(200, 90, 200, 120),
+        [ECellType.fireOil] = new(30, 20, 10, 170),
     };
 
     static Node? s_shown;

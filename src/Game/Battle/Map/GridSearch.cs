@@ -84,9 +84,11 @@ public sealed class GridSearch(Func<PosPoint, bool> isAvailable, Func<PosPoint, 
         {
             recursionCount++;
             var forward = AStarCirculation(forwardOpenedList, forwardClosedList, destination);
-            if ((GetNodeFromList(backwardClosedList, forward.point) ?? GetNodeFromList(backwardOpenedList, forward.point)) is { } met) return BuildPath(forward, met);
+            var met = GetNodeFromList(backwardClosedList, forward.point) ?? GetNodeFromList(backwardOpenedList, forward.point);
+            if (met != null) return BuildPath(forward, met);
             var backward = AStarCirculation(backwardOpenedList, backwardClosedList, start);
-            if ((GetNodeFromList(forwardClosedList, backward.point) ?? GetNodeFromList(forwardOpenedList, backward.point)) is { } meeting) return BuildPath(meeting, backward);
+            met = GetNodeFromList(forwardClosedList, backward.point) ?? GetNodeFromList(forwardOpenedList, backward.point);
+            if (met != null) return BuildPath(met, backward);
         }
         return null;
     }

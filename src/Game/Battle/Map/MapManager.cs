@@ -139,7 +139,8 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
             for (var i = 0; i < s_columns.Length; i++)
             {
                 var (at, scale) = s_columns[i];
-                var column = new Node("cloumn" + i, parent) { LocalPosition = AsFarAsItsFoot(at, scale.Y * Tall), LocalScale = scale }.AddComponent<WorldPicture>();
+                var foot = new Node("cloumn" + i, parent) { LocalPosition = AsFarAsItsFoot(at, scale.Y * Tall), LocalScale = scale };
+                var column = foot.AddComponent<WorldPicture>();
                 (column.Picture, column.Size) = (new ImagePart(picture), new(0.83f, Tall));
             }
         }, true, true);

@@ -51,7 +51,8 @@ public sealed class Release_MapNavManager : Singleton<Release_MapNavManager>
             var (next, nearest) = (-1, NO_ROUTE);
             for (var j = 0; j < mapRoute.Length; j++)
             {
-                if (mapRoute[current].distance + adjMatrix[current, j] is var way && way < mapRoute[j].distance) (mapRoute[j].distance, mapRoute[j].prevMapIndex) = (way, current);
+                var way = mapRoute[current].distance + adjMatrix[current, j];
+                if (way < mapRoute[j].distance) (mapRoute[j].distance, mapRoute[j].prevMapIndex) = (way, current);
                 if (!mapRoute[j].mapAdd && mapRoute[j].distance < nearest) (next, nearest) = (j, mapRoute[j].distance);
             }
             current = next;

@@ -79,7 +79,12 @@ public sealed class Release_WallEntity
     {
         Release_MapManager.g_Ins.DestoryWallEffect(isCountryWarAtkWall);
         var field = Release_MapManager.g_Ins.currentBattlefieldConfigVo;
-        var row = curWallResIndex switch { Breached => isCountryWarAtkWall ? 6 : field?.effect_serious ?? 0, 2 => isCountryWarAtkWall ? 5 : field?.effect_little ?? 0, _ => 0 };
+        var row = curWallResIndex switch
+        {
+            Breached => isCountryWarAtkWall ? 6 : field?.effect_serious ?? 0,
+            2 => isCountryWarAtkWall ? 5 : field?.effect_little ?? 0,
+            _ => 0,
+        };
         if (row != 0 && Release_ConfigManager.g_Ins.Get<Release_DamageEffectConfigVo>(row) is { } damage)
         {
             Play("chengqiang_fire01", damage.fire01_arr);

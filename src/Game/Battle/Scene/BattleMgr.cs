@@ -133,12 +133,14 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             case 4: return FindInstance(sceneId);
             case 5:
                 v_CurSceneType = ESceneType.arena;
-                if (Row<Release_InstanceMainTaskConfigVo>(sceneId) is not { } task) return Missing("Enter InstanceMain Error!!! instanceMainTaskId = ", sceneId);
+                if (Row<Release_InstanceMainTaskConfigVo>(sceneId) is not { } task)
+                    return Missing("Enter InstanceMain Error!!! instanceMainTaskId = ", sceneId);
                 curSceneName = task.nameChinese;
                 return new(task.battleFieldId, "Release_ArenaMediator", "Release_InstanceMediator", "Release_ArenaInfoMediator", "Release_VitalityMediator");
             case 6:
                 v_CurSceneType = sceneId == LadderScene ? ESceneType.ArenaPvp : ESceneType.expedition;
-                if (Row<Release_ExpeditionFieldConfigVo>(sceneId) is not { } field) return Missing("Enter ExpeditionField Error!!! ExpeditionFieldID = ", sceneId);
+                if (Row<Release_ExpeditionFieldConfigVo>(sceneId) is not { } field)
+                    return Missing("Enter ExpeditionField Error!!! ExpeditionFieldID = ", sceneId);
                 return new(field.battleFieldId, "Release_ExpeditionMediator", "Release_ExpeditionAcceptMediator", "Release_DialogPopUpMediator");
             case 7:
                 v_CurSceneType = ESceneType.threeKindomsWar;
@@ -328,7 +330,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     void DeletePlayerPositionFlag(Release_FightRoleMessageVo vo)
     {
-        if (v_CurSceneType is ESceneType.town or ESceneType.CountryArena || curInstanceType == EInstanceType.instanceGuide) BattleFlagMgr.g_Ins.DeletePlayerPositionFlag(vo);
+        if (v_CurSceneType is ESceneType.town or ESceneType.CountryArena || curInstanceType == EInstanceType.instanceGuide)
+            BattleFlagMgr.g_Ins.DeletePlayerPositionFlag(vo);
     }
 
     void AddPlayerPositionFlag(Release_FightRoleMessageVo vo)

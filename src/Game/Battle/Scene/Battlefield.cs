@@ -159,7 +159,8 @@ public sealed class Battlefield : OneInstanceID
     public List<Creature> GetPlayerLeaderListByRoleId(long roleId) =>
         [.. Living.Where(c => roleId != 0 && c.roleId == roleId && c.eBattleCamp is EBattleCamp.player_atk or EBattleCamp.player_def)];
 
-    public List<Creature> GetPlayerGuarderListByRoleId(long roleId) => [.. Living.Where(c => roleId != 0 && c.roleId == roleId && c.eBattleCamp == EBattleCamp.player_guard)];
+    public List<Creature> GetPlayerGuarderListByRoleId(long roleId) =>
+        [.. Living.Where(c => roleId != 0 && c.roleId == roleId && c.eBattleCamp == EBattleCamp.player_guard)];
 
     /// <summary>The same list each time, filled anew.</summary>
     public List<Creature> GetPlayerLeaderListByJob(int job)
@@ -181,7 +182,8 @@ public sealed class Battlefield : OneInstanceID
 
     public List<Creature> GetRefiefCount() => [.. Living.Where(static c => c.eBattleCamp == EBattleCamp.monster_help_def)];
     public int GetCreatureCount(int[] spriteID) => Living.Count(c => spriteID.Contains(c.spriteID));
-    public List<Creature> GetCampListCreatures(Creature creature, bool isSameCamp) => [.. Living.Where(c => BattleMgr.g_Ins.IsSameBattleCamp(c, creature) == isSameCamp)];
+    public List<Creature> GetCampListCreatures(Creature creature, bool isSameCamp) =>
+        [.. Living.Where(c => BattleMgr.g_Ins.IsSameBattleCamp(c, creature) == isSameCamp)];
 
     /// <summary>The same list each time, filled anew.</summary>
     public List<Creature> GetCreatureListByType(int mon_type)
@@ -194,7 +196,8 @@ public sealed class Battlefield : OneInstanceID
     public PositionNationFlag? GetPositionNationFlagByLocation(int location) =>
         location == -1 ? null : dicId_SceneEntity.Values.OfType<PositionNationFlag>().FirstOrDefault(f => f.index == location);
 
-    public List<PositionPlayerFlag> GetPositionPlayerFlagList() => [.. dicId_SceneEntity.Values.OfType<PositionPlayerFlag>().Where(static f => f.fightRoleMessageVo != null)];
+    public List<PositionPlayerFlag> GetPositionPlayerFlagList() =>
+        [.. dicId_SceneEntity.Values.OfType<PositionPlayerFlag>().Where(static f => f.fightRoleMessageVo != null)];
 
     public PositionPlayerFlag? GetPositionPlayerFlagByRoleId(long roleId) =>
         dicId_SceneEntity.Values.OfType<PositionPlayerFlag>().FirstOrDefault(f => f.fightRoleMessageVo?.roleid == roleId);

@@ -60,14 +60,16 @@ public sealed class Release_BattleData : Release_BaseData
         switch (BattleMgr.g_Ins.v_CurSceneType)
         {
             case ESceneType.town:
-                if (Release_WorldData.Ins.GetTown(Scene)?.messageVo is not { } town || Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
+                if (Release_WorldData.Ins.GetTown(Scene)?.messageVo is not { } town) return EGroupCamp.none;
+                if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
                 return town.status switch
                 {
                     Rebellion => EGroupCamp.attack,
                     Invade => EGroupCamp.def,
                     _ => Release_WorldData.StandTogether(town.camp, role.camp) ? EGroupCamp.def : EGroupCamp.attack,
                 };
-            case ESceneType.instance or ESceneType.arena or ESceneType.expedition or ESceneType.threeKindomsWar or ESceneType.CountryArena or ESceneType.ArenaPvp:
+            case ESceneType.instance or ESceneType.arena or ESceneType.expedition:
+            case ESceneType.threeKindomsWar or ESceneType.CountryArena or ESceneType.ArenaPvp:
                 return (EGroupCamp)(GetPlayerFightRole()?.battleCamp ?? fightInfoWatchMessageVo?.camp ?? 0);
             default: return EGroupCamp.none;
         }

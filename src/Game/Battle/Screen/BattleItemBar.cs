@@ -87,7 +87,9 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
                 if (Ready) Feast();
                 break;
             case Release_Const.ITEM_TJ when Leaders == 0: MediatorMgr.g_Ins.OpenTipsMediator(630); break;
-            case Release_Const.ITEM_QC when Battlefield.Ins.GetPlayerLeaderListByJob((int)EArmyType.che).Count == 0: MediatorMgr.g_Ins.OpenTipsMediator(631); break;
+            case Release_Const.ITEM_QC when Battlefield.Ins.GetPlayerLeaderListByJob((int)EArmyType.che).Count == 0:
+                MediatorMgr.g_Ins.OpenTipsMediator(631);
+                break;
             case Release_Const.ITEM_TJ or Release_Const.ITEM_QC or Release_Const.ITEM_SY or Release_Const.ITEM_HY or Release_Const.ITEM_QS:
                 if (Ready) Use();
                 break;
@@ -120,7 +122,8 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     /// <summary>Explains the thing for as long as the finger stays.</summary>
     public void BtnLongPressBattleItem(Release_Button source)
     {
-        if (Release_GuideMgr.Ins.isGuideComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
+        if (!Release_GuideMgr.Ins.isGuideComplete) return;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
     }
 
     public void BtnUpBattleItem(Release_Button source)
@@ -193,7 +196,8 @@ public sealed class BBattleItemView
     public void UpdateItem(int itemId)
     {
         if (panel == null!) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.eItemTopType is ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk)
+        var kind = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.eItemTopType;
+        if (kind is ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk)
         {
             var before = Shown;
             ShowSlots();
@@ -290,7 +294,9 @@ public sealed class BBattleItemView
     {
         switch (Release_BattleData.Ins.curUseItemId)
         {
-            case Release_Const.ITEM_WINE or >= Release_Const.ITEM_TJ and <= Release_Const.ITEM_QS: RefreshBattleItemCDTime(GetItemIndexByItemId(Release_BattleData.Ins.curUseItemId)); break;
+            case Release_Const.ITEM_WINE or >= Release_Const.ITEM_TJ and <= Release_Const.ITEM_QS:
+                RefreshBattleItemCDTime(GetItemIndexByItemId(Release_BattleData.Ins.curUseItemId));
+                break;
             case Release_Const.ITEM_TSPL or Release_Const.ITEM_QXJL or Release_Const.ITEM_SDJL or Release_Const.ITEM_CJJL:
                 var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
                 screen?.RefreshSpeMonsterUI();

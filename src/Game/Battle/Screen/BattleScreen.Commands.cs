@@ -20,7 +20,8 @@ public sealed partial class Release_BattleMediator
     Release_Sprite sp_skill_icon = null!;
     Release_Label lbl_skill_power = null!, lbl_auto_dispatch_open = null!, lbl_seek_help_cd = null!;
     BCProgressBar pb_skill_cd = null!;
-    Release_GameObject go_skill_cd_effect = null!, go_skill_complete_effect = null!, go_auto_dispatch = null!, go_auto_dispatch_effect = null!, go_seek_help = null!, go_gather = null!;
+    Release_GameObject go_skill_cd_effect = null!, go_skill_complete_effect = null!, go_seek_help = null!, go_gather = null!;
+    Release_GameObject go_auto_dispatch = null!, go_auto_dispatch_effect = null!;
 
     int[] curBattleTeam = [];
     DateTime lastDispatchTime;
@@ -48,7 +49,8 @@ public sealed partial class Release_BattleMediator
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque_01", go_skill_cd_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque", go_skill_complete_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zidongzhandou_01", go_auto_dispatch_effect.Go, btn_auto_dispatch.GetWidget(), 0, true);
-        foreach (var named in (ReadOnlySpan<Release_Button>)[btn_skill, btn_item, btn_seek_help]) named.SetEnableDelegate(null); // their names keep their colour
+        // Their names keep their colour.
+        foreach (var named in (ReadOnlySpan<Release_Button>)[btn_skill, btn_item, btn_seek_help]) named.SetEnableDelegate(null);
         btn_skill.SetClickDelegate(SkillBtnClick);
         btn_item.SetClickDelegate(ItemExtendBtnClick);
         btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);
@@ -68,7 +70,8 @@ public sealed partial class Release_BattleMediator
     public int[] GetGeneralTeam() => (Battle.v_CurSceneType, Battle.curInstanceType) switch
     {
         (ESceneType.instance, EInstanceType.strategicBook) => Instance.Release_InstanceData.Ins.teamInstanceBattle,
-        (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) => Release_GuideMgr.Ins.GetGuideGeneralTeam(Release_GeneralData.Ins.GetTeam()),
+        (ESceneType.instance, EInstanceType.guide or EInstanceType.instanceGuide) =>
+            Release_GuideMgr.Ins.GetGuideGeneralTeam(Release_GeneralData.Ins.GetTeam()),
         _ => Release_GeneralData.Ins.GetTeam(),
     };
 
@@ -95,8 +98,11 @@ public sealed partial class Release_BattleMediator
             {
                 if (Release_GuideMgr.Ins.IsGuideBattleComplete) Data.SendPlayerDispatchReq(type);
                 else
-                    Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Dispatch, Battle.curSceneId, type,
-                        Battle.curInstanceType == EInstanceType.instanceGuide && Release_GuideMgr.Ins.CurGuideConfigVo?.eGuideStepType == EGuideStepType.Battle_Dispatch ? 1 : 0);
+                {
+                    var isStep = Battle.curInstanceType == EInstanceType.instanceGuide
+                        && Release_GuideMgr.Ins.CurGuideConfigVo?.eGuideStepType == EGuideStepType.Battle_Dispatch;
+                    Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Dispatch, Battle.curSceneId, type, isStep ? 1 : 0);
+                }
                 lastDispatchTime = now;
             }
         }
@@ -198,10 +204,14 @@ public sealed partial class Release_BattleMediator
         go_finger_dispatch.SetActive(false);
     }
 
+    /// <summary>From some level on, or as soon as the aide serves him.</summary>
+    static bool CanAutoDispatch() =>
+        Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
+        && (Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab || role.level >= GameUtil.IntParse(row.parameter));
+
     public void AutoDispatchBtnClick(Release_Button source)
     {
-        if (Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab is var aide && Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
-            && (aide || role.level >= GameUtil.IntParse(row.parameter)))
+        if (CanAutoDispatch())
         {
             Data.IsLightingState = false;
             Data.SendPlayerAutoDispatch(Battle.IsAutoDispatch ? 1 : 0);

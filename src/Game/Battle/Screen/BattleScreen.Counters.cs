@@ -26,7 +26,8 @@ public sealed partial class Release_BattleMediator
     /// <summary>Who leaves, by his id and by whether his generals or his guards do.</summary>
     readonly Dictionary<string, Release_FightRoleLeaveMessageVo> dicLeaveRoleId_LeaveType_FightRoleLevel = [];
     int selfMaxNum, totalMaxNum, m_CurState;
-    float monsterRefreshLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterRefreshTotalTime, monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime, m_leaveLastTime = -1;
+    float monsterRefreshLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterRefreshTotalTime, m_leaveLastTime = -1;
+    float monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime;
     string monsterRefreshText = "", levelTipsDown = "";
 
     void ForgetClocks()
@@ -49,7 +50,8 @@ public sealed partial class Release_BattleMediator
                 (CurConfigManager.g_Ins.AtkPlayerSingleGeneralMaxCount, CurConfigManager.g_Ins.AtkPlayerStar0TotalGeneralMaxCount),
             ESceneType.instance => (Row<Release_InstanceConfigVo>(scene)?.armylimit ?? 0, 0),
             ESceneType.arena => (Row<Release_InstanceMainTaskConfigVo>(scene)?.armylimit ?? 0, 0),
-            ESceneType.expedition or ESceneType.ArenaPvp => (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { } record ? Row<Release_ExpeditionConfigVo>(record.victorycount)?.army_limit ?? 0 : 0, 0),
+            ESceneType.expedition or ESceneType.ArenaPvp when Release_ExpeditionData.Ins.curExpedInfoMessageVo is { } record =>
+                (Row<Release_ExpeditionConfigVo>(record.victorycount)?.army_limit ?? 0, 0),
             ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.armylimit ?? 0, 0),
             ESceneType.CountryArena when Row<Release_CountryContestConfigVo>(scene) is { } row => (row.armylimit, row.totalarmylimit),
             _ => (0, 0),
@@ -58,15 +60,22 @@ public sealed partial class Release_BattleMediator
 
     static (int Own, int Side) MostInTown(int town)
     {
-        if (Battle.curCityWarType == ECityWarType.CountryWar) return (Release_CountryWarData.Ins.countryWarSelfMaxNum, Release_CountryWarData.Ins.countryWarTotalMaxNum);
-        if (Battle.curCityWarType == ECityWarType.AlienInvasion) return Release_WorldData.Ins.GetCountryDefConfigByTownVo(town) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
+        switch (Battle.curCityWarType)
+        {
+            case ECityWarType.CountryWar: return (Release_CountryWarData.Ins.countryWarSelfMaxNum, Release_CountryWarData.Ins.countryWarTotalMaxNum);
+            case ECityWarType.AlienInvasion:
+                return Release_WorldData.Ins.GetCountryDefConfigByTownVo(town) is { } row ? (row.armylimit, row.totalarmylimit) : (0, 0);
+        }
         var levels = CurConfigManager.g_Ins;
         return (Battle.curTownSelfMaxNum, Data.GetPlayerBattleCamp() switch
         {
             EGroupCamp.def => levels.DefPlayerTotalGeneralMaxCount,
             EGroupCamp.attack => Release_WorldData.Ins.GetTownVo(town)?.messageVo?.star switch
             {
-                0 => levels.AtkPlayerStar0TotalGeneralMaxCount, 1 => levels.AtkPlayerStar1TotalGeneralMaxCount, 2 => levels.AtkPlayerStar2TotalGeneralMaxCount, _ => 0,
+                0 => levels.AtkPlayerStar0TotalGeneralMaxCount,
+                1 => levels.AtkPlayerStar1TotalGeneralMaxCount,
+                2 => levels.AtkPlayerStar2TotalGeneralMaxCount,
+                _ => 0,
             },
             _ => 0,
         });
@@ -91,7 +100,8 @@ public sealed partial class Release_BattleMediator
                 if (Battle.IsSameBattleCamp(camp, creature.eGroupCamp)) totalNum++;
                 if (creature.roleId != role.roleid) continue;
                 selfNum++;
-                if (creature.creatureConfigVo is Release_LeaderConfigVo { eArmyType: var army } && (int)army > 0 && (int)army < armies.Length) armies[(int)army]++;
+                var army = (int)((creature.creatureConfigVo as Release_LeaderConfigVo)?.eArmyType ?? 0);
+                if (army > 0 && army < armies.Length) armies[army]++;
             }
         SetTotalNum(numViewArr[0], selfNum, totalNum);
         for (var i = 1; i < numViewArr.Length; i++) SetArmyNum(numViewArr[i], armies[i]);
@@ -110,7 +120,8 @@ public sealed partial class Release_BattleMediator
                 break;
             case EBattleState.battle:
                 var canSend = !ownFull && !sideFull && CanDispatch();
-                var noRams = Data.GetPlayerBattleCamp() == EGroupCamp.def && Battle.curCityWarType != ECityWarType.CountryWar && Battle.v_CurSceneType != ESceneType.threeKindomsWar;
+                var noRams = Data.GetPlayerBattleCamp() == EGroupCamp.def
+                    && Battle.curCityWarType != ECityWarType.CountryWar && Battle.v_CurSceneType != ESceneType.threeKindomsWar;
                 foreach (var general in generalViewArr)
                 {
                     general.UpdateInfo();
@@ -197,6 +208,7 @@ public sealed partial class Release_BattleMediator
     static float SecondsTo(DateTime time) => (float)(time - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
 
     static string Clock(float seconds) => GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)seconds));
+    static string Clock(DateTime until) => Clock(Release_WorldData.Ins.GetDeltaTime(until));
 
     /// <summary>The share of a period that has passed.</summary>
     static float Passed(float left, float total) => total > 0 ? (total - left) / total : 0;
@@ -277,7 +289,7 @@ public sealed partial class Release_BattleMediator
             ESceneType.threeKindomsWar => (Row<Release_InstanceWarConfigVo>(scene)?.timeLimit, "找不到三国战役场景id"),
             _ => (null, ""),
         };
-        if (limit is { } seconds) lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(Release_InstanceData.Ins.startDateTime.AddSeconds(seconds)));
+        if (limit is { } seconds) lbl_leftTime.Text = Clock(Release_InstanceData.Ins.startDateTime.AddSeconds(seconds));
         else if (missing != "") Log.Info(missing);
     }
 

@@ -52,8 +52,9 @@ public sealed partial class Release_BattleMediator
     {
         if (!isInit) return;
         CheckOpenMilitalyFalgLevel();
-        if (sceneid == Battle.curSceneId && Release_RoleData.Ins.curRoleMessageVo is { } role)
-            ShowFlag(Flags.GetMilitiaryFlag(sceneid, role.roleid)?.militiary, Release_Const.ITEM_MILITALY_FLAG, lbl_mil_num, lbl_mil_txt, sp_mil_money_icon, lbl_mil_money_num);
+        if (sceneid != Battle.curSceneId || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        var gathered = Flags.GetMilitiaryFlag(sceneid, role.roleid)?.militiary;
+        ShowFlag(gathered, Release_Const.ITEM_MILITALY_FLAG, lbl_mil_num, lbl_mil_txt, sp_mil_money_icon, lbl_mil_money_num);
     }
 
     /// <summary>What the planted flag has gathered and its time; or that the player has one; or its price.</summary>
@@ -78,13 +79,13 @@ public sealed partial class Release_BattleMediator
 
     void RefreshExpCountDownTime()
     {
-        if (Flags.GetExpFlag(Battle.curSceneId) is { } flag) lbl_exp_txt.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(flag.endTime));
+        if (Flags.GetExpFlag(Battle.curSceneId) is { } flag) lbl_exp_txt.Text = Clock(flag.endTime);
     }
 
     void RefreshMilitalyFlagCountDownTime()
     {
         if (Release_RoleData.Ins.curRoleMessageVo is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) is { } flag)
-            lbl_mil_txt.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(flag.endTime));
+            lbl_mil_txt.Text = Clock(flag.endTime);
     }
 
     // ---- planting ---------------------------------------------------------------------------------------------
@@ -141,7 +142,8 @@ public sealed partial class Release_BattleMediator
 
     static void ShowFromLevel(Release_Button button, int constant)
     {
-        if (Row<Release_CurConfigConfigVo>(constant) is { } row) button.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= GameUtil.IntParse(row.parameter));
+        if (Row<Release_CurConfigConfigVo>(constant) is not { } row) return;
+        button.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= GameUtil.IntParse(row.parameter));
     }
 
     void OnUpdateItem()
@@ -167,12 +169,14 @@ public sealed partial class Release_BattleMediator
     /// <summary>A camp with few towns left fights harder for them.</summary>
     void RefreshWeakBuffState()
     {
-        if (Row<Release_CurConfigConfigVo>(WeakTowns) is { } row && Release_RoleData.Ins.curRoleMessageVo is { } role)
-            btn_weak.SetActive(Battle.v_CurSceneType == ESceneType.town && Release_WorldData.Ins.GetTownListByCamp(role.camp).Count <= GameUtil.IntParse(row.parameter));
+        if (Row<Release_CurConfigConfigVo>(WeakTowns) is not { } row || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        var isWeak = Release_WorldData.Ins.GetTownListByCamp(role.camp).Count <= GameUtil.IntParse(row.parameter);
+        btn_weak.SetActive(isWeak && Battle.v_CurSceneType == ESceneType.town);
     }
 
     public void BtnClickWeak(Release_Button source)
     {
-        if (Row<Release_CurConfigConfigVo>(WeakExplained) is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.AddLineBreak(row.parameter), null, Text(1), Text(1074));
+        if (Row<Release_CurConfigConfigVo>(WeakExplained) is { } row)
+            MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.AddLineBreak(row.parameter), null, Text(1), Text(1074));
     }
 }

@@ -36,8 +36,12 @@ public sealed partial class Release_BattleMediator
         RefreshThreeKindomsWarStartTip(false); // he may have left the last one in the middle of a story
         switch (Battle.v_CurSceneType)
         {
-            case ESceneType.threeKindomsWar when !ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.IsWon(Battle.curSceneId): RefreshThreeKindomsWarStartTip(true); break;
-            case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena: Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify(); break;
+            case ESceneType.threeKindomsWar when !ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.IsWon(Battle.curSceneId):
+                RefreshThreeKindomsWarStartTip(true);
+                break;
+            case ESceneType.threeKindomsWar or ESceneType.instance or ESceneType.arena:
+                Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify();
+                break;
         }
     }
 

@@ -33,14 +33,16 @@ public sealed partial class Release_BattleMediator
     /// <summary>A new battle begins without the last one's gains.</summary>
     void ClearNotices()
     {
-        foreach (var shown in (ReadOnlySpan<List<Release_ComponentShowItemView>>)[showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList]) shown.ForEach(HubMgr.g_Ins.SetShowItemView);
+        foreach (var shown in ShownItems) shown.ForEach(HubMgr.g_Ins.SetShowItemView);
         ForgetNotices();
     }
+
+    List<Release_ComponentShowItemView>[] ShownItems => [showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList];
 
     void ForgetNotices()
     {
         foreach (var queue in (ReadOnlySpan<Queue<Release_ShowItemMessageVo>>)[showItemVoQueue, showItemWallHpVoQueue, showItemHelpArmyVoQueue]) queue.Clear();
-        foreach (var shown in (ReadOnlySpan<List<Release_ComponentShowItemView>>)[showItemViewList, showItemWallHpViewList, showItemHelpArmyViewList]) shown.Clear();
+        foreach (var shown in ShownItems) shown.Clear();
         lastShowItemStartTime = -SHOW_ITEM_LIFE_TIME;
         noticeTime = 0;
     }
@@ -50,15 +52,22 @@ public sealed partial class Release_BattleMediator
     void UpdateShowItem(float deltaTime)
     {
         noticeTime += deltaTime;
-        if (Next(showItemVoQueue) is { itemId: Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT } vo && Battle.battleSceneId != 0 && Battle.curSceneId == Battle.battleSceneId)
-            Begin(vo, Battle.curCityWarType == ECityWarType.CountryWar ? countryWarBattleView.AddShowItem() : HubMgr.g_Ins.GetShowItemView(go_wall_show_item), showItemViewList);
+        var isOwnBattle = Battle.battleSceneId != 0 && Battle.curSceneId == Battle.battleSceneId;
+        if (Next(showItemVoQueue) is { itemId: Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT } vo && isOwnBattle)
+        {
+            var inCountryWar = Battle.curCityWarType == ECityWarType.CountryWar;
+            Begin(vo, inCountryWar ? countryWarBattleView.AddShowItem() : HubMgr.g_Ins.GetShowItemView(go_wall_show_item), showItemViewList);
+        }
         Age(showItemViewList, deltaTime);
     }
 
     void UpdateWallHpShowItem(float deltaTime)
     {
         if (Next(showItemWallHpVoQueue) is { itemId: Release_Const.ITEM_WALL_HP, hpSign: >= 0 and <= 2 } vo)
-            Begin(vo, vo.hpSign == 0 ? HubMgr.g_Ins.GetShowItemView(go_wall_hp_show_item) : countryWarBattleView.AddWallHpShowItem(vo.hpSign == 1), showItemWallHpViewList);
+        {
+            var view = vo.hpSign == 0 ? HubMgr.g_Ins.GetShowItemView(go_wall_hp_show_item) : countryWarBattleView.AddWallHpShowItem(vo.hpSign == 1);
+            Begin(vo, view, showItemWallHpViewList);
+        }
         Age(showItemWallHpViewList, deltaTime);
     }
 

@@ -42,9 +42,10 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
-        if (!Release_GuideMgr.Ins.isGuideComplete || go_function_finger.GetActive() || go_function_finger_arms.GetActive() ||Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
-        if (role.level < min || role.level > max) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null || Battle.IsAutoDispatch) return;
+        if (go_function_finger.GetActive() || go_function_finger_arms.GetActive()) return;
+        if (CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < min || role.level > max) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
         var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
         if (own >= leaders && curAnger >= anger) Point(go_function_finger, ref eff_guide_skill);

@@ -17,7 +17,8 @@ public sealed partial class Release_BattleMediator
     Release_Sprite sp_spe_icon = null!;
     BCProgressBar pb_spe_cd = null!, pb_alien_monster = null!;
     Release_GameObject sp_alien_left_time = null!, sp_country_arena_left_time = null!, go_alien_integral = null!, go_alien_monster = null!;
-    Release_Label lbl_leftTime_tip = null!, lbl_alien_defense_left_time = null!, lbl_integral = null!, lbl_award = null!, lbl_alien_monster = null!, lbl_country_arena_left_time = null!;
+    Release_Label lbl_leftTime_tip = null!, lbl_alien_defense_left_time = null!, lbl_alien_monster = null!, lbl_country_arena_left_time = null!;
+    Release_Label lbl_integral = null!, lbl_award = null!;
 
     float speCDLeftTime, speCDTotalTime, spe_cd_value, alienRefreshMonsterLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, alienRefreshMonsterTotalTime;
     Release_CountrydefenseConfigVo? countrydefenseConfigVo;
@@ -80,7 +81,8 @@ public sealed partial class Release_BattleMediator
             ShowDefenderSpeBtn(!go_spe_denfender.GetActive());
             return;
         }
-        if (!(btn == btn_spe ? BuildTower() : CallGuard(btn == btn_qx ? Release_Const.ITEM_QXJL : btn == btn_sd ? Release_Const.ITEM_SDJL : Release_Const.ITEM_CJJL))) return;
+        var guard = btn == btn_qx ? Release_Const.ITEM_QXJL : btn == btn_sd ? Release_Const.ITEM_SDJL : Release_Const.ITEM_CJJL;
+        if (!(btn == btn_spe ? BuildTower() : CallGuard(guard))) return;
         speCDLeftTime = speCDTotalTime = GameUtil.IntParse(Row<Release_ItemConfigVo>(Data.curUseItemId)?.param1 ?? "0");
     }
 
@@ -138,13 +140,14 @@ public sealed partial class Release_BattleMediator
         lbl_alien_monster.Text = Text(1696, Clock(alienRefreshMonsterLastTime));
         pb_alien_monster.SetValue(Passed(alienRefreshMonsterLastTime, alienRefreshMonsterTotalTime));
         if (countrydefenseConfigVo is { } row)
-            lbl_alien_defense_left_time.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(Release_AlienInvasionData.Ins.alienInvasionOpenTime.AddMinutes(row.wartime)));
+            lbl_alien_defense_left_time.Text = Clock(Release_AlienInvasionData.Ins.alienInvasionOpenTime.AddMinutes(row.wartime));
         lbl_integral.Text = Release_AlienInvasionData.Ins.alienInvasionIntegral.ToString();
     }
 
     public void ShowMonsterTip(Release_AlienFightTipNotifyMessageVo vo)
     {
-        if (vo.sceneid == Battle.curSceneId && countrydefenseConfigVo?.enemyTips.ElementAtOrDefault(vo.index) is { Length: > 0 } warning) MediatorMgr.g_Ins.OpenTipsMediator(warning);
+        if (vo.sceneid != Battle.curSceneId) return;
+        if (countrydefenseConfigVo?.enemyTips.ElementAtOrDefault(vo.index) is { Length: > 0 } warning) MediatorMgr.g_Ins.OpenTipsMediator(warning);
     }
 
     public void GetAlienAward(Release_Button source) => MediatorMgr.g_Ins.OpenScreen("Release_AlienInvasionMediator");
@@ -154,7 +157,7 @@ public sealed partial class Release_BattleMediator
     void UpdateCountryArenaRelativeTime(float deltaTime)
     {
         if (countryArenaConfigVo is { } row && Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo is { } round)
-            lbl_country_arena_left_time.Text = GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)));
+            lbl_country_arena_left_time.Text = Clock(round.openTime.AddMinutes(row.contestcontinue));
     }
 
     /// <summary>Lightning over the whole field.</summary>

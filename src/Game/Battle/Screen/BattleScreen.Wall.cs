@@ -14,7 +14,8 @@ public sealed partial class Release_BattleMediator
     readonly List<Release_ComponentBattleGuardView> guardViewList = [];
 
     Release_GameObject go_hud = null!, go_hud_effect = null!, go_city_image_effect = null!, go_city_guard = null!;
-    Release_Sprite sp_city_image = null!, sp_wall_star_01 = null!, sp_wall_star_02 = null!, sp_wall_star_03 = null!, sp_wall_star_04 = null!, sp_wall_star_05 = null!;
+    Release_Sprite sp_city_image = null!;
+    Release_Sprite sp_wall_star_01 = null!, sp_wall_star_02 = null!, sp_wall_star_03 = null!, sp_wall_star_04 = null!, sp_wall_star_05 = null!;
     Release_Grid grid_wall_star = null!;
     Release_Label lbl_wall_hp = null!;
     BCProgressBar pb_wall_hp = null!;
@@ -84,7 +85,8 @@ public sealed partial class Release_BattleMediator
     }
 
     /// <param name="guardPrecent">The shares of a country war, in percent; none where guards divide the wall evenly.</param>
-    public void UpdateGuardNum(int oldHp, int newHp, CityWall? cityWall, int guardMaxNum, List<Release_ComponentBattleGuardView> guardViewList, int[]? guardPrecent)
+    public void UpdateGuardNum(
+        int oldHp, int newHp, CityWall? cityWall, int guardMaxNum, List<Release_ComponentBattleGuardView> guardViewList, int[]? guardPrecent)
     {
         if (!IsOpen || guardViewList.Count < 1 || cityWall is not { MaxHp: > 0 and var max } || !IsTutorialSiege && !HasCity) return;
         var (before, now) = (0, 0);
@@ -136,7 +138,8 @@ public sealed partial class Release_BattleMediator
     public void UpdateWallHp(int oldHp, int newHp)
     {
         if (newHp >= oldHp || !isInit) return;
-        if (!wallCityHudEffect) wallCityHudEffect = Release_EffectManager.g_Ins.PlayUiEffect("chengqiangdiaoxue", go_hud_effect.Go, lbl_wall_hp.uiLabel, 2, true);
+        if (!wallCityHudEffect)
+            wallCityHudEffect = Release_EffectManager.g_Ins.PlayUiEffect("chengqiangdiaoxue", go_hud_effect.Go, lbl_wall_hp.uiLabel, 2, true);
         RefreshWallHpUI();
         UpdateGuardNum(oldHp, newHp, Battle.defCityWall, guardMaxNum, guardViewList, null);
     }

@@ -24,8 +24,11 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 
     public Release_BattleMediator() => listeners = new(
-        (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()), (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
-        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()), (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()), (EventID.E_UPDATE_TEAM, _ => UpdateBattleTeam()));
+        (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()),
+        (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
+        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()),
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()),
+        (EventID.E_UPDATE_TEAM, _ => UpdateBattleTeam()));
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleData Data => Release_BattleData.Ins;
@@ -205,7 +208,8 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         RefreshAlienRelativeUI(false);
         sp_country_arena_left_time.SetActive(false);
         var kind = Battle.v_CurSceneType;
-        if (kind is ESceneType.instance or ESceneType.arena or ESceneType.threeKindomsWar or ESceneType.ArenaPvp) MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Close();
+        if (kind is ESceneType.instance or ESceneType.arena or ESceneType.threeKindomsWar or ESceneType.ArenaPvp)
+            MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Close();
         switch (kind)
         {
             case ESceneType.town: ShowTownUI(); break;

@@ -40,7 +40,8 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
         shownType = type;
         configVo = type == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100);
         sp_battle_army_bg.SetSpriteName(configVo == null ? NoFrame : Frame + (int)configVo.eGeneralRare);
-        foreach (var part in (ReadOnlySpan<Release_GameObject>)[sp_battle_army_image, sp_battle_army_type, lbl_battle_army_num]) part.SetActive(configVo != null);
+        ReadOnlySpan<Release_GameObject> parts = [sp_battle_army_image, sp_battle_army_type, lbl_battle_army_num];
+        foreach (var part in parts) part.SetActive(configVo != null);
         if (configVo == null) return;
         sp_battle_army_image.SetSpriteName("touxiang_" + configVo.headsculpture);
         sp_battle_army_type.SetSpriteName(configVo.armyIcon);
@@ -49,7 +50,9 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
     public void SetEnable(bool enable)
     {
         if (btn_battle_army.GetEnable() != enable) btn_battle_army.SetEnable(enable);
-        foreach (var sprite in (ReadOnlySpan<Release_Sprite>)[sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg]) sprite.SetSpriteColor(enable || shownType == 0 ? Color.White : s_off);
+        var tint = enable || shownType == 0 ? Color.White : s_off;
+        ReadOnlySpan<Release_Sprite> sprites = [sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg];
+        foreach (var sprite in sprites) sprite.SetSpriteColor(tint);
     }
 }
 

@@ -53,7 +53,8 @@ public sealed class Release_FightRoleAngerReceive : Release_BaseReceive<Release_
 
 public sealed class Release_FightGeneralsCommanderReceive : Release_BaseReceive<Release_FightGeneralsCommanderMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_FightGeneralsCommanderMessageVo vo) => Shown.Screen?.FightGeneralsCommander(vo.sceneId, vo.generalTypes, vo.generalCommands);
+    protected override void ProcessDataSuccess(Release_FightGeneralsCommanderMessageVo vo) =>
+        Shown.Screen?.FightGeneralsCommander(vo.sceneId, vo.generalTypes, vo.generalCommands);
 }
 
 public sealed class Release_FightMonsterRefreshReceive : Release_BaseReceive<Release_FightMonsterRefreshMessageVo>

@@ -12,7 +12,8 @@ public sealed class BCountryWarBattleView
     const float RankEvery = 30, SwitchSeconds = 0.5f;
     const string GuardLit = "icon_zd_0004_01", GuardOut = "icon_zd_0004_02";
 
-    static readonly Vector3 pos_up = new(0, 400, 0), pos_down = default, direction_down = default, direction_up = new(180, 0, 0), effectDecisivePos = new(42, 295, 0);
+    static readonly Vector3 pos_up = new(0, 400, 0), pos_down = default, direction_down = default, direction_up = new(180, 0, 0);
+    static readonly Vector3 effectDecisivePos = new(42, 295, 0);
     static readonly Vector2 posAtk_hp_limit = new(125, 0), posDef_hp_limit = new(-130, 0);
 
     Release_Panel panel = null!;
@@ -89,7 +90,8 @@ public sealed class BCountryWarBattleView
     {
         var second = (int)countryWarLeftTime;
         if ((countryWarLeftTime -= deltaTime) <= 0) return;
-        if ((int)countryWarLeftTime != second) lb_time.Text = countryWarLeftTime >= 3600 ? GameUtil.GetTimeString((int)countryWarLeftTime) : GameUtil.GetTimeStringFilterHour((int)countryWarLeftTime);
+        var left = (int)countryWarLeftTime;
+        if (left != second) lb_time.Text = left >= 3600 ? GameUtil.GetTimeString(left) : GameUtil.GetTimeStringFilterHour(left);
         if (!isOverDecisive && countryWarLeftTime <= War.decisiveTime) OnDecisive();
         if (!lastFrameIsDecisive && isOverDecisive) battleMediator.PlayOverCity("juezhanshike");
         lastFrameIsDecisive = isOverDecisive;
@@ -194,7 +196,8 @@ public sealed class BCountryWarBattleView
     {
         if (Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo is { } town)
         {
-            if (town.atkCamp != 0 && Game.Alliance.Release_AllianceData.Current is { } alliance) ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
+            if (town.atkCamp != 0 && Game.Alliance.Release_AllianceData.Current is { } alliance)
+                ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
             if (War.enterNewCountryWar) BeginAnew();
             InitMaxGuardNum_CountryWar();
         }
@@ -296,8 +299,8 @@ public sealed class BCountryWarBattleView
         if (Battle.curCityWarType != ECityWarType.CountryWar) return;
         var isDefender = groupCamp == EGroupCamp.def;
         ref var hit = ref isDefender ? ref wallCityHudEffect_waDef : ref wallCityHudEffect_waAtk;
-        if (!hit)
-            hit = Release_EffectManager.g_Ins.PlayUiEffect("chengqiangdiaoxue", (isDefender ? go_hud_effectdef : go_hud_effectatk).Go, (isDefender ? lbl_wall_hpdef : lbl_wall_hpatk).uiLabel, 2, true);
+        var (place, below) = isDefender ? (go_hud_effectdef, lbl_wall_hpdef) : (go_hud_effectatk, lbl_wall_hpatk);
+        if (!hit) hit = Release_EffectManager.g_Ins.PlayUiEffect("chengqiangdiaoxue", place.Go, below.uiLabel, 2, true);
         RefreshWallHpUI_CWar(isDefender);
         battleMediator.UpdateGuardNum(oldHp, newHp, WallOf(isDefender), guardMaxNum_cWar, GuardsOf(isDefender), War.coutryWarGuards);
     }
@@ -308,5 +311,6 @@ public sealed class BCountryWarBattleView
     public void RemoveHud(Release_ComponentHudView view, bool isAtk) => HubMgr.g_Ins.SetCityWallHub(view);
 
     public Release_ComponentShowItemView? AddShowItem() => HubMgr.g_Ins.GetShowItemView(go_cwall_show_item);
-    public Release_ComponentShowItemView? AddWallHpShowItem(bool isAtk) => HubMgr.g_Ins.GetShowItemView(isAtk ? go_wall_hp_show_itematk : go_wall_hp_show_itemdef);
+    public Release_ComponentShowItemView? AddWallHpShowItem(bool isAtk) =>
+        HubMgr.g_Ins.GetShowItemView(isAtk ? go_wall_hp_show_itematk : go_wall_hp_show_itemdef);
 }

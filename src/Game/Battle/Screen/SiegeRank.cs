@@ -58,7 +58,8 @@ public sealed class BHitCityWallRank
         }
         int.TryParse(lbl_rank_score.Text, out var shown);
         var tweens = Stage.Current.Tweens;
-        rankScoreTweener = tweens.Start((float)shown, record.atkCityHurtPoint, Animation, value => lbl_rank_score.Text = ((int)value).ToString()).On(lbl_rank_score, "score");
+        rankScoreTweener = tweens.Start((float)shown, record.atkCityHurtPoint, Animation, value => lbl_rank_score.Text = $"{(int)value}")
+            .On(lbl_rank_score, "score");
         rankRateTweener = tweens.Start(pb_rank.GetValue(), progress, Animation, Fill).On(pb_rank, "value");
     }
 

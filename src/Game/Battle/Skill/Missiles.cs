@@ -119,7 +119,8 @@ public abstract class AMissile : SceneEntity
 
     protected void BlastByHurtVo(BHurtVo vo)
     {
-        if (vo.GetCreatureTar is { } target) Release_EffectManager.g_Ins.PlayWorldEffectPos(cfg.effectBlast, HitPosition(target), cfg.effectBlastTime, Attacker);
+        if (vo.GetCreatureTar is { } target)
+            Release_EffectManager.g_Ins.PlayWorldEffectPos(cfg.effectBlast, HitPosition(target), cfg.effectBlastTime, Attacker);
     }
 
     protected void Blast()

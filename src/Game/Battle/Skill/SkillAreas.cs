@@ -8,7 +8,8 @@ public static class SkillAreas
     const float Degrees = 57.29578f;
 
     /// <summary>Areas are given in cells; a cell is a little larger than a unit of the world.</summary>
-    public static bool InCircle(Vector3 target, Vector3 center, float radius) => Vector3.Distance(target, center with { Y = 0 }) < (radius == 0 ? 1 : radius) * 1.45f;
+    public static bool InCircle(Vector3 target, Vector3 center, float radius) =>
+        Vector3.Distance(target, center with { Y = 0 }) < (radius == 0 ? 1 : radius) * 1.45f;
 
     public static bool InFan(Vector3 target, Vector3 from, Vector3 forward, float radius, float angle) =>
         Vector3.Distance(target, from) <= radius && Angle(forward, target - from) <= angle / 2;

@@ -42,7 +42,8 @@ public sealed class SkillUtil
     public bool CanReach(int skillId, Creature cFire, Creature cTar) => (Row(skillId)?.maxDis ?? 0) >= Distance(cFire, cTar);
     public bool IsReach(Release_SkillConfigVo row, float dis) => dis <= row.maxDis;
     public bool IsNear(Creature cFire, Creature cTar) => Distance(cFire, cTar) < LONG;
-    public bool IsNextTo(Creature cFire, Creature cTar) => GetMinAttDis(cFire.creatureConfigVo) is > 0 and var reach ? reach >= Distance(cFire, cTar) : Distance(cFire, cTar) < 2;
+    public bool IsNextTo(Creature cFire, Creature cTar) =>
+        GetMinAttDis(cFire.creatureConfigVo) is > 0 and var reach ? reach >= Distance(cFire, cTar) : Distance(cFire, cTar) < 2;
     public float GetMinAttDis(CreatureConfigVo? row) => row?.listSkill is [var first, ..] ? Row(first)?.maxDis ?? 0 : 0;
 
     // ---- skills -----------------------------------------------------------------------------------------------
@@ -56,7 +57,8 @@ public sealed class SkillUtil
     public bool CanSkillSim(Creature c) => c.CanMove;
 
     /// <summary>Rams want the wall, all others everything else. Less is better.</summary>
-    public int GetPriority(Creature fire, Creature target) => fire.creatureConfigVo?.eArmyType == EArmyType.che ? GetRamPriority(fire, target) : GetSpearmanPriority(fire, target);
+    public int GetPriority(Creature fire, Creature target) =>
+        fire.creatureConfigVo?.eArmyType == EArmyType.che ? GetRamPriority(fire, target) : GetSpearmanPriority(fire, target);
 
     const int LastChoice = 100;
     static bool IsWall(Creature c) => c.creatureConfigVo?.eArmyType == EArmyType.chengqiang;
@@ -91,11 +93,13 @@ public sealed class AoeSkillUtil
 {
     public static readonly AoeSkillUtil Ins = new();
 
-    static List<Creature> Candidates(Creature fire, Release_SkillConfigVo? row) => Battlefield.Ins.GetCampListCreatures(fire, row?.eSkillTargetCamp == ESkillTargetCamp.Friend);
+    static List<Creature> Candidates(Creature fire, Release_SkillConfigVo? row) =>
+        Battlefield.Ins.GetCampListCreatures(fire, row?.eSkillTargetCamp == ESkillTargetCamp.Friend);
     static float Area(Release_SkillConfigVo row, int index) => index < row.listAreaParm.Count ? row.listAreaParm[index] : 0;
 
     public List<Creature> GetListTargetAll(Attack at) => at.cFire is { } fire ? Candidates(fire, at.skillConfigVo) : [];
-    public List<Creature> GetListTargetSingle(Creature? target, Release_SkillConfigVo row) => target != null && row.eSkillAreaType == ESkillAreaType.Single ? [target] : [];
+    public List<Creature> GetListTargetSingle(Creature? target, Release_SkillConfigVo row) =>
+        target != null && row.eSkillAreaType == ESkillAreaType.Single ? [target] : [];
 
     public List<Creature> GetListTargetWallSim(Attack at) =>
         [.. GetListTargetAll(at).Where(c => SkillUtil.Ins.Distance(at.cFire!, c) <= Area(at.skillConfigVo!, 0) + c.creatureConfigVo!.bodyRadius + 0.01f)];

@@ -118,7 +118,8 @@ public class DirectCastSkill : BSkill
 /// <summary>Each missile is an attack of its own.</summary>
 public sealed class NumRowSkill : DirectCastSkill
 {
-    public override void Fire() => Fire(static (hurt, all) => new() { cFire = all.cFire, skillConfigVo = all.skillConfigVo, lid = all.lid, listHurtVo = { hurt } });
+    public override void Fire() =>
+        Fire(static (hurt, all) => new() { cFire = all.cFire, skillConfigVo = all.skillConfigVo, lid = all.lid, listHurtVo = { hurt } });
 }
 
 public sealed class PassiveSkill : BSkill
@@ -180,7 +181,13 @@ public sealed class SkillFactory
             Log.Info("Failed to find config info for skill id " + skillId);
             return null;
         }
-        BSkill? skill = row.eSkillType switch { ESkillType.NumRow => new NumRowSkill(), ESkillType.Passive => new PassiveSkill(), ESkillType.Active => new DirectCastSkill(), _ => null };
+        BSkill? skill = row.eSkillType switch
+        {
+            ESkillType.NumRow => new NumRowSkill(),
+            ESkillType.Passive => new PassiveSkill(),
+            ESkillType.Active => new DirectCastSkill(),
+            _ => null,
+        };
         if (skill == null) Log.Error("error eSkillType " + skillId);
         skill?.InitSkill(skillId, owner);
         return skill;
@@ -197,7 +204,8 @@ public sealed class SkillFactory
     }
 
     public List<ActionSequence> CreateActionSequenceList(Release_SkillConfigVo skillRow, Creature owner) =>
-        [.. skillRow.listAction.Select(Row<Release_ActionConfigVo>).OfType<Release_ActionConfigVo>().Select(row => new ActionSequence(CreateAction(row, owner)))];
+        [.. skillRow.listAction.Select(Row<Release_ActionConfigVo>).OfType<Release_ActionConfigVo>()
+            .Select(row => new ActionSequence(CreateAction(row, owner)))];
 
     public BHurtVo CreateHurtVo(Release_SkillHurtMessageVo record, bool isDirectHurt) => new()
     {

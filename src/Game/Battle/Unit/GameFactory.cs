@@ -25,7 +25,8 @@ public sealed class GameFactory
 
     public void CreateLeader(int id, EBattleCamp eBattleCamp, long uid, Action<Leader>? callback)
     {
-        if (Row<Release_LeaderConfigVo>(id) is { } row) FightCacheMgr.g_Ins.GetRole(row.res, model => Create(new Leader(), row, model, eBattleCamp, uid, Field.v_TransPlayer, callback, AddAppearEffect));
+        if (Row<Release_LeaderConfigVo>(id) is { } row)
+            FightCacheMgr.g_Ins.GetRole(row.res, model => Create(new Leader(), row, model, eBattleCamp, uid, Field.v_TransPlayer, callback, AddAppearEffect));
         else Log.Error("no leader with id " + id);
     }
 
@@ -42,7 +43,8 @@ public sealed class GameFactory
         else Log.Error("no monster with id " + id);
     }
 
-    static void Create<T>(T unit, CreatureConfigVo row, Node model, EBattleCamp camp, long uid, Node? layer, Action<T>? callback, Action<T> finish) where T : Creature
+    static void Create<T>(T unit, CreatureConfigVo row, Node model, EBattleCamp camp, long uid, Node? layer, Action<T>? callback, Action<T> finish)
+        where T : Creature
     {
         if (!RefreshManager.g_Ins.IsWanted(uid)) // it has left while its figure was loading
         {
@@ -165,8 +167,9 @@ public sealed class GameFactory
         var name = friend ? nameof(EFlagType.nation_friend) : nameof(EFlagType.nation_enemy);
         if (!friend && cityWalltype == ECityWarType.AlienInvasion)
         {
-            var own = Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId)?.enemyPointFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp());
-            if (System.Enum.TryParse<EFlagType>(own, out var kind)) name = kind.ToString();
+            var invasion = Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId);
+            var wanted = invasion?.enemyPointFlagModelName.GetValueOrDefault(Release_RoleData.Ins.GetCurRoleCamp());
+            if (System.Enum.TryParse<EFlagType>(wanted, out var kind)) name = kind.ToString();
             else Log.Info("异族旗帜配置错误，使用默认旗子");
         }
         var flag = new PositionNationFlag();
@@ -217,7 +220,8 @@ public sealed class GameFactory
         Field.AddEntity(flag);
     }
 
-    static Vector3? Coordinate(string cell) => cell.Split(';') is [var x, var y, var z] ? new(GameUtil.FloatParse(x), GameUtil.FloatParse(y), GameUtil.FloatParse(z)) : null;
+    static Vector3? Coordinate(string cell) =>
+        cell.Split(';') is [var x, var y, var z] ? new(GameUtil.FloatParse(x), GameUtil.FloatParse(y), GameUtil.FloatParse(z)) : null;
 
     public void AddEffect(Node go, string effectName, string effectPos)
     {

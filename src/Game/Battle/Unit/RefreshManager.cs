@@ -27,12 +27,18 @@ public sealed class RefreshManager : Singleton<RefreshManager>
         if (!IsWanted(vo.id) || !m_CreateRole.Add(vo.id)) return;
         switch (vo.eBattleCamp)
         {
-            case EBattleCamp.monster_help_def or EBattleCamp.monster_help_atk: GameFactory.Ins.CreateMonster(vo.spriteId, vo.eBattleCamp, vo.id, m => InitCreature(m, vo), vo.location); break;
-            case EBattleCamp.monster_guard: GameFactory.Ins.CreateMonster(vo.spriteId, vo.eBattleCamp, vo.id, m => InitCreature(m, vo), 0); break;
+            case EBattleCamp.monster_help_def or EBattleCamp.monster_help_atk:
+                GameFactory.Ins.CreateMonster(vo.spriteId, vo.eBattleCamp, vo.id, m => InitCreature(m, vo), vo.location);
+                break;
+            case EBattleCamp.monster_guard:
+                GameFactory.Ins.CreateMonster(vo.spriteId, vo.eBattleCamp, vo.id, m => InitCreature(m, vo), 0);
+                break;
             case EBattleCamp.wall:
                 if (GameFactory.Ins.CreateCityWall(vo.spriteId, EBattleCamp.wall, vo.id) is { } wall) InitCreatureWall(wall, vo);
                 break;
-            case EBattleCamp.player_atk or EBattleCamp.player_def or EBattleCamp.player_guard: GameFactory.Ins.CreateLeader(vo.spriteId, vo.eBattleCamp, vo.id, l => InitCreature(l, vo)); break;
+            case EBattleCamp.player_atk or EBattleCamp.player_def or EBattleCamp.player_guard:
+                GameFactory.Ins.CreateLeader(vo.spriteId, vo.eBattleCamp, vo.id, l => InitCreature(l, vo));
+                break;
         }
     }
 

@@ -36,7 +36,14 @@ public abstract class SceneEntity
     public virtual void Release() => tf?.Destroy();
 }
 
-public enum EAnimationName { Idle, Death, Attack01, Attack02, Attack03, Attack04, Attack05, Attack06, Run, Skill01, Skill02, Skill03, Skill04, Stun, Repulse, Hit }
+public enum EAnimationName
+{
+    Idle, Death,
+    Attack01, Attack02, Attack03, Attack04, Attack05, Attack06,
+    Run,
+    Skill01, Skill02, Skill03, Skill04,
+    Stun, Repulse, Hit,
+}
 
 /// <summary>An entity with a figure that moves, and places on it for effects.</summary>
 public abstract class AnimationEntity : SceneEntity
