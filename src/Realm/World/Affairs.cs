@@ -58,11 +58,19 @@ public sealed class Affairs : Feature
         if (desk.Running.Find(a => a.id == done.Affair) is not { } affair) return;
         desk.Running.Remove(affair);
         if (Realm.Tables.Get<Release_EventConfigVo>(affair.gaId) is not { } row) return;
-        var awards = row.reward_idList.Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number) * Get<Buildings>().TimesRewarded(role))).ToList();
+        var awards = row.reward_idList
+            .Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number) * Get<Buildings>().TimesRewarded(role))).ToList();
         if (row.type2 == (int)LittleType.RecruitSoldiers) Get<Supplies>().ArriveAll(role);
         role.Did(Deed.AffairDone, row.type2);
-        if (!role.Online) role.Award(row.name, awards);
-        else role.Push(new Release_GAExeFinishPushMsgMessageVo { awards = role.Reward(awards), gaProgressId = affair.id, cityId = affair.cityId, isAutoState = affair.isAuto, resource = role.Changes() });
+        if (!role.Online)
+        {
+            role.Award(row.name, awards);
+            return;
+        }
+        role.Push(new Release_GAExeFinishPushMsgMessageVo
+        {
+            awards = role.Reward(awards), gaProgressId = affair.id, cityId = affair.cityId, isAutoState = affair.isAuto, resource = role.Changes(),
+        });
     }
 
     /// <summary>Grain and taxes are counted in percent of what the role's stores hold.</summary>

@@ -33,7 +33,8 @@ public sealed class Fiefs : Feature
         Refused.If(role.Level < Realm.Constants.FiefOpenPlayerLevel, Codes.LevelTooLow);
         Refused.If(role.Record.officialPosition == 1, Codes.NotAvailable);
         Refused.If(Now < role.Record.feoffeeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1601)), Codes.TooSoon);
-        Refused.If(fort.Record.camp != role.Camp || fort.Record.status == (int)EM_CityStatus.Rebellion || request.cityId == role.Record.manorCityId, Codes.NotAvailable);
+        Refused.If(fort.Record.camp != role.Camp || fort.Record.status == (int)EM_CityStatus.Rebellion, Codes.NotAvailable);
+        Refused.If(request.cityId == role.Record.manorCityId, Codes.NotAvailable);
         var lord = IsBetter(role, fort.Lord);
         Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.SeatHeld);
         Mine(role);
@@ -70,18 +71,23 @@ public sealed class Fiefs : Feature
     /// <summary>Pieces a second: a base, the office's, and the camp's towns'.</summary>
     double Yield(Role role)
     {
-        var office = Realm.Constants.GetCurCurConfigValue(2012).Split(';').ElementAtOrDefault(role.Record.officialPosition - 1)?.Split('|').ElementAtOrDefault(1);
-        var towns = Towns.HeldBy(role.Camp) - Realm.Constants.GetCurConfigValue(2009);
-        return GameUtil.FloatParse(office ?? "0") + Realm.Constants.GetCurConfigValue(2008) + Realm.Constants.GetCurConfigValue(2010) + Math.Max(0, towns) * 45 / 3600;
+        var offices = Realm.Constants.GetCurCurConfigValue(2012).Split(';');
+        var ofOffice = offices.ElementAtOrDefault(role.Record.officialPosition - 1)?.Split('|').ElementAtOrDefault(1);
+        var towns = Math.Max(0, Towns.HeldBy(role.Camp) - Realm.Constants.GetCurConfigValue(2009));
+        var ofCamp = Realm.Constants.GetCurConfigValue(2010) + towns * 45 / 3600;
+        return GameUtil.FloatParse(ofOffice ?? "0") + Realm.Constants.GetCurConfigValue(2008) + ofCamp;
     }
 
     // ---- production
 
-    static Release_NDItemMessageVo ItemOf(Role role, int id) => role.State<Workshop>().Items.GetValueOrDefault(id) ?? new(id, -1, (int)ItemBuildState.NoBuilding);
+    static Release_NDItemMessageVo ItemOf(Role role, int id) =>
+        role.State<Workshop>().Items.GetValueOrDefault(id) ?? new(id, -1, (int)ItemBuildState.NoBuilding);
     Release_ProductionConfigVo RowOf(int id) => Realm.Tables.Get<Release_ProductionConfigVo>(id) ?? throw new Refused(Codes.NotFound);
-    static IEnumerable<(int Id, int Count)> Costs(Release_ProductionConfigVo row) => row.need_id.Split('|').Zip(row.need_num.Split('|'), static (id, count) => (int.Parse(id), int.Parse(count)));
+    static IEnumerable<(int Id, int Count)> Costs(Release_ProductionConfigVo row) =>
+        row.need_id.Split('|').Zip(row.need_num.Split('|'), static (id, count) => (int.Parse(id), int.Parse(count)));
 
-    static Release_NDItemMessageVo Set(Role role, int id, ItemBuildState state, long start = -1) => role.State<Workshop>().Items[id] = new(id, start, (int)state);
+    static Release_NDItemMessageVo Set(Role role, int id, ItemBuildState state, long start = -1) =>
+        role.State<Workshop>().Items[id] = new(id, start, (int)state);
 
     int Slots(Role role) => 1 + Realm.Constants.GetCurCurConfigValue(2001).Split(';').Count(level => role.Level >= int.Parse(level));
 
@@ -94,18 +100,21 @@ public sealed class Fiefs : Feature
         var (role, row) = (s.Role, RowOf(request.itemId));
         Refused.If(role.Level < row.level, Codes.LevelTooLow);
         Refused.If(role.Record.manorCityId == None || ItemOf(role, row.id).state != (int)ItemBuildState.NoBuilding, Codes.NotAvailable);
-        Refused.If(role.State<Workshop>().Items.Values.Count(i => i.state is (int)ItemBuildState.Building or (int)ItemBuildState.FinishBuild) >= Slots(role), Codes.Full);
+        var taken = role.State<Workshop>().Items.Values.Count(i => i.state is (int)ItemBuildState.Building or (int)ItemBuildState.FinishBuild);
+        Refused.If(taken >= Slots(role), Codes.Full);
         Mine(role);
         role.Need(Costs(row));
         foreach (var (id, count) in Costs(row)) role.Take(id, count);
         role.At(Now.AddSeconds(row.time), new Made(row.id));
-        s.Reply(new Release_NDConstractMessageVo { item = Set(role, row.id, ItemBuildState.Building, new DateTimeOffset(Now).ToUnixTimeMilliseconds()), resource = role.Changes() });
+        var item = Set(role, row.id, ItemBuildState.Building, new DateTimeOffset(Now).ToUnixTimeMilliseconds());
+        s.Reply(new Release_NDConstractMessageVo { item = item, resource = role.Changes() });
     }
 
     [Timer]
     void Finish(Role role, Made made)
     {
-        if (ItemOf(role, made.Item).state == (int)ItemBuildState.Building) role.Push(new Release_NDItemChangedNotifyMessageVo { item = Set(role, made.Item, ItemBuildState.FinishBuild) });
+        if (ItemOf(role, made.Item).state != (int)ItemBuildState.Building) return;
+        role.Push(new Release_NDItemChangedNotifyMessageVo { item = Set(role, made.Item, ItemBuildState.FinishBuild) });
     }
 
     /// <summary>Half of the costs come back.</summary>
@@ -132,7 +141,12 @@ public sealed class Fiefs : Feature
         var item = Set(role, row.id, ItemBuildState.NoBuilding);
         s.Reply(new Release_ReciveNDAwardMessageVo
         {
-            items = [new() { itemId = int.Parse(row.reward_id), itemNum = (int)given }, new() { itemId = Item.Resources.Experience, itemNum = (int)experience }], ndItem = item, resource = role.Changes(),
+            items =
+            [
+                new() { itemId = int.Parse(row.reward_id), itemNum = (int)given },
+                new() { itemId = Item.Resources.Experience, itemNum = (int)experience },
+            ],
+            ndItem = item, resource = role.Changes(),
         });
     }
 }

@@ -43,7 +43,8 @@ public sealed class Gatherings : Feature
         for (var camp = 1; camp <= 3; camp++)
         {
             var gathering = Of(camp);
-            if (gathering.State == 0 && Now.Minute == 0 && Now - gathering.Since > TimeSpan.FromMinutes(2)) Begin(camp, Now.Hour % 2 == 0 ? LittleType.MarbleMining : LittleType.BigGet);
+            if (gathering.State == 0 && Now.Minute == 0 && Now - gathering.Since > TimeSpan.FromMinutes(2))
+                Begin(camp, Now.Hour % 2 == 0 ? LittleType.MarbleMining : LittleType.BigGet);
             else if (gathering.State != 0 && Now >= gathering.Since + Length(gathering.State)) GoOn(camp);
             else if (gathering.State == Calls) LetPeopleApply(camp, gathering);
             else if (gathering.State == Gathers) LetPeopleGather(camp, gathering);
@@ -75,15 +76,20 @@ public sealed class Gatherings : Feature
 
     Release_GAGatherApplyInfoMessageVo Add(Gathering gathering, Role role)
     {
-        var person = new Release_GAGatherApplyInfoMessageVo { roleId = role.Id, name = role.Name, office = role.Record.officialPosition, order = 1 + gathering.People.Count(p => p.office is not (1 or 2)), state = Applied };
+        var person = new Release_GAGatherApplyInfoMessageVo
+        {
+            roleId = role.Id, name = role.Name, office = role.Record.officialPosition,
+            order = 1 + gathering.People.Count(p => p.office is not (1 or 2)), state = Applied,
+        };
         gathering.People.Add(person);
         return person;
     }
 
     void LetPeopleApply(int camp, Gathering gathering)
     {
-        foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !IsOfficial(r) && !gathering.People.Exists(p => p.roleId == r.Id)).Take(gathering.People.Count < Crowd ? 1 : 0))
-            Tell(camp, Add(gathering, role));
+        if (gathering.People.Count >= Crowd) return;
+        bool MayCome(Role r) => r.Invented && r.Camp == camp && !IsOfficial(r) && !gathering.People.Exists(p => p.roleId == r.Id);
+        if (Realm.Roles.FirstOrDefault(MayCome) is { } role) Tell(camp, Add(gathering, role));
     }
 
     /// <summary>Invented officials choose those who came first, unless a player holds an office: then it is his to choose.</summary>
@@ -134,7 +140,8 @@ public sealed class Gatherings : Feature
         var gathering = Of(s.Role.Camp);
         Refused.If(!IsOfficial(s.Role) || gathering.State != Gathers, Codes.NotAvailable);
         Refused.If(gathering.Left == 0, Codes.NotEnough);
-        var person = gathering.People.Find(p => p.roleId == request.roleId && p.state == Applied && p.office is not (1 or 2)) ?? throw new Refused(Codes.NotFound);
+        var person = gathering.People.Find(p => p.roleId == request.roleId && p.state == Applied && p.office is not (1 or 2))
+            ?? throw new Refused(Codes.NotFound);
         Approve(s.Role.Camp, gathering, person);
         s.Reply(new Release_ApprovalGAGatherApplyMessageVo { roleId = person.roleId });
     }
@@ -154,9 +161,11 @@ public sealed class Gatherings : Feature
         foreach (var role in Realm.Online) if (role.Camp == camp) Tell(role);
     }
 
-    void Tell(int camp, Release_GAGatherApplyInfoMessageVo person) => Realm.PushAll(new Release_GAGatherDataPushMsgMessageVo { gaGatherInfo = person, resourceCount = Of(camp).Left }, camp);
+    void Tell(int camp, Release_GAGatherApplyInfoMessageVo person) =>
+        Realm.PushAll(new Release_GAGatherDataPushMsgMessageVo { gaGatherInfo = person, resourceCount = Of(camp).Left }, camp);
 
-    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.gaGatherApplyInfoMessageVo = Of(role.Camp).People.Find(p => p.roleId == role.Id);
+    public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) =>
+        snapshot.gaGatherApplyInfoMessageVo = Of(role.Camp).People.Find(p => p.roleId == role.Id);
 
     [Request(307043)]
     void GetEvent(Session s, Release_GetGAGatherEventSendVo request) => s.Reply(Describe(s.Role));

@@ -40,7 +40,11 @@ public sealed class Rewards : Feature
     {
         if (role.Invented) return;
         var shares = role.State<Shares>();
-        var share = new Share { Id = ++shares.Last, Town = town, Rank = rank, Earned = Now, Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null)] };
+        var share = new Share
+        {
+            Id = ++shares.Last, Town = town, Rank = rank, Earned = Now,
+            Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null)],
+        };
         if (Get<Guide.Aides>().Keep(role, share)) return;
         shares.Waiting.Add(share);
         role.Push(new Release_AtkCityAwardInfoNotifyMessageVo { info = Notice(share) });
@@ -71,12 +75,16 @@ public sealed class Rewards : Feature
     {
         if (request.awardId == Guide.Tutorial.Scene)
         {
-            s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = Get<Guide.Tutorial>().ClaimShare(s.Role), resource = s.Role.Changes(), rewardId = request.awardId });
+            var items = Get<Guide.Tutorial>().ClaimShare(s.Role);
+            s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = items, resource = s.Role.Changes(), rewardId = request.awardId });
             return;
         }
         var share = Find(s.Role, request.awardId);
         Of(s.Role).Remove(share);
-        s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo { items = Pay(s.Role, share.Rows), resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id });
+        s.Reply(new Release_ReceiveAtkCityAwardRespMessageVo
+        {
+            items = Pay(s.Role, share.Rows), resource = s.Role.Changes(), cityId = share.Town, rewardId = share.Id,
+        });
     }
 
     /// <summary>Gives what stands in rows of "atk_wall".</summary>
@@ -88,9 +96,10 @@ public sealed class Rewards : Feature
     int Amount(Role role, int row, int item, int number)
     {
         var factor = Get<Doubles>().For(ActivityType.CityWallDouble, row / 100);
-        return row == Percent ? ShareOfStore(role, item, (int)(number * factor))
-            : item == Release_Const.ITEM_EXPLOIT ? (int)MathF.Ceiling(number * factor * (1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.city_mili ?? 0)))
-            : (int)(number * factor);
+        var amount = number * factor;
+        if (row == Percent) return ShareOfStore(role, item, (int)amount);
+        if (item != Release_Const.ITEM_EXPLOIT) return (int)amount;
+        return (int)MathF.Ceiling(amount * (1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.city_mili ?? 0)));
     }
 
     /// <summary>The city's tax is counted in percent of what the role's stores hold.</summary>

@@ -65,7 +65,8 @@ public sealed class Sieges : Feature
     public bool Rests => Realm.Store.Get<War>(0).Rests;
 
     public static bool IsQuiet(Fort f) => f.Record.status == (int)EM_CityStatus.Peace && !Towns.IsCapital(f.Record.cityid);
-    public static bool IsUnderAttack(Fort f) => (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
+    public static bool IsUnderAttack(Fort f) =>
+        (EM_CityStatus)f.Record.status is EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce;
 
     T? Pick<T>(IEnumerable<T> from) where T : class => from.ToArray() is { Length: > 0 } all ? all[Realm.Random.Next(all.Length)] : null;
 
@@ -89,12 +90,19 @@ public sealed class Sieges : Feature
         var some = wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : marches;
         if (some.Length == 0) return;
         var (fort, camp) = Enumerable.Range(0, 3).Select(_ => some[Realm.Random.Next(some.Length)]).MaxBy(m => held[m.Target.Record.camp]);
-        Attack(fort, camp, urgent.Length > 0 ? EM_CityStatus.NationalDefense : Realm.Random.Next(8) switch { 0 => EM_CityStatus.Pounce, 1 or 2 => EM_CityStatus.Defense, _ => EM_CityStatus.NationalDefense });
+        Attack(fort, camp, urgent.Length > 0 ? EM_CityStatus.NationalDefense : AnyKind());
     }
 
+    EM_CityStatus AnyKind() => Realm.Random.Next(8) switch
+    {
+        0 => EM_CityStatus.Pounce,
+        1 or 2 => EM_CityStatus.Defense,
+        _ => EM_CityStatus.NationalDefense,
+    };
+
     /// <summary>Towns next to it whose people may march on it.</summary>
-    IEnumerable<Fort> Attackers(Fort target) =>
-        Towns.Neighbours(target.Record.cityid).Where(n => !Get<Alliance.Alliances>().StandTogether(n.Record.camp, target.Record.camp) && n.Record.status != (int)EM_CityStatus.Construct);
+    IEnumerable<Fort> Attackers(Fort target) => Towns.Neighbours(target.Record.cityid)
+        .Where(n => n.Record.status != (int)EM_CityStatus.Construct && !Get<Alliance.Alliances>().StandTogether(n.Record.camp, target.Record.camp));
 
     public void Attack(Fort fort, int camp, EM_CityStatus kind)
     {
@@ -103,7 +111,8 @@ public sealed class Sieges : Feature
         (town.enemyNum, town.defNum) = (30 + 6 * town.atkPlayers, 10 * town.guardNum + 4 * town.defPlayers);
         fort.Wanted.Clear();
         Towns.SetState(fort, kind, camp);
-        if (town.camp != 0) Get<Chat.Chats>().TellCamp(town.camp, Chat.Chats.TownAttacked, $"{town.cityid}", Towns.NameOf(camp), Towns.RowOf(town.cityid).nameChinese);
+        if (town.camp == 0) return;
+        Get<Chat.Chats>().TellCamp(town.camp, Chat.Chats.TownAttacked, $"{town.cityid}", Towns.NameOf(camp), Towns.RowOf(town.cityid).nameChinese);
     }
 
     /// <summary>A quarter of a minute of fighting; true when it decided the matter.</summary>

@@ -41,7 +41,10 @@ public sealed class Towns : Feature
             if (!Forts.ContainsKey(row.id))
                 Forts.Add(row.id, new()
                 {
-                    Record = new() { cityid = row.id, camp = row.camp, status = (int)EM_CityStatus.Peace, star = row.star, towntap = row.towntap, guardNum = row.guard_num },
+                    Record = new()
+                    {
+                        cityid = row.id, camp = row.camp, status = (int)EM_CityStatus.Peace, star = row.star, towntap = row.towntap, guardNum = row.guard_num,
+                    },
                     Hp = MaxHp(row.towntap), Since = Now,
                 });
         foreach (var fort in Forts.Values) (fort.Record.border, fort.Record.guardNum) = (IsBorder(fort.Record), RowOf(fort.Record.cityid).guard_num);
@@ -85,7 +88,8 @@ public sealed class Towns : Feature
     Release_TownMessageVo Strengths(Fort fort)
     {
         var (now, news) = (fort.Record, Realm.Messages.Blank<Release_TownMessageVo>());
-        (news.cityid, news.enemyNum, news.defNum, news.atkPlayers, news.defPlayers, news.border) = (now.cityid, now.enemyNum, now.defNum, now.atkPlayers, now.defPlayers, now.border);
+        (news.cityid, news.border) = (now.cityid, now.border);
+        (news.enemyNum, news.defNum, news.atkPlayers, news.defPlayers) = (now.enemyNum, now.defNum, now.atkPlayers, now.defPlayers);
         return news;
     }
 
@@ -115,7 +119,8 @@ public sealed class Towns : Feature
         var around = Neighbours(fort.Record.cityid).Append(fort).Where(f => f.Record.border != IsBorder(f.Record)).ToList();
         foreach (var near in around) near.Record.border = !near.Record.border;
         Tell(around);
-        foreach (var near in Neighbours(fort.Record.cityid).Where(n => Sieges.IsUnderAttack(n) && n.Record.camp == before && IsCutOff(n))) Get<TownFights>().CutOff(near);
+        foreach (var near in Neighbours(fort.Record.cityid))
+            if (near.Record.camp == before && Sieges.IsUnderAttack(near) && IsCutOff(near)) Get<TownFights>().CutOff(near);
         Get<Chats>().Tell(Chats.TownFell, $"{fort.Record.cityid}", NameOf(camp), RowOf(fort.Record.cityid).nameChinese);
         Get<Votes>().Spare();
         Get<Conquests>().Take(camp, fort.Record.cityid);
@@ -143,7 +148,8 @@ public sealed class Towns : Feature
             foreach (var fort in camp.OrderBy(f => f.Record.towntap))
             {
                 if (fort.Record.status != (int)EM_CityStatus.Peace) continue;
-                if (fort.Lord == NoSeat && (fort.Record.towntap < 3 || fort.Record.cityid / 10 % 3 != 0) && people.TryDequeue(out var lord)) Seat(lord, fort, true);
+                var getsLord = fort.Record.towntap < 3 || fort.Record.cityid / 10 % 3 != 0;
+                if (getsLord && fort.Lord == NoSeat && people.TryDequeue(out var lord)) Seat(lord, fort, true);
                 if (fort.Deputy == NoSeat && IsCapital(fort.Record.cityid) && people.TryDequeue(out var minister)) Seat(minister, fort, false);
             }
         }
@@ -159,7 +165,14 @@ public sealed class Towns : Feature
     }
 
     /// <summary>The lord of a capital is the monarch, his deputy and the lords of great towns his ministers.</summary>
-    static int OfficeOf(Release_TownMessageVo town, bool lord) => (town.towntap, lord) switch { (1, true) => 1, (1, false) => 2, (2, true) => 3, (_, true) => 4, _ => 5 };
+    static int OfficeOf(Release_TownMessageVo town, bool lord) => (town.towntap, lord) switch
+    {
+        (1, true) => 1,
+        (1, false) => 2,
+        (2, true) => 3,
+        (_, true) => 4,
+        _ => 5,
+    };
 
     /// <summary>Takes a role from his seat.</summary>
     public void Leave(Role role)
@@ -183,14 +196,17 @@ public sealed class Towns : Feature
 
     // ---- details
 
-    /// <summary>Who may fight in a town: both sides of a siege and their allies, its own people against rebels, and anybody who begins one across the border.</summary>
+    /// <summary>
+    /// Who may fight in a town: both sides of a siege and their allies, its own people against rebels, and anybody who begins one across the border.
+    /// </summary>
     public bool CanEnter(Role role, Fort fort)
     {
         var town = fort.Record;
         var (own, friendly) = (town.camp == role.Camp, Get<Alliances>().StandTogether(town.camp, role.Camp));
         return (EM_CityStatus)town.status switch
         {
-            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce => friendly || Get<Alliances>().StandTogether(town.atkCamp, role.Camp),
+            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce =>
+                friendly || Get<Alliances>().StandTogether(town.atkCamp, role.Camp),
             EM_CityStatus.Rebellion or EM_CityStatus.Invade => own,
             EM_CityStatus.DecisiveBattle => true,
             EM_CityStatus.Peace => !friendly && !IsCapital(town.cityid) && Neighbours(town.cityid).Any(n => n.Record.camp == role.Camp),
@@ -203,14 +219,16 @@ public sealed class Towns : Feature
         var (lord, deputy) = (Realm.Find(fort.Lord), Realm.Find(fort.Deputy));
         return new()
         {
-            cityid = fort.Record.cityid, pepole = RowOf(fort.Record.cityid).people, hp = fort.Hp, maxhp = MaxHp(fort.Record.towntap), canEnter = CanEnter(role, fort),
+            cityid = fort.Record.cityid, pepole = RowOf(fort.Record.cityid).people,
+            hp = fort.Hp, maxhp = MaxHp(fort.Record.towntap), canEnter = CanEnter(role, fort),
             castellanRolename = lord?.Name ?? "", castellanRoleLevel = lord?.Level ?? 0, castellanRoleId = lord?.Id ?? NoSeat,
             deputyCastellanRolename = deputy?.Name ?? "", deputyCastellanRoleLevel = deputy?.Level ?? 0, deputyCastellanRoleId = deputy?.Id ?? NoSeat,
         };
     }
 
     [Request(307035)]
-    void GetInfo(Session s, Release_GetCityInfoSendVo request) => s.Reply(new Release_GetCityInfoMessageVo { cityInfo = Describe(s.Role, Find(request.cityId)) });
+    void GetInfo(Session s, Release_GetCityInfoSendVo request) =>
+        s.Reply(new Release_GetCityInfoMessageVo { cityInfo = Describe(s.Role, Find(request.cityId)) });
 
     /// <summary>The towns of the role's own camp, for the choice of a fief. The capital makes its lord the monarch.</summary>
     [Request(307037)]

@@ -40,7 +40,8 @@ public sealed class Trades : Feature
 
     void Renew(Role role, params int[] given)
     {
-        var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(f => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId).Select(f => f.Record.cityid).ToArray();
+        bool HasMerchant(Fort f) => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId;
+        var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(HasMerchant).Select(f => f.Record.cityid).ToArray();
         if (given.Length == 0) Realm.Random.Shuffle(towns);
         var ledger = role.State<Ledger>();
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });
@@ -52,7 +53,8 @@ public sealed class Trades : Feature
     /// <summary>A town that fell sends nobody any more.</summary>
     public void Close(int town)
     {
-        foreach (var role in Realm.Roles.Where(r => !r.Invented && r.State<Ledger>().Open.Remove(town))) role.Push(new Release_PushCityTradeMessageVo { city = town });
+        foreach (var role in Realm.Roles.Where(r => !r.Invented && r.State<Ledger>().Open.Remove(town)))
+            role.Push(new Release_PushCityTradeMessageVo { city = town });
     }
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)

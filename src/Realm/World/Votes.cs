@@ -25,7 +25,11 @@ public sealed class Votes : Feature
     sealed record Beat;
 
     Towns Towns => Get<Towns>();
-    Ballot Of(int camp) => Realm.Store.Get<Ballots>(0).Of.TryGetValue(camp, out var ballot) ? ballot : Realm.Store.Get<Ballots>(0).Of[camp] = new() { Due = Now + s_pause };
+    Ballot Of(int camp)
+    {
+        var ballots = Realm.Store.Get<Ballots>(0).Of;
+        return ballots.TryGetValue(camp, out var ballot) ? ballot : ballots[camp] = new() { Due = Now + s_pause };
+    }
 
     public override void Start()
     {
@@ -53,7 +57,7 @@ public sealed class Votes : Feature
     void Open(int camp, params int[] given)
     {
         var ballot = Of(camp);
-        var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && !Get<Alliance.Alliances>().StandTogether(f.Record.camp, camp) && Towns.Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp)).Select(f => f.Record.cityid).ToArray();
+        var targets = given.Length > 0 ? given : Towns.Forts.Values.Where(f => IsWithinReach(f, camp)).Select(f => f.Record.cityid).ToArray();
         if (given.Length == 0)
         {
             Realm.Random.Shuffle(targets);
@@ -65,10 +69,14 @@ public sealed class Votes : Feature
         Tell(camp);
     }
 
+    bool IsWithinReach(Fort fort, int camp) => Sieges.IsQuiet(fort)
+        && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, camp) && Towns.Neighbours(fort.Record.cityid).Any(n => n.Record.camp == camp);
+
     void LetPeopleVote(int camp, Ballot ballot)
     {
+        var wanted = ballot.Towns.Find(town => Get<Conquests>().Wants(camp, town));
         foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(Realm.Random.Next(4)))
-            ballot.Votes[role.Id] = ballot.Towns.Find(town => Get<Conquests>().Wants(camp, town)) is not 0 and var wanted ? wanted : ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
+            ballot.Votes[role.Id] = wanted != 0 ? wanted : ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
         Tell(camp);
     }
 
@@ -76,7 +84,8 @@ public sealed class Votes : Feature
     void Close(int camp)
     {
         var ballot = Of(camp);
-        var winner = ballot.Towns.Where(town => Sieges.IsQuiet(Towns.Find(town))).OrderByDescending(town => ballot.Votes.Values.Count(v => v == town)).FirstOrDefault();
+        var winner = ballot.Towns.Where(town => Sieges.IsQuiet(Towns.Find(town)))
+            .OrderByDescending(town => ballot.Votes.Values.Count(v => v == town)).FirstOrDefault();
         var gone = Withdrawn(ballot.Towns);
         if (winner != 0)
         {
@@ -89,7 +98,8 @@ public sealed class Votes : Feature
         Realm.PushAll(gone, camp);
     }
 
-    static Release_GetAtkCityTaskVotesInfoRespMessageVo Withdrawn(IEnumerable<int> towns) => new() { acvis = [.. towns.Select(static town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
+    static Release_GetAtkCityTaskVotesInfoRespMessageVo Withdrawn(IEnumerable<int> towns) =>
+        new() { acvis = [.. towns.Select(static town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
 
     /// <summary>Towns that have become a camp's own or a friend's are no longer voted on.</summary>
     public void Spare()

@@ -25,7 +25,8 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_info").SetClickDelegate(_ =>
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help) MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
+            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help)
+                MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
         });
         Com<Release_Button>("btn_get_reward").SetClickDelegate(Claim);
         Com<Release_Label>("lbl_title").Text = Text(1004);
@@ -127,8 +128,11 @@ public sealed class Release_ComponentAtkRewardItemView : Release_BaseComponentVi
         lbl_item_name.Text = itemName;
     }
 
-    static int WithBonus(float exploits) =>
-        (int)MathF.Ceiling(exploits * (1 + (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0)?.city_mili ?? 0)));
+    static int WithBonus(float exploits)
+    {
+        var rank = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0);
+        return (int)MathF.Ceiling(exploits * (1 + (rank?.city_mili ?? 0)));
+    }
 
     public void ShowPercent(int number) => lbl_item_num.Text = number + "%";
 

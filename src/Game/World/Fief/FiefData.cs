@@ -197,7 +197,8 @@ public sealed class Release_ReciveNDAwardReceive : Release_BaseReceive<Release_R
 /// <summary>The fief itself comes with the role.</summary>
 public sealed class Release_TackManorReceive : Release_BaseReceive<Release_TackManorMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_TackManorMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.RefreshAllTown();
+    protected override void ProcessDataSuccess(Release_TackManorMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.RefreshAllTown();
 }
 
 public sealed class Release_CancelNDConstractReceive : Release_BaseReceive<Release_CancelNDConstractMessageVo>

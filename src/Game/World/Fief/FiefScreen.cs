@@ -147,9 +147,15 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     void RefreshRedPoint()
     {
-        foreach (var (id, view) in dicbuildItem)
-            view.sp_redPoint.SetActive(id == curSelectBuildItemID && Release_FiefBuildingData.HasFief && Data.GetFiefBuildingVo(id) is { } item
-                && (item.State == ItemBuildState.FinishBuild || item.State == ItemBuildState.NoBuilding && !Data.IsFull && Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough));
+        foreach (var (id, view) in dicbuildItem) view.sp_redPoint.SetActive(id == curSelectBuildItemID && WaitsForPlayer(id));
+    }
+
+    /// <summary>A piece is finished, or could be begun.</summary>
+    static bool WaitsForPlayer(int id)
+    {
+        if (!Release_FiefBuildingData.HasFief || Data.GetFiefBuildingVo(id) is not { } item) return false;
+        if (item.State != ItemBuildState.NoBuilding) return item.State == ItemBuildState.FinishBuild;
+        return !Data.IsFull && Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough;
     }
 
     void UpdateFiefBuilding(int itemID)
@@ -175,7 +181,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     public Vector2 GetMaxStonePos()
     {
-        var best = Array.Find([1003, 1002, 1001], id => dicbuildItem.ContainsKey(id) && Data.dicNDItem_Vo.GetValueOrDefault(id) is { State: not ItemBuildState.Lock });
+        bool IsOpen(int id) => dicbuildItem.ContainsKey(id) && Data.dicNDItem_Vo.GetValueOrDefault(id) is { State: not ItemBuildState.Lock };
+        var best = Array.Find([1003, 1002, 1001], IsOpen);
         return dicbuildItem.GetValueOrDefault(best != 0 ? best : 1001)?.go is { } item ? Guidance.GetGoPos(item) : default;
     }
 

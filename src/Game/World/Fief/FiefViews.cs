@@ -63,11 +63,13 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 {
     const int NoFiefTip = 319;
 
-    Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_build_name = null!, lbl_build_time = null!, lbl_reward_textTip = null!, lbl_reward1 = null!, lbl_reward2 = null!,
-        lbl_applyFief_time = null!, lbl_production = null!, label_empty_tip = null!, lbl_consume_txt = null!;
+    Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_applyFief_time = null!, lbl_build_name = null!, lbl_build_time = null!;
+    Release_Label lbl_reward_textTip = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_production = null!, lbl_consume_txt = null!;
+    Release_Label label_empty_tip = null!;
     readonly Release_Label[] costs = new Release_Label[2];
     readonly Release_Sprite[] costIcons = new Release_Sprite[2];
-    Release_Sprite sp_offical_icon = null!, sp_applyFief_redPoint = null!, sp_salary_redPoint = null!, sp_item_frame = null!, sp_build_image = null!, sp_applyFief_time = null!, sp_direct = null!;
+    Release_Sprite sp_offical_icon = null!, sp_applyFief_redPoint = null!, sp_applyFief_time = null!, sp_salary_redPoint = null!;
+    Release_Sprite sp_item_frame = null!, sp_build_image = null!, sp_direct = null!;
     Release_Grid grid_reward_Icon = null!;
     Release_GameObject go_info_empty = null!;
     public Release_Button btn_apply_fief = null!, btn_salary = null!, btn_production = null!;
@@ -81,7 +83,8 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
     public override void GetCom()
     {
         panel!.Fill(this);
-        for (var i = 0; i < costs.Length; i++) (costIcons[i], costs[i]) = (Com<Release_Sprite>($"rewardIcon{i + 1}"), Com<Release_Label>($"lbl_reward_num{i + 1}"));
+        for (var i = 0; i < costs.Length; i++)
+            (costIcons[i], costs[i]) = (Com<Release_Sprite>($"rewardIcon{i + 1}"), Com<Release_Label>($"lbl_reward_num{i + 1}"));
         Com<Release_Label>("fengdi").Text = Text(1567);
         Com<Release_Label>("guanzhi").Text = Text(1568);
         Com<Release_Label>("labelGet").Text = Text(1569);
@@ -105,7 +108,8 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         sp_salary_redPoint.SetActive(Game.Salary.Release_FiefSalaryData.Waits);
         if (office is >= 1 and <= 6) sp_offical_icon.SetSpriteName("icon_fd_0001_0" + office);
         if (Setting(2009) is not (> 0 and var threshold)) return "";
-        var ofOffice = CurConfigManager.g_Ins.GetCurCurConfigValue(2012).Split(';').ElementAtOrDefault(office - 1)?.Split('|') is [_, var rate] ? MathF.Ceiling(GameUtil.FloatParse(rate) * 3600) : 0;
+        var offices = CurConfigManager.g_Ins.GetCurCurConfigValue(2012).Split(';');
+        var ofOffice = offices.ElementAtOrDefault(office - 1)?.Split('|') is [_, var rate] ? MathF.Ceiling(GameUtil.FloatParse(rate) * 3600) : 0;
         var towns = Release_WorldData.Ins.GetMyTampTown().Count;
         var ofTowns = (int)(Setting(2010) * 3600) + (towns >= threshold ? (towns - threshold) * 45 : 0);
         return $"{ofOffice + (int)(Setting(2008) * 3600) + ofTowns}/{Text(253)}";
@@ -221,7 +225,8 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         else if (!Release_FiefBuildingData.HasFief) return;
         else if (item.State == ItemBuildState.NoBuilding) Begin(id);
         else if (item.State == ItemBuildState.Building)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(250), () => Data.SendCancelNDConstract(id), static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(267));
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(250), () => Data.SendCancelNDConstract(id),
+                static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(267));
     }
 
     static void Begin(int id)

@@ -8,8 +8,8 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     const int Harvest = 10, Marble = 11, HelpRow = 103;
     static readonly Color Unranked = new(0.7921569f, 0.08627451f, 0.08627451f);
 
-    Release_Label lbl_title_name = null!, lbl_role_name = null!, lbl_left_number = null!, lbl_content_tip = null!, lbl_countdown_time = null!, lbl_production = null!,
-        my_apply_numTip = null!, my_apply_num = null!;
+    Release_Label lbl_title_name = null!, lbl_role_name = null!, lbl_left_number = null!, lbl_content_tip = null!, lbl_countdown_time = null!;
+    Release_Label lbl_production = null!, my_apply_numTip = null!, my_apply_num = null!;
     Release_ScrollPanel spl_build_items = null!;
     Release_Sprite sp_resouce_icon = null!, sp_red_point = null!;
     Release_Button btn_production = null!;
@@ -224,7 +224,8 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     static void ShowHelp()
     {
         if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
-            MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text), static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), help.title);
+            MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text),
+                static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), help.title);
     }
 }
 

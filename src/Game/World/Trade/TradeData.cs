@@ -77,7 +77,8 @@ public sealed class Release_TradeData : Release_BaseData
         if (state == TradeState.NoTradeState) Remove(cityId);
         else
         {
-            if (state == TradeState.IsTradeState && CurConfigManager.g_Ins.GetCurConfigValue(TradeSeconds) is > 0 and var seconds) trade.countDownEndTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(seconds);
+            var seconds = CurConfigManager.g_Ins.GetCurConfigValue(TradeSeconds);
+            if (state == TradeState.IsTradeState && seconds > 0) trade.countDownEndTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(seconds);
             updateTownTradeDelegate?.Invoke(cityId);
         }
         if (!ends) return;

@@ -39,8 +39,15 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
     }
 
     /// <summary>Seconds until the round ends. Its length is the row's of the level that is being fought for.</summary>
-    static int Left => Arena.nationArenaRoundMessageVo is { } round && Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(Arena.GetNationArenaConfigId()) is { } row
-        ? World.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
+    static int Left
+    {
+        get
+        {
+            if (Arena.nationArenaRoundMessageVo is not { } round) return 0;
+            var row = Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(Arena.GetNationArenaConfigId());
+            return row == null ? 0 : World.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue));
+        }
+    }
 
     public void RefreshUI(int camp)
     {

@@ -45,15 +45,20 @@ public sealed partial class Release_WorldData
         {
             if (IsCapital(town.townId) || !town.messageVo.border || town.messageVo.camp != role.camp) continue;
             if (getCityRealState(role.camp, town.messageVo) == RealState.defineState) list.Add(town);
-            if (town.configVo is { } row && Game.Alliance.Release_AllianceData.Current != null)
-                list.AddRange(from id in Cells.Ints(row.side_town) where GetTown(id) is { } near && !list.Contains(near) && IsOpenToAttack(role.camp, near) select GetTown(id));
+            if (town.configVo is not { } row || Game.Alliance.Release_AllianceData.Current == null) continue;
+            var around = Cells.Ints(row.side_town).Select(id => GetTown(id)).OfType<Release_TownVo>();
+            list.AddRange(around.Where(near => !list.Contains(near) && IsOpenToAttack(role.camp, near)));
         }
         SortUtil.SortAtkTask(list);
         return list;
     }
 
-    bool IsOpenToAttack(int camp, Release_TownVo near) => !IsCapital(near.townId) && near.messageVo.camp != camp
-        && !(CheckCampInAllianceCamps(camp) && CheckCampInAllianceCamps(near.messageVo.camp)) && getCityRealState(camp, near.messageVo) <= RealState.attackState;
+    bool IsOpenToAttack(int camp, Release_TownVo near)
+    {
+        if (IsCapital(near.townId) || near.messageVo.camp == camp) return false;
+        var allied = CheckCampInAllianceCamps(camp) && CheckCampInAllianceCamps(near.messageVo.camp);
+        return !allied && getCityRealState(camp, near.messageVo) <= RealState.attackState;
+    }
 }
 
 /// <summary>Where the camp has work to do: towns to attack, to defend, and along the border.</summary>
@@ -135,13 +140,15 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         if (tab.Step is { } step) Guidance.CheckAssistantStep(step);
     }
 
-    static bool IsRebel(Release_TownVo town) => Release_WorldData.Ins.getCityRealState(Login.Release_RoleData.Ins.GetCurRoleCamp(), town.messageVo) == RealState.rebelState;
+    static bool IsRebel(Release_TownVo town) =>
+        Release_WorldData.Ins.getCityRealState(Login.Release_RoleData.Ins.GetCurRoleCamp(), town.messageVo) == RealState.rebelState;
 
     void BtnClickTaskText(Release_ComponentTaskText row)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(row.TownID, DirectArrowState.CityDirect);
         Close();
-        Guidance.CheckAssistantStep(Release_AssistantMgr.g_Ins.curEventID == (int)SysOpenType.levy_silver ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
+        var seeksRebels = Release_AssistantMgr.g_Ins.curEventID == (int)SysOpenType.levy_silver;
+        Guidance.CheckAssistantStep(seeksRebels ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);
     }
 
     protected override void Destory() => rows.Clear();
@@ -189,7 +196,8 @@ public sealed class Release_ComponentTaskText : Release_BaseComponentView
         var (attack, defence) = (Text(260) + record.atkPlayers, Text(261) + record.defPlayers);
         lbl_atk_umber.Text = state == AtkState.sideState ? $"{defence}  {attack}" : $"{attack}  {defence}";
         sp_icon.SetSpriteName($"pic_sj_000{record.towntap}_0{record.camp}");
-        if (record.towntap is >= 1 and <= 4) sp_icon.Position = record.towntap switch { 1 => new(-8, 48), 2 => new(-14, 38), 3 => new(-14, 26), _ => new(-14, 20) };
+        if (record.towntap is >= 1 and <= 4)
+            sp_icon.Position = record.towntap switch { 1 => new(-8, 48), 2 => new(-14, 38), 3 => new(-14, 26), _ => new(-14, 20) };
         var target = Game.Conquer.Release_ConquerData.IsWanted(TownID);
         sp_conquer_state.SetActive(target);
         if (target) sp_conquer_state.SetSpriteName(record.status == (int)EM_CityStatus.Pounce ? "ui_zfz_0001_01" : "ui_zfz_0001_02");

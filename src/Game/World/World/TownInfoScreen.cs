@@ -13,7 +13,8 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
 
     Release_Button btn_enter = null!, btn_info = null!;
     Release_Sprite sp_city_icon = null!, sp_direct = null!, sp_double_mil = null!, sp_country_war = null!;
-    Release_Label lbl_city_name_title = null!, lbl_name_txt = null!, lbl_people_num = null!, lbl_enter_txt = null!, lbl_arena_title = null!, lbl_noEnter_tip = null!;
+    Release_Label lbl_city_name_title = null!, lbl_name_txt = null!, lbl_people_num = null!, lbl_enter_txt = null!;
+    Release_Label lbl_arena_title = null!, lbl_noEnter_tip = null!;
     Release_Grid gd_arena_items = null!;
     BCProgressBar pb_hp = null!;
     Release_CityInfoMessageVo? curMessageVo;
@@ -46,7 +47,8 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         if (town != null) ShowEmblem(town.messageVo);
         sp_double_mil.SetActive(false);
         lbl_noEnter_tip.SetActive(false);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.dicTownId_View.GetValueOrDefault(info.cityid) is { } view) ShowState(view.curCityState, info.canEnter, town?.messageVo);
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.dicTownId_View.GetValueOrDefault(info.cityid) is { } view)
+            ShowState(view.curCityState, info.canEnter, town?.messageVo);
         pb_hp.SetValue(info.maxhp > 0 ? (float)info.hp / info.maxhp : 0);
         if (Field is [var title, var good, var bad, ..]) ShowField(title, good, bad);
     }

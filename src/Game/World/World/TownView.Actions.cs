@@ -31,7 +31,8 @@ public sealed partial class Release_TownComponent
     /// <summary>The camp's votes on this town as they stand, if it is up for one.</summary>
     public void RefreshVoteUI()
     {
-        if (Release_VoteData.Ins.dicAtkCityVote_Vo.TryGetValue(curCityId, out var vote)) RefreshVoteUI(true, vote.messageVo.count, vote.isCanVote, vote.messageVo.type);
+        if (Release_VoteData.Ins.dicAtkCityVote_Vo.TryGetValue(curCityId, out var vote))
+            RefreshVoteUI(true, vote.messageVo.count, vote.isCanVote, vote.messageVo.type);
         else RefreshVoteUI(false, 0, false, 0);
     }
 
@@ -100,9 +101,11 @@ public sealed partial class Release_TownComponent
     /// <summary>The first share is the tutorial's, so the client knows it without asking.</summary>
     bool ClaimsFirstShare()
     {
-        if (!Release_GuideMgr.Ins.ClaimsFirstShare || Release_ConfigManager.g_Ins.Get<Release_GuideWarConfigVo>(Release_GuideMgr.GetInstanceGuideSceneID) is not { } siege) return false;
+        if (!Release_GuideMgr.Ins.ClaimsFirstShare) return false;
+        if (Release_ConfigManager.g_Ins.Get<Release_GuideWarConfigVo>(Release_GuideMgr.GetInstanceGuideSceneID) is not { } siege) return false;
         Release_AtkTownRewardData.Ins.UpdateAtkTownReward(new Release_AtkCityAwardInfoMessageVo { id = siege.id, createTime = TimeSystemMgr.g_Ins.ServerTime });
-        Release_AtkTownRewardData.Ins.UpdateAtkTownReward(new Release_GetAtkCityAwardContentRespMessageVo { id = siege.id, rank = 1, csvIds = Cells.Ints(siege.atkreward_id) });
+        Release_AtkTownRewardData.Ins.UpdateAtkTownReward(
+            new Release_GetAtkCityAwardContentRespMessageVo { id = siege.id, rank = 1, csvIds = Cells.Ints(siege.atkreward_id) });
         btn_reward.SetActive(false);
         RefreshRewardUI(siege.id, 0);
         return true;
@@ -198,7 +201,8 @@ public sealed partial class Release_TownComponent
             if (Row<Release_CurConfigConfigVo>(2605) == null || Row<Release_EventConfigVo>(affair.gaId) is not { } offered) return;
             // The player may have risen into another band since the offer.
             var band = Release_WorldData.AffairBand;
-            var row = Release_ConfigManager.g_Ins.GetList<Release_EventConfigVo>()?.FindLast(r => r.type2 == offered.type2 && r.level_cvList.Contains(band)) ?? offered;
+            var row = Release_ConfigManager.g_Ins.GetList<Release_EventConfigVo>()?
+                .FindLast(r => r.type2 == offered.type2 && r.level_cvList.Contains(band)) ?? offered;
             (affair.cityId, affair.gaId) = (town.townId, row.id);
             if (row.type1 == 6)
             {
@@ -217,7 +221,8 @@ public sealed partial class Release_TownComponent
         btn_bussiness.SetActive(tradeState != TradeState.NoTradeState);
         btn_bussiness.SetEnable(tradeState != TradeState.GrayState);
         if (tradeState != TradeState.IsTradeState) pb_bussiness_time.SetActive(false);
-        if (tradeState != TradeState.NoTradeState) lbl_bussiness_state.Text = Text(tradeState switch { TradeState.CanTradeState => 193, TradeState.IsTradeState => 194, _ => 195 });
+        if (tradeState != TradeState.NoTradeState)
+            lbl_bussiness_state.Text = Text(tradeState switch { TradeState.CanTradeState => 193, TradeState.IsTradeState => 194, _ => 195 });
         if (tradeState == TradeState.IsTradeState) Map?.RefreshTradeGray(curCityId, true);
         grid_btn.Reposition();
     }
@@ -226,7 +231,8 @@ public sealed partial class Release_TownComponent
     public void BtnClickBussiness(Release_Button source)
     {
         var trades = Release_TradeData.Ins;
-        if (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.inn) is not { } inn || Row<Release_BuildingInnConfigVo>(inn.level) is not { } row) MediatorMgr.g_Ins.OpenTipsMediator(139);
+        if (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.inn) is not { } inn || Row<Release_BuildingInnConfigVo>(inn.level) is not { } row)
+            MediatorMgr.g_Ins.OpenTipsMediator(139);
         else if (row.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd - trades.myTradeQueueMessageVo.size <= 0) MediatorMgr.g_Ins.OpenTipsMediator(192);
         else if (trades.GetTownTrade(curCityId)?.tradeState == TradeState.CanTradeState) trades.SendReceiveTradeReq(curCityId);
     }

@@ -23,13 +23,15 @@ public sealed partial class Release_TownComponent
     public Release_GameObject go_alien_invasion = null!;
     Release_Button btn_country_war = null!;
     public Release_Button btn_go_battle = null!;
-    Release_Label lbl_country_war = null!, lbl_camp_atk1 = null!, lbl_camp_atk2 = null!, lbl_camp_def1 = null!, lbl_camp_def2 = null!, lbl_prograss_atk = null!, lbl_prograss_def = null!;
+    Release_Label lbl_country_war = null!, lbl_camp_atk1 = null!, lbl_camp_atk2 = null!, lbl_camp_def1 = null!, lbl_camp_def2 = null!;
+    Release_Label lbl_prograss_atk = null!, lbl_prograss_def = null!;
     Release_Sprite sp_bg_atk1 = null!, sp_bg_atk2 = null!, sp_bg_def1 = null!, sp_bg_def2 = null!, title_bg = null!;
     Release_Label lbl_title = null!, lbl_go_battle = null!;
     public Release_Label lbl_defense_left_time = null!;
 
     // rewards, fief, vote, affair and trade
-    public Release_Button btn_reward = null!, btn_fief = null!, sp_apply = null!, sp_change = null!, btn_vote_icon = null!, btn_affair_event = null!, btn_bussiness = null!;
+    public Release_Button btn_reward = null!, btn_fief = null!, sp_apply = null!, sp_change = null!;
+    public Release_Button btn_vote_icon = null!, btn_affair_event = null!, btn_bussiness = null!;
     Release_Label lbl_reward = null!, lbl_reward_time = null!, lbl_double_activity_reward = null!;
     Release_Sprite sp_double_activity_reward = null!, sp_txt_show = null!, sp_vote = null!, sp_txt_vote = null!;
     Release_GameObject go_get_fief = null!, go_my_own_city = null!, go_my_own_city_effect = null!, go_vote_icon = null!, go_effectAffair_pos = null!;

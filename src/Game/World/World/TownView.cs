@@ -55,7 +55,9 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     {
         if (cityId != curCityId || World.GetTown(cityId) is not { } town) return;
         var record = town.messageVo;
-        foreach (var part in (ReadOnlySpan<Release_GameObject>)[go_owncity, go_attack_num, pb_rebuild_time, sp_capital_remark, sp_rebel_icon, go_define, go_alien_invasion]) part.SetActive(false);
+        ReadOnlySpan<Release_GameObject> signs =
+            [go_owncity, go_attack_num, pb_rebuild_time, sp_capital_remark, sp_rebel_icon, go_define, go_alien_invasion];
+        foreach (var sign in signs) sign.SetActive(false);
         go_flag.SetActive(true);
         RefreshVoteUI();
         HideEffectGZ();
@@ -108,9 +110,11 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             sp_capital_remark.SetSpriteName("ui_sj_0022_0" + towntap switch { 1 => 3, 2 => 1, _ => 2 });
         }
         else sp_city_type_bg.Position = sp_city_type_bg.Position with { Y = 0 };
-        go_flag.Position = towntap switch { 1 => new(70, 50), 2 => new(-8, 50), _ => new(-8, 34) }; // on the roof, or on a tower of the great ones that reach up to the next town
+        // The flag stands on the roof, or on a tower of the great ones that reach up to the next town.
+        go_flag.Position = towntap switch { 1 => new(70, 50), 2 => new(-8, 50), _ => new(-8, 34) };
         grid_tip.Position = grid_tip.Position with { Y = towntap switch { 1 => -45, 2 => -55, 3 => -30, _ => -25 } };
-        sp_def_icon.Position = sp_rebel_icon.Position = sp_def_icon.Position with { Y = towntap switch { 3 => 41, 4 => 56, _ => 29 } }; // small towns would vanish behind them
+        // Small towns would vanish behind these two.
+        sp_def_icon.Position = sp_rebel_icon.Position = sp_def_icon.Position with { Y = towntap switch { 3 => 41, 4 => 56, _ => 29 } };
         btn_country_war.Position = new(46, towntap switch { 1 => -235, 2 => -218, 3 => -193, _ => -176 }); // below the name
     }
 
@@ -265,7 +269,11 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
 
     void OnBtnCountryWarClick(Release_Button source) => EnterBattle();
 
-    void EnterBattle() => Release_BattleData.Ins.SendPlayerEnterScene(curCityId, BattleMgr.g_Ins.battleSceneId is var scene && (scene == 0 || scene == curCityId) ? 1 : 2);
+    void EnterBattle()
+    {
+        var scene = BattleMgr.g_Ins.battleSceneId;
+        Release_BattleData.Ins.SendPlayerEnterScene(curCityId, scene == 0 || scene == curCityId ? 1 : 2);
+    }
 
     /// <summary>The place on the screen, from its lower left corner, less a distance.</summary>
     public Vector3 GetCityUIPos(Vector3 less) => CameraMgr.g_Ins.WorldPointToUI(go!.Position) - less;

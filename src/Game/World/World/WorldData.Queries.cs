@@ -27,8 +27,11 @@ public sealed partial class Release_WorldData
     public bool CheckCampInAllianceCamps(int camp) => Game.Alliance.Release_AllianceData.Current?.Camps.Contains(camp) == true;
 
     /// <summary>A camp stands by itself and, while there is an alliance, by its ally.</summary>
-    public static bool StandTogether(int camp, int other) =>
-        camp == other || Game.Alliance.Release_AllianceData.Current is { State: not 0 } alliance && alliance.Camps.Contains(camp) && alliance.Camps.Contains(other);
+    public static bool StandTogether(int camp, int other)
+    {
+        if (camp == other) return true;
+        return Game.Alliance.Release_AllianceData.Current is { State: not 0 } alliance && alliance.Camps.Contains(camp) && alliance.Camps.Contains(other);
+    }
 
     public int GetArmyStarCityID() => GetArmyTownList().Find(id => GetTown(id)!.messageVo.star > 0);
 
@@ -70,7 +73,8 @@ public sealed partial class Release_WorldData
     /// <summary>What the city-wall activity makes of a reward.</summary>
     public float GetDoubleDelta(long rewardId)
     {
-        if (Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo is not { } activity || !Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) return 1;
+        if (Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo is not { } activity) return 1;
+        if (!Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) return 1;
         var place = Math.Max(0, Cells.Ints(activity.param1).IndexOf(reward.rankIndex));
         return activity.param2.Split(';').ElementAtOrDefault(place) is { } factor ? GameUtil.FloatParse(factor) : 1;
     }
@@ -88,7 +92,16 @@ public sealed partial class Release_WorldData
     {
         var (types, band) = (RandomAffairID(), AffairBand);
         var running = goveAffProgressInfosList.Select(a => a.gaId).ToHashSet();
-        return [.. from row in Events from type in types where row.type2 == type from level in row.level_cvList where level == band && !running.Contains(row.id) select row.id];
+        return
+        [
+            .. from row in Events
+               where !running.Contains(row.id)
+               from type in types
+               where row.type2 == type
+               from level in row.level_cvList
+               where level == band
+               select row.id,
+        ];
     }
 
     /// <summary>Own towns without an affair, the larger ones first. Capitals get none.</summary>
@@ -110,7 +123,8 @@ public sealed partial class Release_WorldData
             var (kinds, chances) = (Cells.AllInts(row.Random_id), Cells.AllInts(row.probability));
             if (war || row.Random_type == "1")
             {
-                if (row.id != DrawnInNeedOfGrain || NeedsGrain()) drawn.AddRange(kinds.Zip(chances).Where(pair => RandomSelectAll(pair.Second)).Select(pair => pair.First));
+                if (row.id == DrawnInNeedOfGrain && !NeedsGrain()) continue;
+                drawn.AddRange(kinds.Zip(chances).Where(pair => RandomSelectAll(pair.Second)).Select(pair => pair.First));
             }
             else if (row.Random_type == "2")
             {
@@ -156,8 +170,12 @@ public sealed partial class Release_WorldData
     }
 
     /// <summary>The first offered affair that the aide may handle.</summary>
-    public Release_GoveAffProgressInfoMessageVo? GetAutoAffairVo() => GetMyTampTown().Select(id => GetTown(id)!.affairVo)
-        .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && Assistant.Release_PrivilegeAssistantData.Ins.Handles(row.type2));
+    public Release_GoveAffProgressInfoMessageVo? GetAutoAffairVo()
+    {
+        var aide = Assistant.Release_PrivilegeAssistantData.Ins;
+        return GetMyTampTown().Select(id => GetTown(id)!.affairVo)
+            .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && aide.Handles(row.type2));
+    }
 
     /// <summary>The road behind the troops in battle is cut.</summary>
     public void ShowCutRoadEffect() => MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.ShowCutRoad();

@@ -54,7 +54,8 @@ public sealed partial class Release_WorldData : Release_BaseData
 
     public override void Reset()
     {
-        (updateCapitalTownDelegate, UpdateCityInfosDelegate, UpdateCityDataPushMsgDelegate, UpdateGoveAffProgressInfoDelegate, UpdateExecGADelegate) = (null, null, null, null, null);
+        (updateCapitalTownDelegate, UpdateCityInfosDelegate, UpdateCityDataPushMsgDelegate) = (null, null, null);
+        (UpdateGoveAffProgressInfoDelegate, UpdateExecGADelegate) = (null, null);
         curMapPos = targetMapPos = default;
         dicWorldTownType_Vo.Clear();
         cityInfoList = [];
@@ -161,11 +162,17 @@ public sealed partial class Release_WorldData : Release_BaseData
     public bool IsChangeOrApply()
     {
         if (Role is not { } role) return false;
-        var free = role.officialPosition is 5 or 6;
-        var fiefClass = GetTown(role.manorCityId)?.messageVo.towntap ?? 4;
-        return cityInfoList.Exists(info => GetTown(info.cityid)?.messageVo is { status: not (int)EM_CityStatus.Rebellion } town
-            && (free || info.cityid != role.manorCityId && town.towntap <= fiefClass)
-            && (info.castellanRoleId == -1 || info.castellanRoleLevel < role.level || info.deputyCastellanRoleId == -1 || info.deputyCastellanRoleLevel < role.level));
+        bool Yields(long holder, int level) => holder == -1 || level < role.level;
+        return cityInfoList.Exists(info => IsOfferedAsFief(info.cityid)
+            && (Yields(info.castellanRoleId, info.castellanRoleLevel) || Yields(info.deputyCastellanRoleId, info.deputyCastellanRoleLevel)));
+    }
+
+    /// <summary>Who holds a fief is offered other towns that are no lesser.</summary>
+    public bool IsOfferedAsFief(int townId)
+    {
+        if (Role is not { } role || GetTown(townId)?.messageVo is not { status: not (int)EM_CityStatus.Rebellion } town) return false;
+        if (role.officialPosition is 5 or 6) return true;
+        return townId != role.manorCityId && town.towntap <= (GetTown(role.manorCityId)?.messageVo.towntap ?? 4);
     }
 
     // ---- government affairs -----------------------------------------------------------------------------------
@@ -184,7 +191,8 @@ public sealed partial class Release_WorldData : Release_BaseData
         if (affair.isAuto)
         {
             isAutoState = true;
-            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AffairByAideTip) is { } tip && Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(affair.gaId) is { } row)
+            var tip = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AffairByAideTip);
+            if (tip != null && Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(affair.gaId) is { } row)
                 Game.Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.text.Replace("%s", row.name), false);
         }
         goveAffProgressInfosList.Add(affair);

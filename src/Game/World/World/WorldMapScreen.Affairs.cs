@@ -116,8 +116,9 @@ public sealed partial class Release_WorldMapMediator
 
     void RefreshAutoAffair(Release_GoveAffProgressInfoMessageVo affair)
     {
-        if (Assistant.Release_PrivilegeAssistantData.Ins.IsOpen(Assistant.PrivilegeAssistantType.AutoStartAffair) && !World.isAutoState && Event(affair.gaId) is { } row && HasSetting(2605) && Assistant.Release_PrivilegeAssistantData.Ins.Handles(row.type2))
-            World.SendExecGA(affair.gaId, affair.cityId, affair.rewardNumber, true);
+        var aide = Assistant.Release_PrivilegeAssistantData.Ins;
+        if (World.isAutoState || !HasSetting(2605) || !aide.IsOpen(Assistant.PrivilegeAssistantType.AutoStartAffair)) return;
+        if (Event(affair.gaId) is { } row && aide.Handles(row.type2)) World.SendExecGA(affair.gaId, affair.cityId, affair.rewardNumber, true);
     }
 
     // ---- the gathering on the hour ----------------------------------------------------------------------------
@@ -133,7 +134,8 @@ public sealed partial class Release_WorldMapMediator
     void RefreshGatherTime()
     {
         var gathering = Gathering.getGAGatherEventMessageVo;
-        interalRefreshTime = gathering.state is 1 or 2 ? World.GetDeltaTime(gathering.stateChangedTime.AddSeconds(gathering.state == 1 ? interalRefreshCallWorker : interalRefreshCollected)) : 0;
+        var length = gathering.state switch { 1 => interalRefreshCallWorker, 2 => interalRefreshCollected, _ => 0 };
+        interalRefreshTime = length > 0 ? World.GetDeltaTime(gathering.stateChangedTime.AddSeconds(length)) : 0;
     }
 
     void UpdateGetGAGatherEvent()
@@ -146,7 +148,8 @@ public sealed partial class Release_WorldMapMediator
         var works = gathering is { state: 2, isExec: false } && (IsOrganiser || Gathering.Own?.state == 1);
         if (calls) RefreshInteralAffairUI(LittleType.CallWorker);
         if (works) RefreshInteralAffairUI((LittleType)gathering.gatherType);
-        var approvals = gathering.state == 2 && IsOrganiser && Gathering.dicGAGatherApplyInfo.Values.Any(static a => a is { office: not (Monarch or Minister), state: 0 });
+        var approvals = gathering.state == 2 && IsOrganiser
+            && Gathering.dicGAGatherApplyInfo.Values.Any(static a => a is { office: not (Monarch or Minister), state: 0 });
         sp_red_point.SetActive(calls || works || approvals);
         RefreshInteralTextState();
     }
@@ -244,7 +247,8 @@ public sealed partial class Release_WorldMapMediator
     void RefreshBussinessTradeProgress()
     {
         var data = Release_TradeData.Ins;
-        if (data.GetTradeingStateCityID() is not (not 0 and var city) || data.GetTownTrade(city) is not { } trade || Setting(2303) is not (> 0 and var seconds)) return;
+        if (data.GetTradeingStateCityID() is not (not 0 and var city) || data.GetTownTrade(city) is not { } trade) return;
+        if (Setting(2303) is not (> 0 and var seconds)) return;
         var left = World.GetDeltaTime(trade.countDownEndTime);
         if (dicTownId_View.TryGetValue(city, out var town))
         {

@@ -146,7 +146,9 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Who was elsewhere when two camps allied learns it when he comes back to the map.</summary>
     void CheckAllianceTip()
     {
-        if (IsOpen && Release_AllianceData.Ins.curAlliance_Vo is var alliance && alliance.curState != alliance.refreshNextState) Screen<Release_AllianceTipMediator>()?.Open();
+        if (!IsOpen) return;
+        var alliance = Release_AllianceData.Ins.curAlliance_Vo;
+        if (alliance.curState != alliance.refreshNextState) Screen<Release_AllianceTipMediator>()?.Open();
     }
 
     public void RefreshAllianceUI()
@@ -257,12 +259,9 @@ public sealed partial class Release_WorldMapMediator
             foreach (var mark in (ReadOnlySpan<Release_Sprite>)[town.sp_def_icon, town.sp_state_icon, town.sp_rebel_icon]) mark.SetActive(false);
         }
         if (Role is not { } role) return;
-        var free = role.officialPosition is 5 or 6;
-        var fiefClass = World.GetTown(role.manorCityId)?.messageVo.towntap ?? 4;
         foreach (var info in list)
-            if (World.GetTown(info.cityid)?.messageVo is { status: not (int)EM_CityStatus.Rebellion } record && (free || record.towntap <= fiefClass && info.cityid != role.manorCityId)
-                && dicTownId_View.TryGetValue(info.cityid, out var town))
-                MarkCandidate(town, record, info, role);
+            if (World.IsOfferedAsFief(info.cityid) && dicTownId_View.TryGetValue(info.cityid, out var town))
+                MarkCandidate(town, World.GetTown(info.cityid)!.messageVo, info, role);
     }
 
     static void MarkCandidate(Release_TownComponent town, Release_TownMessageVo record, Release_CityInfoMessageVo info, Game.Login.Release_RoleMessageVo role)
@@ -360,7 +359,8 @@ public sealed partial class Release_WorldMapMediator
 
     static void RefreshAlienInvasionLeftTime(Release_TownComponent town)
     {
-        if (World.GetTown(town.curCityId)?.messageVo.status != (int)EM_CityStatus.Invade || World.GetCountryDefConfigByTownVo(town.curCityId) is not { } row) return;
+        if (World.GetTown(town.curCityId)?.messageVo.status != (int)EM_CityStatus.Invade) return;
+        if (World.GetCountryDefConfigByTownVo(town.curCityId) is not { } row) return;
         var left = World.GetDeltaTime(AlienInvasion.Release_AlienInvasionData.Ins.alienInvasionOpenTime.AddMinutes(row.wartime));
         if (left < 1) town.RefreshTownUI(town.curCityId);
         town.lbl_defense_left_time.Text = GameUtil.GetTimeStringFilterHour(left);

@@ -14,11 +14,13 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     const int m_BgCount = 63, ArenaTown = 820000, TileHalf = 256;
     const float Closer = 0.3f, ClosePerTick = 1 / 30f;
 
-    Release_Button btn_bg = null!, btn_reward = null!, btn_back_war = null!, btn_return = null!, btn_integer_refresh = null!, btn_alliance = null!, btn_weak = null!;
+    Release_Button btn_bg = null!, btn_reward = null!, btn_back_war = null!, btn_return = null!;
+    Release_Button btn_integer_refresh = null!, btn_alliance = null!, btn_weak = null!;
     Release_GameObject go_aspect_ratios = null!, go_map_offset = null!, go_weak_tip = null!, go_btn_contain = null!;
     Release_Grid grid_both = null!;
     Release_Sprite sp_reward_double_activity = null!, sp_refresh_type = null!, sprite_normal_flag = null!, sp_red_point = null!, sp_alliance_red_point = null!;
-    Release_Label lbl_double_activity = null!, lbl_refresh_name = null!, lbl_refresh_state = null!, lbl_refresh_time = null!, lbl_nation_num = null!, lbl_alliance_state = null!;
+    Release_Label lbl_double_activity = null!, lbl_refresh_name = null!, lbl_refresh_state = null!, lbl_refresh_time = null!;
+    Release_Label lbl_nation_num = null!, lbl_alliance_state = null!;
     ZoAnchor[] frame = [];
 
     readonly GroundTiles ground = new();
@@ -93,7 +95,9 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Bind(town.btn_bussiness, town.BtnClickBussiness);
         town.btn_bussiness.SetEnableDelegate(town.SetEnableColor);
         town.btn_go_battle.SetClickDelegate(town.BtnClickGoBattle);
-        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[town.go_my_city, town.btn_affair_event, town.btn_fief, town.btn_bussiness, town.sp_apply, town.sp_change]) hidden.SetActive(false);
+        ReadOnlySpan<Release_GameObject> shownLater =
+            [town.go_my_city, town.btn_affair_event, town.btn_fief, town.btn_bussiness, town.sp_apply, town.sp_change];
+        foreach (var part in shownLater) part.SetActive(false);
         town.RefreshTownUI(town.curCityId);
     }
 
@@ -273,7 +277,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         dua += dt * 0.5f;
         if (root.CameraSize > 1) return;
         canNear = false;
-        foreach (var name in (ReadOnlySpan<string>)["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
+        ReadOnlySpan<string> frame = ["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"];
+        foreach (var name in frame)
             MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
         ShowGoContain(true);
         Release_GuideMgr.Ins.GoOnOnMap();
@@ -301,7 +306,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     public void SetMapPosOfCountryArena(int camp)
     {
-        if (nationArenaTownViewList.Find(arena => arena.arenaCamp == camp) is { } found) World.targetMapPos = World.ControlViewCenter(found.Place.X, found.Place.Y);
+        if (nationArenaTownViewList.Find(arena => arena.arenaCamp == camp) is { } found)
+            World.targetMapPos = World.ControlViewCenter(found.Place.X, found.Place.Y);
     }
 
     public void RefreshAllTown()
