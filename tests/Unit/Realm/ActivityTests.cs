@@ -28,7 +28,8 @@ public sealed class ActivityTests : IDisposable
     }
 
     Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
-    Release_ReceiveAwardMessageVo Claim(int activity, int task) => _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
+    Release_ReceiveAwardMessageVo Claim(int activity, int task) =>
+        _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
 
     [Fact]
@@ -107,7 +108,8 @@ public sealed class ActivityTests : IDisposable
         Snapshot();
         int Try(string code) => _client.Refusal(new Release_BcdkReqSendVo { activityId = Codes_, cdk = code });
         Assert.Equal(Codes.UnknownGiftCode, Try("SESAME"));
-        Assert.Equal([1000002, 1000003, 1010101], _client.Ask<Release_BcdkRespMessageVo>(new Release_BcdkReqSendVo { cdk = " taoyuan " }).items.Select(static item => item.itemId));
+        var given = _client.Ask<Release_BcdkRespMessageVo>(new Release_BcdkReqSendVo { cdk = " taoyuan " });
+        Assert.Equal([1000002, 1000003, 1010101], given.items.Select(static item => item.itemId));
         Assert.Equal(Codes.UsedGiftCode, Try("TAOYUAN"));
     }
 

@@ -35,7 +35,8 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void A_lord_enters_with_a_team_of_five_and_every_bonus_record()
     {
-        Assert.Equal(5, Team.Distinct().Count(type => _entered.generals.Exists(g => g.type == type && g is { isExist: true, state: 1, attack: > 0, equipArr.Length: 4 })));
+        bool IsReady(Release_GeneralMessageVo g) => g is { isExist: true, state: 1, attack: > 0, equipArr.Length: 4 };
+        Assert.Equal(5, Team.Distinct().Count(type => _entered.generals.Exists(g => g.type == type && IsReady(g))));
         Assert.Equal([-1, 1, 2, 3, 4, 5], _entered.straProps.Select(p => p.type).Order());
         Assert.Equal(28, _entered.stras.Count(s => s.strategicsId == s.type * 100));
     }
@@ -65,7 +66,8 @@ public sealed class ArmyTests : IDisposable
         var tables = ContentTables.Store;
         var general = _entered.generals.Find(g => g.type == Team[1])!;
         var army = tables.Get<Release_LeaderConfigVo>(general.leaderId)!.eArmyType;
-        var pieces = tables.GetList<Release_EquipConfigVo>()!.Where(e => e.quality == 3 && e.eArmyTypeList.Contains(army)).GroupBy(e => e.type).Select(slot => slot.First()).ToList();
+        var fitting = tables.GetList<Release_EquipConfigVo>()!.Where(e => e.quality == 3 && e.eArmyTypeList.Contains(army));
+        var pieces = fitting.GroupBy(e => e.type).Select(slot => slot.First()).ToList();
         foreach (var piece in pieces) Tell($"give {piece.id}");
         Tell("give 4010003");
 
@@ -101,7 +103,8 @@ public sealed class ArmyTests : IDisposable
         Assert.All(wrong, team => Assert.NotEqual(0, Refusal(new Release_GeneralTeamChangeSendVo { generalTypes = team })));
         Tell("give 2110100");
         Assert.Equal(21101, _client.Next<Release_PushGeneralDataMessageVo>().general.Single().type);
-        var changed = _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [Team[1], Team[0], Team[2], Team[3], 21101] });
+        var team = new Release_GeneralTeamChangeSendVo { generalTypes = [Team[1], Team[0], Team[2], Team[3], 21101] };
+        var changed = _client.Ask<Release_GeneralTeamChangeMessageVo>(team);
         Assert.Equal([(21101, 1), (Team[4], 0)], changed.generals.Select(g => (g.type, g.state)).OrderBy(g => g.type));
     }
 
@@ -120,7 +123,9 @@ public sealed class ArmyTests : IDisposable
         const int Liu = 21205;
         var own = ContentTables.Store.Get<Release_LeaderConfigVo>(Liu * 100)!.atk;
         var alone = AttackAfter("give 2120500");
-        Assert.Equal([0.04f, 0.1f, 0.05f, 0.1f], new[] { "give 2120100", "give 2120400", "rob 21204", "give 2120400" }.Select(command => MathF.Round((AttackAfter(command) - alone) / (float)own, 2)));
+        var shares = new[] { "give 2120100", "give 2120400", "rob 21204", "give 2120400" }
+            .Select(command => MathF.Round((AttackAfter(command) - alone) / (float)own, 2));
+        Assert.Equal([0.04f, 0.1f, 0.05f, 0.1f], shares);
 
         int AttackAfter(string command)
         {
@@ -155,7 +160,8 @@ public sealed class ArmyTests : IDisposable
         var request = new Release_StrategicsUpgradeSendVo { strategicsType = 511 };
         var row = ContentTables.Store.Get<Release_StrategicsConfigVo>(51100)!;
         var first = _client.Ask<Release_StrategicsUpgradeMessageVo>(request);
-        Assert.Equal((51100, row.per_cost, 100 - row.per_cost), (first.strategics!.strategicsId, first.strategics.progress, first.resource!.items.Single().itemNum));
+        var left = first.resource!.items.Single().itemNum;
+        Assert.Equal((51100, row.per_cost, 100 - row.per_cost), (first.strategics!.strategicsId, first.strategics.progress, left));
         Tell("luck good");
         var learnt = _client.Ask<Release_StrategicsUpgradeMessageVo>(request);
         Assert.Equal((51101, 0, -1), (learnt.strategics!.strategicsId, learnt.strategics.progress, learnt.eventId));

@@ -15,7 +15,8 @@ public sealed class BagTests : IDisposable
     {
         _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 10, 2);
-        foreach (var (id, count) in (ReadOnlySpan<(int, int)>)[(Chest, 3), (Pack, 1), (Choice, 2), (Fragment, 35), (Card, 1)]) _realm.Host.Command($"give {id} {count}");
+        foreach (var (id, count) in (ReadOnlySpan<(int, int)>)[(Chest, 3), (Pack, 1), (Choice, 2), (Fragment, 35), (Card, 1)])
+            _realm.Host.Command($"give {id} {count}");
     }
 
     public void Dispose()

@@ -64,7 +64,8 @@ public sealed class CampaignTests : IDisposable
         Assert.True(Fight(Attack, "fallen").isWin);
         ComeBack();
         Assert.Equal(12 - 5, Tallies.itemNum);
-        Assert.Equal((Attack, 0), _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).dupWar is { } won ? (won.lastUnlockMainTaskId1, won.lastUnlockMainTaskId2) : default);
+        var won = _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).dupWar!;
+        Assert.Equal((Attack, 0), (won.lastUnlockMainTaskId1, won.lastUnlockMainTaskId2));
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class ChatTests : IDisposable
         liu.Say<Release_SendChatMessageVo>(EChatType.Country, "守住襄阳");
         liu.Say<Release_SendChatMessageVo>(EChatType.Private, "二弟来", guan.Role.roleid);
         liu.Say<Release_SendChatMessageVo>(EChatType.World, "天下太平");
-        Assert.Equal(("守住襄阳", "刘备", liu.Role.roleid), guan.Chat.Next<Release_PushChatDataMessageVo>().chat is { } line ? (line.sendText, line.sendRoleName, line.sendRoleId) : default);
+        var line = guan.Chat.Next<Release_PushChatDataMessageVo>().chat!;
+        Assert.Equal(("守住襄阳", "刘备", liu.Role.roleid), (line.sendText, line.sendRoleName, line.sendRoleId));
         Assert.Equal("天下太平", sun.Chat.Next<Release_PushChatDataMessageVo>().chat!.sendText);
         Assert.Equal(["守住襄阳", "二弟来", "天下太平"], guan.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
         Assert.Equal(["天下太平"], sun.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));

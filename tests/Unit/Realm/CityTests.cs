@@ -28,7 +28,8 @@ public sealed class CityTests : IDisposable
     public void A_construction_takes_silver_and_time_and_can_be_stopped_or_sped_up()
     {
         var begun = _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
-        Assert.Equal(((int)EConstructState.Upgrading, 37f, 9540), (begun.building!.constructState, begun.building.finishConstructRemainTime, begun.resource!.role!.coin));
+        Assert.Equal(((int)EConstructState.Upgrading, 37f), (begun.building!.constructState, begun.building.finishConstructRemainTime));
+        Assert.Equal(9540, begun.resource!.role!.coin);
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Market }));
         Assert.Equal(Codes.NotReached, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = Military }));
 
@@ -36,8 +37,10 @@ public sealed class CityTests : IDisposable
         Assert.Equal((1, 10000), (stopped.building!.level, stopped.resource!.role!.coin));
 
         _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = Market });
-        var ended = _client.Ask<Release_BuildingConstructSpeedUpMessageVo>(new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold });
-        Assert.Equal((2, (int)EConstructState.BuildComplete, 1000 + 500 - 3), (ended.building!.level, ended.building.constructState, ended.resource!.role!.gold));
+        var ended = _client.Ask<Release_BuildingConstructSpeedUpMessageVo>(
+            new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold });
+        Assert.Equal((2, (int)EConstructState.BuildComplete), (ended.building!.level, ended.building.constructState));
+        Assert.Equal(1000 + 500 - 3, ended.resource!.role!.gold);
         Assert.Equal(Codes.NotEnough, Refuse(ESpeedUpType.LowHammer));
         _client.Ask<Release_BuildingUpgradeMessageVo>(new Release_BuildingUpgradeSendVo { buildingId = Farm });
         Assert.Equal(Codes.BuildersBusy, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = SecondMarket }));
@@ -53,7 +56,8 @@ public sealed class CityTests : IDisposable
     public void Markets_fill_with_time_and_start_anew_when_emptied()
     {
         _realm.Pass(TimeSpan.FromMinutes(10));
-        Assert.Equal(10137, _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market }).resource!.role!.coin); // 825 an hour
+        var emptied = _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
+        Assert.Equal(10137, emptied.resource!.role!.coin); // 825 an hour
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
     }
 

@@ -29,7 +29,11 @@ public sealed class DeedTests : IDisposable
         _realm.Dispose();
     }
 
-    long Count(Deed deed) => long.Parse(_realm.Host.Command("deeds").Split('\n').Select(static line => line.Split(' ')).FirstOrDefault(d => d[0] == $"{deed}")?[1] ?? "0");
+    long Count(Deed deed)
+    {
+        var lines = _realm.Host.Command("deeds").Split('\n').Select(static line => line.Split(' '));
+        return long.Parse(lines.FirstOrDefault(line => line[0] == $"{deed}")?[1] ?? "0");
+    }
 
     [Fact]
     public void A_day_in_the_city_is_counted()
@@ -43,7 +47,8 @@ public sealed class DeedTests : IDisposable
         for (var i = 0; i < 3; i++) _realm.Pass(TimeSpan.FromMinutes(1));
         _client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = 1 });
         _client.Refusal(new Release_HarvestProductsSendVo { buildId = 1 });
-        Assert.Equal((1, 1, 1, 1, 2), (Count(Deed.BuildingBegun), Count(Deed.BuildingRaised), Count(Deed.Harvested), Count(Deed.DayBegun), Count(Deed.MinuteOnline)));
+        Assert.Equal((1, 1, 1), (Count(Deed.BuildingBegun), Count(Deed.BuildingRaised), Count(Deed.Harvested)));
+        Assert.Equal((1, 2), (Count(Deed.DayBegun), Count(Deed.MinuteOnline)));
         _realm.Pass(TimeSpan.FromDays(1));
         _realm.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(2, Count(Deed.DayBegun));

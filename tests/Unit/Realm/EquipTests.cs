@@ -78,7 +78,8 @@ public sealed class EquipTests : IDisposable
     {
         foreach (var name in (string[])["曹孟德", "孙仲谋"]) _realm.Host.Command($"create {name} {name} 24 1");
         var bare = Won();
-        foreach (var piece in ContentTables.Store.GetList<Release_EquipConfigVo>()!.Where(row => row.quality == 3)) _realm.Host.Command($"give @曹孟德 {piece.id}");
+        foreach (var piece in ContentTables.Store.GetList<Release_EquipConfigVo>()!.Where(row => row.quality == 3))
+            _realm.Host.Command($"give @曹孟德 {piece.id}");
         _realm.Host.Command("dress @曹孟德");
         Assert.InRange(bare, 5, 15);
         Assert.InRange(Won(), 18, 20);
@@ -96,7 +97,8 @@ public sealed class EquipTests : IDisposable
         using var chat = new RealmClient(_realm.Host);
         chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = 3, roleId = reader.Enter("sunquan", "孙仲谋", 10, 3).role!.roleid });
         var news = Assert.Single(chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats, static line => line.chatTipId == Fame.PieceForged);
-        var seen = reader.Ask<Release_GetEquipDetailMessageVo>(new Release_GetEquipDetailSendVo { roleid = news.sendRoleId, equipid = long.Parse(news.chatTipParam) });
+        var seen = reader.Ask<Release_GetEquipDetailMessageVo>(
+            new Release_GetEquipDetailSendVo { roleid = news.sendRoleId, equipid = long.Parse(news.chatTipParam) });
         Assert.Equal((spear.id, spear.equipid), (seen.equip!.id, seen.equip.equipid));
     }
 

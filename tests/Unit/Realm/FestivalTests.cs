@@ -33,9 +33,11 @@ public sealed class FestivalTests : IDisposable
         foreach (var command in commands) _realm.Host.Command(command);
     }
 
-    Release_ReceiveAwardMessageVo Claim(int activity, int task) => _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
+    Release_ReceiveAwardMessageVo Claim(int activity, int task) =>
+        _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
-    Release_GetActivityTasksRespMessageVo Tasks(int activity) => _client.Ask<Release_GetActivityTasksRespMessageVo>(new Release_GetActivityTasksReqSendVo { activityId = activity });
+    Release_GetActivityTasksRespMessageVo Tasks(int activity) =>
+        _client.Ask<Release_GetActivityTasksRespMessageVo>(new Release_GetActivityTasksReqSendVo { activityId = activity });
 
     [Fact]
     public void Every_row_of_a_game_has_what_its_window_shows()

@@ -32,9 +32,11 @@ public sealed class FlagTests : IDisposable
         return _client.Next<T>();
     }
 
-    Release_UpgradeArmyFlagRespMessageVo Upgrade(int row) => _client.Ask<Release_UpgradeArmyFlagRespMessageVo>(new Release_UpgradeArmyFlagReqSendVo { flagID = row });
+    Release_UpgradeArmyFlagRespMessageVo Upgrade(int row) =>
+        _client.Ask<Release_UpgradeArmyFlagRespMessageVo>(new Release_UpgradeArmyFlagReqSendVo { flagID = row });
     int Refusal(int row) => _client.Refusal(new Release_UpgradeArmyFlagReqSendVo { flagID = row });
-    static int AttackOf(List<Release_GlobalPropertyMessageVo> props) => Assert.Single(props.Where(static p => p.type is >= 1 and <= 5).Select(static p => p.atkAdd).Distinct());
+    static int AttackOf(List<Release_GlobalPropertyMessageVo> props) =>
+        Assert.Single(props.Where(static p => p.type is >= 1 and <= 5).Select(static p => p.atkAdd).Distinct());
 
     [Fact]
     public void Level_twelve_raises_the_national_flag_over_the_army()
@@ -53,7 +55,8 @@ public sealed class FlagTests : IDisposable
         _realm.Host.Command($"give {Books} 10");
         _realm.Host.Command("luck good");
         var risen = Upgrade(National);
-        Assert.Equal((National + 1, true, 99500, 12), (risen.flag!.flagConfigId, risen.succeed, risen.res?.role?.coin ?? risen.role!.coin, AttackOf(risen.props)));
+        Assert.Equal((National + 1, true, 12), (risen.flag!.flagConfigId, risen.succeed, AttackOf(risen.props)));
+        Assert.Equal(99500, risen.res?.role?.coin ?? risen.role!.coin);
         Assert.Equal(Codes.BadRequest, Refusal(National)); // a second click
         _realm.Host.Command("luck bad");
         var failed = Upgrade(National + 1);
@@ -98,7 +101,8 @@ public sealed class FlagTests : IDisposable
     public void In_a_siege_the_flag_helps_his_generals_and_the_dragon_grows()
     {
         const int town = 202030;
-        foreach (var command in (string[])["level 12", $"flag {National + 5}", $"give {Dragon}", "war stop", $"town {town} nationaldefense 2"]) _realm.Host.Command(command);
+        foreach (var command in (string[])["level 12", $"flag {National + 5}", $"give {Dragon}", "war stop", $"town {town} nationaldefense 2"])
+            _realm.Host.Command(command);
         _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = town, type = 1 });
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = town });
         _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });

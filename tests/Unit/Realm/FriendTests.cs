@@ -27,13 +27,15 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(Codes.OtherCamp, liu.Client.Refusal(new Release_AddFriendReq { friendId = cao.Id }));
         liu.Client.Ask<Release_AddFriendMessageVo>(new Release_AddFriendReq { friendId = guan.Id });
         Assert.Equal(liu.Id, guan.Client.Next<Release_FriendApplyNotifyMessageVo>().friendApplyMessageVo!.friendId);
-        Assert.Equal("刘备", guan.Client.Ask<Release_OperatingFriendApplyMessageVo>(new Release_OperatingFriendApplyReq { friendId = liu.Id, agress = true }).friendMessgaeVo!.friendName);
+        var agreed = guan.Client.Ask<Release_OperatingFriendApplyMessageVo>(new Release_OperatingFriendApplyReq { friendId = liu.Id, agress = true });
+        Assert.Equal("刘备", agreed.friendMessgaeVo!.friendName);
         Assert.True(liu.Client.Next<Release_FriendApplyResultNotifyMessageVo>() is { agree: true, friendMessageVo.friendId: var friend } && friend == guan.Id);
 
         liu.Client.Ask<Release_AddFriendMessageVo>(new Release_AddFriendReq { friendId = zhang.Id });
         zhang.Client.Ask<Release_AddFriendMessageVo>(new Release_AddFriendReq { friendId = liu.Id });
         Assert.True(zhang.Client.Next<Release_FriendApplyResultNotifyMessageVo>().agree);
-        Assert.Equal([guan.Id, zhang.Id], liu.Client.Ask<Release_GetFriendListMessageVo>(new Release_GetFriendListReq()).friendList.Select(static f => f.friendId));
+        var friends = liu.Client.Ask<Release_GetFriendListMessageVo>(new Release_GetFriendListReq()).friendList;
+        Assert.Equal([guan.Id, zhang.Id], friends.Select(static f => f.friendId));
 
         liu.Client.Ask<Release_DeleteFriendMessageVo>(new Release_DeleteFriendReq { friendId = guan.Id });
         Assert.Equal(liu.Id, guan.Client.Next<Release_FriendDeleteNotifyMessageVo>().friendId);

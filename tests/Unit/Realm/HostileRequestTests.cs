@@ -21,7 +21,11 @@ public sealed class HostileRequestTests
         var entered = client.Enter("dongzhuo", "董仲颖", 60, 1);
         foreach (var id in (int[])[1000001, 1000002, 1000003, 1000004, 1000005, 1010101, 1060201, 1030501, 1090101]) realm.Host.Command($"give {id} 50");
         _own = [.. entered.generals.Select(g => int.Parse(g.GetId())), .. entered.builds.Select(b => int.Parse(b.GetId())), 1010101, 1060201, 1030501, 1090101];
-        _known = [.. ContentTables.Store.GetList<Game.World.Release_TownConfigVo>()!.Select(t => t.id), .. ContentTables.Store.GetList<Game.Item.Release_ItemConfigVo>()!.Select(i => i.id)];
+        _known =
+        [
+            .. ContentTables.Store.GetList<Game.World.Release_TownConfigVo>()!.Select(t => t.id),
+            .. ContentTables.Store.GetList<Game.Item.Release_ItemConfigVo>()!.Select(i => i.id),
+        ];
         var asked = ConnectMessages.All.Where(e => e.Number >= 301003 && e.Class?.IsSubclassOf(typeof(Release_BaseSendVo)) == true).ToList();
 
         var thread = Environment.CurrentManagedThreadId; // the realm is stepped here, others log at the same time
@@ -42,7 +46,8 @@ public sealed class HostileRequestTests
 
     object Fill(object message)
     {
-        foreach (var field in message.GetType().GetFields().Where(f => f.IsDefined(typeof(AMessageMemberAttribute), false))) field.SetValue(message, Value(field.FieldType));
+        foreach (var field in message.GetType().GetFields().Where(f => f.IsDefined(typeof(AMessageMemberAttribute), false)))
+            field.SetValue(message, Value(field.FieldType));
         return message;
     }
 

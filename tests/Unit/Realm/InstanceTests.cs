@@ -50,13 +50,21 @@ public sealed class InstanceTests : IDisposable
     }
 
     /// <summary>The stages of a table with the level of a lord who must win there, and of one who mustn't, 0 where anybody may.</summary>
-    static IEnumerable<(string Id, int Fit, int Weak)> Stages(string table) => Rows(table).Select(row => (Row: row, Open: int.Parse(row["openlevel"]))).Where(static r => r.Row.TryGetValue("level", out var level) ? int.Parse(level) + 2 >= r.Open : true)
-        .Select(r => table switch
+    static IEnumerable<(string Id, int Fit, int Weak)> Stages(string table)
+    {
+        foreach (var row in Rows(table))
         {
-            "instance" => (r.Row["id"], Math.Max(int.Parse(r.Row["level"]), r.Open), r.Row["difficulty"] == "4" && int.Parse(r.Row["level"]) is > 15 and var level ? level / 4 : 0),
-            "instance_maintask" => (r.Row["id"], Math.Max(5, r.Open * 85 / 100), r.Open > 24 ? r.Open / 4 : 0), // everybody needs these
-            _ => (r.Row["id"], r.Open, r.Open / 4),
-        });
+            var (id, open) = (row["id"], int.Parse(row["openlevel"]));
+            var level = row.TryGetValue("level", out var given) ? int.Parse(given) : open;
+            if (level + 2 < open) continue;
+            yield return table switch
+            {
+                "instance" => (id, Math.Max(level, open), row["difficulty"] == "4" && level > 15 ? level / 4 : 0),
+                "instance_maintask" => (id, Math.Max(5, open * 85 / 100), open > 24 ? open / 4 : 0), // everybody needs these
+                _ => (id, open, open / 4),
+            };
+        }
+    }
 
     [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72), InlineData("instance_war", 54)]
     public void Every_stage_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself(string table, int least)
@@ -114,7 +122,8 @@ public sealed class InstanceTests : IDisposable
         _client.Send(new Release_PlayerLeaveSceneReqSendVo { type = 2, sceneId = Defence });
         Pass(1);
         Assert.False(_client.Next<Release_DuplicateFightOverNotifyMessageVo>().isWin);
-        foreach (var type in _entered.team!.generalTypes.Take(1)) other.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
+        var sent = _entered.team!.generalTypes[0];
+        other.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = sent });
     }
 
     [Fact]
@@ -133,7 +142,8 @@ public sealed class InstanceTests : IDisposable
         Assert.Equal((1, 1), (bought.count, bought.purchaseCount));
         Assert.Equal(Codes.NoneLeft, _client.Refusal(new Release_PurchaseDupReqSendVo { dupType = 3 }));
         _realm.Pass(TimeSpan.FromDays(1));
-        Assert.All(_client.Ask<Release_GetDupInfosRespMessageVo>(new Release_GetDupInfosReqSendVo()).dups, kind => Assert.Equal((0, 0), (kind.count, kind.purchaseCount)));
+        var kinds = _client.Ask<Release_GetDupInfosRespMessageVo>(new Release_GetDupInfosReqSendVo()).dups;
+        Assert.All(kinds, kind => Assert.Equal((0, 0), (kind.count, kind.purchaseCount)));
     }
 
     [Fact]
@@ -158,7 +168,8 @@ public sealed class InstanceTests : IDisposable
         int Seconds() => int.Parse(_realm.Host.Command($"forecast @曹孟德 {Attack}").Split(" in ")[1].Split(' ')[0]);
         var before = Seconds();
         _realm.Host.Command($"give @曹孟德 {Courage} 5");
-        foreach (var type in _entered.team!.generalTypes) _client.Ask<Release_GeneralGemInMessageVo>(new Release_GeneralGemInSendVo { generalType = type, gemId = Courage });
+        foreach (var type in _entered.team!.generalTypes)
+            _client.Ask<Release_GeneralGemInMessageVo>(new Release_GeneralGemInSendVo { generalType = type, gemId = Courage });
         Assert.InRange(Seconds(), 1, before * 0.8);
     }
 }

@@ -23,11 +23,11 @@ public sealed class MailTests : IDisposable
         _client.Dispose();
         _realm.Pass(TimeSpan.FromSeconds(1));
         _client = new(_realm.Host);
-        var login = _client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "liubei" });
-        return _client.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
+        return _client.Enter("liubei");
     }
 
-    Release_ReceiveEmailsMessageVo Take(EmailScope scope, long id = 0) => _client.Ask<Release_ReceiveEmailsMessageVo>(new Release_ReceiveEmailsSendVo { type = (int)scope, emailId = id });
+    Release_ReceiveEmailsMessageVo Take(EmailScope scope, long id = 0) =>
+        _client.Ask<Release_ReceiveEmailsMessageVo>(new Release_ReceiveEmailsSendVo { type = (int)scope, emailId = id });
 
     [Fact]
     public void Who_is_away_finds_his_pay_and_its_reason_and_takes_it_once()
@@ -38,7 +38,8 @@ public sealed class MailTests : IDisposable
         _realm.Host.Command($"award 国战目标 {Silver}|700");
         var mail = ComeBack().mails.Single(static mail => mail.title == "国战目标");
         Assert.Equal(((int)EEmailState.notRead, 0, $"{Silver}|700"), (mail.emailState, mail.isTimeLimit, mail.adjunctContent));
-        Assert.Equal((int)EEmailState.read, _client.Ask<Release_EmailChangeStatMessageVo>(new Release_EmailChangeStatSendVo { emailId = mail.id }).mail!.emailState);
+        var opened = _client.Ask<Release_EmailChangeStatMessageVo>(new Release_EmailChangeStatSendVo { emailId = mail.id });
+        Assert.Equal((int)EEmailState.read, opened.mail!.emailState);
         Assert.Equal(Codes.GiftsWait, _client.Refusal(new Release_DelEmailsSendVo { type = (int)EmailScope.One, emailId = mail.id }));
         Assert.Equal([(Silver, 700)], Take(EmailScope.One, mail.id).showItems.Select(static item => (item.itemId, item.itemNum)));
         Assert.Equal(Codes.NoGifts, _client.Refusal(new Release_ReceiveEmailsSendVo { type = (int)EmailScope.One, emailId = mail.id }));

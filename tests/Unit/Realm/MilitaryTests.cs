@@ -36,7 +36,8 @@ public sealed class MilitaryTests : IDisposable
         Assert.Equal(20, claimed.merit!.levelMerirt);
         Assert.Equal(Codes.NotFound, _client.Refusal(new Release_MilitarysReceiveSendVo { militaryId = 1 }));
         _realm.Pass(TimeSpan.FromMinutes(11));
-        Assert.Equal([(1L, true)], _client.Next<Release_PushMilitarysDataMessageVo>().militarys.Select(static place => (place.militaryId, place.militaryTaskId > 0)));
+        var next = _client.Next<Release_PushMilitarysDataMessageVo>().militarys;
+        Assert.Equal([(1L, true)], next.Select(static place => (place.militaryId, place.militaryTaskId > 0)));
     }
 
     [Fact]
@@ -69,8 +70,9 @@ public sealed class MilitaryTests : IDisposable
 
         (int Others, int Hall) Shares()
         {
-            var shares = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).coinAdds.ToLookup(static share => share.type == 14, static share => share.num);
-            return (shares[false].Sum(), shares[true].Sum());
+            var shares = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).coinAdds;
+            var sums = shares.ToLookup(static share => share.type == 14, static share => share.num);
+            return (sums[false].Sum(), sums[true].Sum());
         }
     }
 
@@ -79,9 +81,11 @@ public sealed class MilitaryTests : IDisposable
     {
         Begin(13);
         _realm.Host.Command("pledge 1 10");
-        var steps = Enumerable.Range(0, 3).Select(_ => _client.Ask<Release_RecieveMilitaryPledgeTaskMessageVo>(new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 }).militaryPledgeMessageVo!).ToList();
+        var request = new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 };
+        var steps = Enumerable.Range(0, 3)
+            .Select(_ => _client.Ask<Release_RecieveMilitaryPledgeTaskMessageVo>(request).militaryPledgeMessageVo!).ToList();
         Assert.Equal([(2, 7, false), (3, 10, false), (3, 10, true)], steps.Select(static step => (step.order, step.requireProgress, step.state)));
-        Assert.Equal(Codes.Claimed, _client.Refusal(new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 }));
+        Assert.Equal(Codes.Claimed, _client.Refusal(request));
         _realm.Pass(TimeSpan.FromDays(1));
         _realm.Pass(TimeSpan.FromMinutes(1));
         Release_MilitaryPledgeTaskMessageVo fresh;

@@ -64,7 +64,11 @@ public sealed class NationTests : IDisposable
     [InlineData(37, "100:4500 200:2 300:4")]
     public void Towns_decide_what_an_army_earns(int towns, string expected)
     {
-        var row = new Release_ArmysalaryConfigVo { modulus = 1, reward1 = "100|600|100|27|0.05", reward2 = "200|1|0|27|0.1", reward3 = "300|2|0|27|0.1", reward4 = "400|-1|0|27|0" };
+        var row = new Release_ArmysalaryConfigVo
+        {
+            modulus = 1,
+            reward1 = "100|600|100|27|0.05", reward2 = "200|1|0|27|0.1", reward3 = "300|2|0|27|0.1", reward4 = "400|-1|0|27|0",
+        };
         row.Init();
         Assert.Equal(expected, string.Join(' ', row.RewardsOf(new() { worldLevel = 24, cityNum2 = towns }, 2).Select(static r => $"{r.Id}:{r.Count}")));
     }

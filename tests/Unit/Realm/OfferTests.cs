@@ -27,7 +27,8 @@ public sealed class OfferTests : IDisposable
     }
 
     Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
-    Release_ReceiveAwardMessageVo Claim(int activity, int task) => _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
+    Release_ReceiveAwardMessageVo Claim(int activity, int task) =>
+        _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     Release_MonthCardMessageVo Card(int id) => Snapshot().monthCards!.Find(card => card.cardid == id)!;
     int CardRefusal(int id) => _client.Refusal(new Release_MonthCardRewardReqSendVo { cardId = id });

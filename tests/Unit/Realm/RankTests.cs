@@ -16,7 +16,8 @@ public sealed class RankTests : IDisposable
     }
 
     Release_GetRankMetaRespMessageVo Ask(int type) => _client.Ask<Release_GetRankMetaRespMessageVo>(new Release_GetRankMetaReqSendVo { type = type });
-    List<Release_RankMessageVo> Rows(int type, int start, int end) => _client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = type, start = start, end = end }).ranklist;
+    List<Release_RankMessageVo> Rows(int type, int start, int end) =>
+        _client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = type, start = start, end = end }).ranklist;
 
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
     public void Everybody_has_a_place_and_pages_fit_together(int type)

@@ -13,7 +13,11 @@ sealed class TestRealm : IDisposable
     /// <summary>With a few rows of a few tables, or with the game's own.</summary>
     public TestRealm(bool stepped = true, string? tables = null)
     {
-        Host = RealmHost.Start(new RealmOptions { Folder = Folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1 });
+        Host = RealmHost.Start(new RealmOptions
+        {
+            Folder = Folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"),
+            Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1,
+        });
     }
 
     string WriteTables()
@@ -139,7 +143,8 @@ sealed class RealmClient : IDisposable
     public PlayerEnterMessageVo Enter(string account)
     {
         var login = Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = account });
-        return Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
+        var role = login.roles[0];
+        return Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = role.roleid, serverId = role.serverId });
     }
 
     public T Next<T>() where T : Release_BaseMessageVo

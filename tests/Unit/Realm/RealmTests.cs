@@ -228,7 +228,8 @@ public class RealmTests
     {
         static TimeZoneInfo.TransitionTime On(int month) => TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month, 13);
         var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), On(5), On(10));
-        var machine = new ManualClock(new(2026, 5, 12, 12, 0, 0, TimeSpan.Zero), TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.Zero, "here", "here", "summer", [summer]));
+        var here = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.Zero, "here", "here", "summer", [summer]);
+        var machine = new ManualClock(new(2026, 5, 12, 12, 0, 0, TimeSpan.Zero), here);
         var clock = new Clock(machine);
         var began = clock.Now;
         machine.SetDate(machine.GetUtcNow().AddHours(-5));

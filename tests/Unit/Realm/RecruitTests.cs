@@ -31,8 +31,10 @@ public sealed class RecruitTests : IDisposable
 
     void Tell(string command) => _realm.Host.Command(command);
 
-    Release_GeneralRecruitMessageVo Draw(ERecruitType tab) => _client.Ask<Release_GeneralRecruitMessageVo>(new Release_GeneralRecruitSendVo { type = (int)tab });
-    Release_GeneralCoinRecruitMessageVo Pay(int general) => _client.Ask<Release_GeneralCoinRecruitMessageVo>(new Release_GeneralCoinRecruitSendVo { leaderId = general * 100 });
+    Release_GeneralRecruitMessageVo Draw(ERecruitType tab) =>
+        _client.Ask<Release_GeneralRecruitMessageVo>(new Release_GeneralRecruitSendVo { type = (int)tab });
+    Release_GeneralCoinRecruitMessageVo Pay(int general) =>
+        _client.Ask<Release_GeneralCoinRecruitMessageVo>(new Release_GeneralCoinRecruitSendVo { leaderId = general * 100 });
 
     /// <summary>Pays him until he joins; how often that was.</summary>
     int Win(int general)
@@ -104,7 +106,8 @@ public sealed class RecruitTests : IDisposable
         Tell("banquets 3");
         Draw(ERecruitType.banquet);
         Draw(ERecruitType.banquet);
-        Assert.Equal((1030201, 1), _client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Select(static gift => (gift.itemId, gift.itemNum)).Single());
+        var gift = _client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Single();
+        Assert.Equal((1030201, 1), (gift.itemId, gift.itemNum));
     }
 
     [Fact]
@@ -115,7 +118,8 @@ public sealed class RecruitTests : IDisposable
         Assert.Equal(Codes.NoBanquetLeft, Refusal(ERecruitType.banquet));
         Tell("level 21");
         Assert.Equal(Codes.LevelTooLow, Refusal(ERecruitType.banquet));
-        foreach (var row in ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(r => r.id % 100 == 0 && r.quality == 3).Take(10)) Tell($"guest {row.id / 100}");
+        var famous = ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(r => r.id % 100 == 0 && r.quality == 3);
+        foreach (var row in famous.Take(10)) Tell($"guest {row.id / 100}");
         Assert.Equal(Codes.NoSeat, Refusal(ERecruitType.tavern));
         Tell("building 9 0");
         Assert.Equal(Codes.NoTavern, Refusal(ERecruitType.tavern));
@@ -169,7 +173,8 @@ public sealed class RecruitTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(s_guard)); // on the realm's first day
         _realm.Pass(TimeSpan.FromDays(1));
         var sent = _client.Ask<Release_AddGuardGeneralMessageVo>(s_guard);
-        Assert.Equal((EGeneralState.guard, LiuZhang, 7200), ((EGeneralState)sent.general!.state, sent.team.Single().generalType, sent.team[0].guardTimeDuration));
+        var post = sent.team.Single();
+        Assert.Equal((EGeneralState.guard, LiuZhang, 7200), ((EGeneralState)sent.general!.state, post.generalType, post.guardTimeDuration));
         Assert.Equal(Codes.PostHeld, _client.Refusal(s_guard));
 
         _realm.Pass(TimeSpan.FromHours(1));
@@ -203,6 +208,7 @@ public sealed class RecruitTests : IDisposable
     {
         Tell($"give {LiuZhang}00");
         _realm.Pass(TimeSpan.FromDays(1));
-        Assert.NotEqual(0, _client.Refusal(new Release_AddGuardGeneralSendVo { generalType = general == 0 ? LiuZhang : general, position = position, timeIndex = duration }));
+        var request = new Release_AddGuardGeneralSendVo { generalType = general == 0 ? LiuZhang : general, position = position, timeIndex = duration };
+        Assert.NotEqual(0, _client.Refusal(request));
     }
 }

@@ -35,9 +35,12 @@ public sealed class SealTests : IDisposable
         new() { lunPanType = disc, operateType = (int)operation, grainPrintsId = seal, slotId = slot };
     static Release_UnInstallGrainPrintSendVo TakingOut(SealRemoval kind, int slot = 0) => new() { wheelDiscType = 1, optionType = (int)kind, slotId = slot };
 
-    Release_GrainPrintingOperateAllMessageVo Set(SealOperation operation, int seal = 0, int slot = 0) => _client.Ask<Release_GrainPrintingOperateAllMessageVo>(Setting(operation, seal, slot));
-    static int AttackOf(List<Release_GlobalPropertyMessageVo> props) => Assert.Single(props.Where(static p => p.type is >= 1 and <= 5).Select(static p => p.atkAdd).Distinct());
-    static IEnumerable<(int, int)> Stacks(List<Release_GrainPrintingMessageVo> seals) => seals.Select(static s => (s.grainPrintingId, s.grainPrintingCount)).Order();
+    Release_GrainPrintingOperateAllMessageVo Set(SealOperation operation, int seal = 0, int slot = 0) =>
+        _client.Ask<Release_GrainPrintingOperateAllMessageVo>(Setting(operation, seal, slot));
+    static int AttackOf(List<Release_GlobalPropertyMessageVo> props) =>
+        Assert.Single(props.Where(static p => p.type is >= 1 and <= 5).Select(static p => p.atkAdd).Distinct());
+    static IEnumerable<(int, int)> Stacks(List<Release_GrainPrintingMessageVo> seals) =>
+        seals.Select(static s => (s.grainPrintingId, s.grainPrintingCount)).Order();
 
     [Fact]
     public void Slots_open_with_equipment_and_level_and_stay_open()
@@ -90,8 +93,9 @@ public sealed class SealTests : IDisposable
         [
             (Codes.Full, Setting(SealOperation.Set, Metal, 4)), (Codes.Full, Setting(SealOperation.Replace, Metal, 1)),
             (Codes.BadRequest, Setting(SealOperation.Set, Metal, 1)), (Codes.BadRequest, Setting(SealOperation.Replace, Metal, 4)),
-            (Codes.NotReached, Setting(SealOperation.Set, Metal, 5)), (Codes.BadRequest, Setting(SealOperation.Set, Metal, 6)), (Codes.BadRequest, Setting(SealOperation.Set, Metal, 1, 5)),
-            (Codes.NoSealFits, Setting(SealOperation.SetAll)), (Codes.NotAvailable, TakingOut(SealRemoval.One, 4)), (Codes.NotAvailable, TakingOut(SealRemoval.One, 5)),
+            (Codes.BadRequest, Setting(SealOperation.Set, Metal, 6)), (Codes.BadRequest, Setting(SealOperation.Set, Metal, 1, 5)),
+            (Codes.NotReached, Setting(SealOperation.Set, Metal, 5)), (Codes.NoSealFits, Setting(SealOperation.SetAll)),
+            (Codes.NotAvailable, TakingOut(SealRemoval.One, 4)), (Codes.NotAvailable, TakingOut(SealRemoval.One, 5)),
         ])
             Assert.Equal(code, _client.Refusal(request));
     }
@@ -103,7 +107,10 @@ public sealed class SealTests : IDisposable
         _realm.Host.Command("set coin 1999");
         static Release_GrainPrintingUpgradeSendVo Raise(int seal, int count) => new() { grainPrintingId = seal, count = count };
         foreach (var (code, seal, count) in (ReadOnlySpan<(int, int, int)>)
-                 [(Codes.NotEnough, Metal, 2), (Codes.NotEnough, Metal, 3), (Codes.BadRequest, Metal, 0), (Codes.Highest, Metal + 9, 1), (Codes.NotEnough, Metal, int.MaxValue)])
+        [
+            (Codes.NotEnough, Metal, 2), (Codes.NotEnough, Metal, 3), (Codes.NotEnough, Metal, int.MaxValue),
+            (Codes.BadRequest, Metal, 0), (Codes.Highest, Metal + 9, 1),
+        ])
             Assert.Equal(code, _client.Refusal(Raise(seal, count)));
         _realm.Host.Command("set coin 2500");
         var raised = _client.Ask<Release_GrainPrintingUpgradeMessageVo>(Raise(Metal, 2));

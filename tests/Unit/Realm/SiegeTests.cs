@@ -54,7 +54,8 @@ public sealed class SiegeTests : IDisposable
 
     void Dispatch()
     {
-        foreach (var type in _entered.team!.generalTypes) _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
+        foreach (var type in _entered.team!.generalTypes)
+            _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
     }
 
     /// <summary>Sends whoever is rested, again and again.</summary>
@@ -239,7 +240,8 @@ public sealed class SiegeTests : IDisposable
         Tell("give 1010201 1");
         Assert.Equal(Codes.NobodyThere, _client.Refusal(new PlayerLightningReqSendVo { x = 1, y = 1 }));
         Pass(1);
-        while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(u => u.spriteId % 10 == 1 && u.spriteId / 10000 == 590 && u.location == 0)) { }
+        bool IsTower(Release_SpriteMessageVo unit) => unit.spriteId % 10 == 1 && unit.spriteId / 10000 == 590 && unit.location == 0;
+        while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(IsTower)) { }
     }
 
     [Fact]
@@ -265,14 +267,14 @@ public sealed class SiegeTests : IDisposable
         enemy.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
         enemy.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
         Assert.Equal((int)EGroupCamp.def, enemy.Next<Release_FightInfoWatchMessageVo>().camp);
-        Assert.Equal(5, enemy.Next<Release_SceneSyncNotifyMessageVo>().enterList.Count(u => u.roleid == _entered.role!.roleid && u.eGroupCamp == EGroupCamp.attack));
+        var seen = enemy.Next<Release_SceneSyncNotifyMessageVo>().enterList;
+        Assert.Equal(5, seen.Count(u => u.roleid == _entered.role!.roleid && u.eGroupCamp == EGroupCamp.attack));
         while (_client.Next<Release_PushFightRoleMessageVo>().fightRole!.roleid != other.role!.roleid) { }
 
         enemy.Dispose();
         _realm.Pass(TimeSpan.FromSeconds(1));
         using var again = new RealmClient(_realm.Host);
-        var login = again.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "liubei" });
-        again.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = login.user!.userid, roleId = login.roles[0].roleid, serverId = login.roles[0].serverId });
+        again.Enter("liubei");
         again.Send(new Release_PlayerDataReqSendVo());
         Assert.Equal((Town, (int)EBattleState.battle), again.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.sceneId, state.state) : default);
     }
@@ -335,7 +337,10 @@ public sealed class SiegeTests : IDisposable
         List<Release_SpriteMessageVo> Aliens()
         {
             while (true)
-                if (_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.FindAll(u => u.eGroupCamp == EGroupCamp.attack) is { Count: > 0 } come) return come;
+            {
+                var come = _client.Next<Release_SceneSyncNotifyMessageVo>().enterList.FindAll(u => u.eGroupCamp == EGroupCamp.attack);
+                if (come.Count > 0) return come;
+            }
         }
     }
 
@@ -370,7 +375,10 @@ public sealed class SiegeTests : IDisposable
             Tell("siege share 0 100");
             Pass(2);
             while (true)
-                if (_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Find(static i => i.itemId == 1000006) is { } learnt) return learnt.itemNum;
+            {
+                var gains = _client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems;
+                if (gains.Find(static i => i.itemId == 1000006) is { } learnt) return learnt.itemNum;
+            }
         }
     }
 

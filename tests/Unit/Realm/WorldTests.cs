@@ -99,9 +99,11 @@ public sealed class WorldTests : IDisposable
         Tell($"reward {Foreign} 1 102,301");
         Tell($"reward {Foreign} 2 101");
         var shares = Snapshot().awardInfos;
-        Assert.Equal([102, 301], _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = shares[0].id }).csvIds);
+        var content = _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = shares[0].id });
+        Assert.Equal([102, 301], content.csvIds);
         var claim = new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[0].id };
-        Assert.Equal((1200 + 1800, Foreign), _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(claim) is var paid ? (paid.items.Find(i => i.itemId == Silver)!.itemNum, paid.cityId) : default);
+        var paid = _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(claim);
+        Assert.Equal((1200 + 1800, Foreign), (paid.items.Find(i => i.itemId == Silver)!.itemNum, paid.cityId));
         Assert.Equal(Codes.Over, _client.Refusal(claim));
         _realm.Pass(TimeSpan.FromMinutes(60));
         Assert.Equal(Codes.Over, _client.Refusal(new Release_ReceiveAtkCityAwardReqSendVo { awardId = shares[1].id }));
