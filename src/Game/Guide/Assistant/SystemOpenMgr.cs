@@ -42,7 +42,7 @@ public sealed class BSystemOpenMgr
 
     void ShowView(Release_SystemOpenConfigVo vo)
     {
-        if (findFirstShow || !WorldShown && !CityShown)
+        if (findFirstShow || !WorldShown && !CityShown || laterShowVo != null) // one that waits already comes first
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(vo);
             return;
