@@ -68,7 +68,7 @@ public sealed class Release_ComponentGeneralEquipInView : Release_BaseComponentV
     {
         panel!.Fill(this);
         starArr = panel.EquipStars();
-        panel.Caption(("lbl_d_atk", 671), ("lbl_d_def", 672), ("lbl_d_hp", 673));
+        panel.SetTexts(("lbl_d_atk", 671), ("lbl_d_def", 672), ("lbl_d_hp", 673));
     }
 
     public void UpdateInfo()

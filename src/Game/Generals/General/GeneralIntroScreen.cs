@@ -35,7 +35,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         base.Init();
         head = new(mRelease_Panel!);
         head.sp_grant_border.SetSpriteName(GeneralLook.SealFrame(false));
-        mRelease_Panel!.Caption(s_texts);
+        mRelease_Panel!.SetTexts(s_texts);
         Com<Release_Button>("btn_close").SetClickDelegate(source =>
         {
             Close(source);

@@ -26,7 +26,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        mRelease_Panel!.Caption(("lbl_notBuildTavern", 1653), ("lbl_tip", 3070), ("lbl_d_title", 700), ("lbl_d_notips", 701), ("lbl_d_totavern", 702));
+        mRelease_Panel!.SetTexts(("lbl_notBuildTavern", 1653), ("lbl_tip", 3070), ("lbl_d_title", 700), ("lbl_d_notips", 701), ("lbl_d_totavern", 702));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_to_tavern.SetClickDelegate(_ => GoToTavern());
         lbl_tip.SetActive(true);

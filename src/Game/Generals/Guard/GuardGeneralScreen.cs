@@ -40,7 +40,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     {
         base.Init();
         starArr = mRelease_Panel!.Stars();
-        mRelease_Panel!.Caption(s_texts);
+        mRelease_Panel!.SetTexts(s_texts);
         btn_close.SetClickDelegate(Close);
         btn_guard.SetClickDelegate(GuardBtnClick);
         foreach (var (box, duration) in (ReadOnlySpan<(Release_Checkbox, int)>)[(cb_duration_1, 1), (cb_duration_2, 2), (cb_duration_3, 3)])

@@ -125,7 +125,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
     {
         base.Init(panel);
         starArr = panel.Stars();
-        panel.Caption(s_texts);
+        panel.SetTexts(s_texts);
         btn_general_award.SetClickDelegate(_ => { if (guardVo is { } held) MediatorMgr.g_Ins.GetBaseMediator<Release_GuardAwardMediator>()?.ShowAward(held); });
     }
 
@@ -222,7 +222,7 @@ public sealed class Release_GuardAwardMediator : Release_BaseMediator
     {
         base.Init();
         maskView?.btn_mask.SetClickDelegate(Close);
-        mRelease_Panel!.Caption(s_texts);
+        mRelease_Panel!.SetTexts(s_texts);
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => CallBackUpdate(), 1);

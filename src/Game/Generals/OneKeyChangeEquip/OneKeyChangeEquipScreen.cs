@@ -19,7 +19,7 @@ public sealed class Release_OneKeyChangeEquipMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        mRelease_Panel!.Caption(("lbl_d_title", 3071), ("lbl_d_tips", 3073), ("lbl_d_apart", 3072), ("lbl_d_onekey", 3071));
+        mRelease_Panel!.SetTexts(("lbl_d_title", 3071), ("lbl_d_tips", 3073), ("lbl_d_apart", 3072), ("lbl_d_onekey", 3071));
         oldGeneral ??= grid_general.AddItem<Release_ComponentOneKeyChangeEquip>();
         newGeneral ??= grid_general.AddItem<Release_ComponentOneKeyChangeEquip>();
         grid_general.Reposition();

@@ -398,7 +398,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        panel.Caption(s_texts);
+        panel.SetTexts(s_texts);
     }
 
     /// <summary>Each part is turned on or off once: a button that is hidden, be it for a moment, forgets that it is held.</summary>

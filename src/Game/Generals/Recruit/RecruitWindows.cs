@@ -114,7 +114,7 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
     {
         base.Init();
         btn_close.SetClickDelegate(Close);
-        mRelease_Panel!.Caption(s_texts);
+        mRelease_Panel!.SetTexts(s_texts);
     }
 
     static Release_ReputationConfigVo? Level(int renown) => Release_ConfigManager.g_Ins.Get<Release_ReputationConfigVo>(renown);

@@ -16,7 +16,7 @@ public sealed class Release_SupplyTipMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_canel").SetClickDelegate(_ => BtnClickCanel());
         Com<Release_Button>("btn_sure").SetClickDelegate(_ => BtnClickSure());
-        mRelease_Panel!.Caption(("lbl_title", 1641), ("lbl_canel", 2), ("lbl_sure", 1), ("lbl_time", 1031));
+        mRelease_Panel!.SetTexts(("lbl_title", 1641), ("lbl_canel", 2), ("lbl_sure", 1), ("lbl_time", 1031));
     }
 
     protected override void FirstOpen()

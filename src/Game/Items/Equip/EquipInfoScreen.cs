@@ -38,7 +38,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(s_captions);
         starArr = [.. Enumerable.Range(1, 5).Select(i => Com<Release_Sprite>($"sp_equip_star_0{i}"))];
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_equip_out.SetClickDelegate(_ => TakeOff());

@@ -78,13 +78,11 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)
-                 [
-                     ("state_title", 1514), ("lbl_state_progress", 3069), ("cur_attribute", 670),
-                     ("lbl_curAttact", 1515), ("lbl_nextAttact", 1515), ("lbl_curDef", 1516), ("lbl_nextDef", 1516), ("lbl_curHp", 1517), ("lbl_nextHp", 1517),
-                     ("lbl_success_tip", 1518), ("label_strength", 1519), ("lbl_get_tip", 1520), ("lbl_flag_intro_title", 1521),
-                     ("lbl_upLevel_tip", 1522), ("lbl_accumulate_tip", 1523), ("lbl_level_tip", 1524), ("label_addUpLevel", 502),
-                 ]) Com<Release_Label>(label).Text = Text(text);
+        panel.SetTexts(
+            ("state_title", 1514), ("lbl_state_progress", 3069), ("cur_attribute", 670),
+            ("lbl_curAttact", 1515), ("lbl_nextAttact", 1515), ("lbl_curDef", 1516), ("lbl_nextDef", 1516), ("lbl_curHp", 1517), ("lbl_nextHp", 1517),
+            ("lbl_success_tip", 1518), ("label_strength", 1519), ("lbl_get_tip", 1520), ("lbl_flag_intro_title", 1521),
+            ("lbl_upLevel_tip", 1522), ("lbl_accumulate_tip", 1523), ("lbl_level_tip", 1524), ("label_addUpLevel", 502));
         Caption(go_next_attribute, 674);
         Caption(go_strength_tip, 1525);
 
