@@ -9,8 +9,10 @@ public sealed class Chats : Feature
     const int Kept = 60, LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
-    public const int TownAttacked = 1, TownFell = 2, WorkersCalled = 4, AliensCome = 9, TownTrades = 10, TownHeld = 26, TownRevolts = 29, WarBegins = 36, ArmyMarches = 37, AliensLeft = 38,
-        WarTown = 39, WarHeld = 40, AliensWon = 44, Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105, ArenaOpens = 106;
+    public const int
+        TownAttacked = 1, TownFell = 2, WorkersCalled = 4, AliensCome = 9, TownTrades = 10, TownHeld = 26, TownRevolts = 29,
+        WarBegins = 36, ArmyMarches = 37, AliensLeft = 38, WarTown = 39, WarHeld = 40, AliensWon = 44,
+        Notice = 100, LevelReached = 101, NothingKept = 102, MerchantCame = 104, FiefLost = 105, ArenaOpens = 106;
 
     sealed class History
     {
@@ -74,7 +76,8 @@ public sealed class Chats : Feature
     public void TellCamp(int camp, int tip, string link, params object[] words) => Write(tip, link, words, new() { sendRoleCamp = camp });
 
     /// <summary>Of somebody, whose general or piece of equipment the link opens.</summary>
-    public void TellOf(Role sender, int tip, string link, params object[] words) => Write(tip, link, words, new() { sendRoleId = sender.Id, sendRoleName = sender.Name });
+    public void TellOf(Role sender, int tip, string link, params object[] words) =>
+        Write(tip, link, words, new() { sendRoleId = sender.Id, sendRoleName = sender.Name });
 
     void Write(int tip, string link, object[] words, Release_ChatMessageVo line)
     {

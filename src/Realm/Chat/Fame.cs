@@ -11,8 +11,9 @@ public sealed class Fame : Feature
 {
     /// <summary>Rows of "chat_tips".</summary>
     public const int PieceForged = 12;
-    const int GeneralWon = 11, PieceReinforced = 13, PieceStarred = 14, GemRaised = 19, GemPerfect = 20, HeroWon = 21, GeneralAdvanced = 22, GeneralBound = 23, GeneralShown = 31, PieceShown = 32,
-        PieceFinished = 33;
+    const int
+        GeneralWon = 11, HeroWon = 21, GeneralAdvanced = 22, GeneralBound = 23, GeneralShown = 31,
+        PieceReinforced = 13, PieceStarred = 14, PieceShown = 32, PieceFinished = 33, GemRaised = 19, GemPerfect = 20;
 
     const ERare Noted = ERare.zi;
     const int StepsToTell = 5, LevelsToTell = 10, NotedGem = 6, Listened = 5;
@@ -21,7 +22,8 @@ public sealed class Fame : Feature
 
     void Tell(Role role, int tip, Release_EquipMessageVo piece, int reached = 0)
     {
-        if (Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid) is { } row) Get<Chats>().TellOf(role, tip, $"{piece.id}", role.Name, Coloured(row.nameChinese, row.eEquipRare), reached);
+        if (Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid) is not { } row) return;
+        Get<Chats>().TellOf(role, tip, $"{piece.id}", role.Name, Coloured(row.nameChinese, row.eEquipRare), reached);
     }
 
     void Tell(Role role, int tip, Release_LeaderConfigVo general) =>
@@ -36,7 +38,8 @@ public sealed class Fame : Feature
 
     public void Reinforced(Role role, Release_EquipMessageVo piece, bool asFarAsItGoes)
     {
-        if (IsNoted(piece) && (asFarAsItGoes || piece.strengthenLevel % LevelsToTell == 0)) Tell(role, asFarAsItGoes ? PieceFinished : PieceReinforced, piece, piece.strengthenLevel);
+        if (!IsNoted(piece) || !asFarAsItGoes && piece.strengthenLevel % LevelsToTell != 0) return;
+        Tell(role, asFarAsItGoes ? PieceFinished : PieceReinforced, piece, piece.strengthenLevel);
     }
 
     public void Starred(Role role, Release_EquipMessageVo piece, int stars)
@@ -66,9 +69,14 @@ public sealed class Fame : Feature
     public void Boast(IEnumerable<Role> people, bool ofGeneral)
     {
         if (people.OrderBy(_ => Realm.Random.Next()).Take(Listened).MaxBy(static role => role.Level) is not { } proud) return;
-        if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(static piece => (piece.level, piece.strengthenLevel)) is { } piece) Tell(proud, PieceShown, piece, piece.strengthenLevel);
-        else if (proud.State<Army>().Officers.Where(static officer => officer.Serves).Select(officer => Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)).OfType<Release_LeaderConfigVo>()
-            .MaxBy(static row => (row.eGeneralRare, row.advancedLevel)) is { } general) Tell(proud, GeneralShown, general);
+        if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(static piece => (piece.level, piece.strengthenLevel)) is { } piece)
+        {
+            Tell(proud, PieceShown, piece, piece.strengthenLevel);
+            return;
+        }
+        var generals = proud.State<Army>().Officers.Where(static officer => officer.Serves)
+            .Select(officer => Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)).OfType<Release_LeaderConfigVo>();
+        if (generals.MaxBy(static row => (row.eGeneralRare, row.advancedLevel)) is { } general) Tell(proud, GeneralShown, general);
     }
 
     [Operator("boast", "somebody shows everybody a general or a piece: boast general, boast piece")]

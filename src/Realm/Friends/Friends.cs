@@ -37,6 +37,7 @@ public sealed class Friends : Feature
     IEnumerable<Role> FriendsOf(Role role) => Of(role).Friends.Select(Realm.Find).OfType<Role>();
     int Setting(int row) => (int)Realm.Constants.GetCurConfigValue(row);
     bool IsOpen(Role role) => role.Level >= Setting(OpenLevel);
+    bool IsFull(Role role) => Of(role).Friends.Count >= Setting(Limit);
     People.People People => Get<People.People>();
 
     Release_FriendMessageVo Describe(Role role) => new()
@@ -56,7 +57,8 @@ public sealed class Friends : Feature
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)
     {
         var circle = Of(role);
-        foreach (var (id, _) in circle.Applications.Where(a => Now - a.Value >= s_applicationStands || Realm.Find(a.Key) == null).ToList()) circle.Applications.Remove(id);
+        var past = circle.Applications.Where(a => Now - a.Value >= s_applicationStands || Realm.Find(a.Key) == null).ToList();
+        foreach (var (id, _) in past) circle.Applications.Remove(id);
         snapshot.friends = [.. FriendsOf(role).Select(Describe)];
         snapshot.friendApplys = [.. circle.Applications.Select(a => DescribeApplicant(Realm.Find(a.Key)!, a.Value))];
         TellOf(role);
@@ -81,7 +83,8 @@ public sealed class Friends : Feature
     {
         var name = request.name.Trim();
         Refused.If(name == "", Codes.BadRequest);
-        var found = Realm.Roles.Where(role => role != s.Role && role.Camp != 0 && role.Name.Contains(name)).OrderByDescending(People.IsAwake).ThenByDescending(static role => role.Level);
+        var found = Realm.Roles.Where(role => role != s.Role && role.Camp != 0 && role.Name.Contains(name))
+            .OrderByDescending(People.IsAwake).ThenByDescending(static role => role.Level);
         s.Reply(new Release_SearchFriendMessageVo { friendList = [.. found.Take(MostFound).Select(Describe)] });
     }
 
@@ -99,8 +102,8 @@ public sealed class Friends : Feature
         s.Reply(new Release_GetRecommendFriendListMessageVo { friendList = [.. suitable.Skip(from).Take(Recommended).Select(Describe)] });
     }
 
-    IEnumerable<Role> Suitable(Role role) => Realm.Roles.Where(other =>
-        other != role && other.Camp == role.Camp && !AreFriends(role, other) && !Applied(role, other) && !Applied(other, role) && !Get<Blacklists>().IsBetween(role, other));
+    IEnumerable<Role> Suitable(Role role) => Realm.Roles.Where(other => other != role && other.Camp == role.Camp && !AreFriends(role, other)
+        && !Applied(role, other) && !Applied(other, role) && !Get<Blacklists>().IsBetween(role, other));
 
     // ---- becoming friends
 
@@ -108,7 +111,7 @@ public sealed class Friends : Feature
     {
         Refused.If(one == other || AreFriends(one, other), Codes.BadRequest);
         Refused.If(one.Camp != other.Camp, Codes.OtherCamp);
-        Refused.If(Of(one).Friends.Count >= Setting(Limit) || Of(other).Friends.Count >= Setting(Limit), Codes.Full);
+        Refused.If(IsFull(one) || IsFull(other), Codes.Full);
         Refused.If(Blacklists.IsBlocked(one, other.Id), Codes.Blocked);
         Refused.If(Blacklists.IsBlocked(other, one.Id), Codes.NotAvailable);
     }
@@ -146,7 +149,8 @@ public sealed class Friends : Feature
         Refused.If(!Applied(applicant, s.Role), Codes.Over);
         if (request.agress) Check(s.Role, applicant);
         Settle(s.Role, applicant, request.agress);
-        s.Reply(new Release_OperatingFriendApplyMessageVo { friendId = applicant.Id, agress = request.agress, friendMessgaeVo = request.agress ? Describe(applicant) : null });
+        var friend = request.agress ? Describe(applicant) : null;
+        s.Reply(new Release_OperatingFriendApplyMessageVo { friendId = applicant.Id, agress = request.agress, friendMessgaeVo = friend });
     }
 
     void Settle(Role role, Role applicant, bool agreed)
@@ -158,7 +162,8 @@ public sealed class Friends : Feature
             Of(role).Friends.Add(applicant.Id);
             Of(applicant).Friends.Add(role.Id);
         }
-        applicant.Push(new Release_FriendApplyResultNotifyMessageVo { friendName = role.Name, agree = agreed, friendMessageVo = agreed ? Describe(role) : null });
+        var friend = agreed ? Describe(role) : null;
+        applicant.Push(new Release_FriendApplyResultNotifyMessageVo { friendName = role.Name, agree = agreed, friendMessageVo = friend });
     }
 
     [Request(337009)]
@@ -178,8 +183,8 @@ public sealed class Friends : Feature
     void MakeUpMind(Role person, Answer answer)
     {
         if (Realm.Find(answer.Applicant) is not { } applicant || !Applied(applicant, person)) return;
-        var agrees = Realm.Chance(Agreeable) && !Get<Blacklists>().IsBetween(person, applicant) && Of(applicant).Friends.Count < Setting(Limit) && Of(person).Friends.Count < Setting(Limit);
-        Settle(person, applicant, agrees);
+        var hindered = Get<Blacklists>().IsBetween(person, applicant) || IsFull(applicant) || IsFull(person);
+        Settle(person, applicant, !hindered && Realm.Chance(Agreeable));
     }
 
     /// <summary>Who can have friends and has none yet is soon asked by somebody.</summary>
@@ -202,7 +207,7 @@ public sealed class Friends : Feature
     void Approach(Role role, Overture overture)
     {
         var sought = role.Today.GetValueOrDefault(Sought);
-        if (!role.Online || sought >= OverturesADay || Of(role).Friends.Count >= Setting(Limit)) return;
+        if (!role.Online || sought >= OverturesADay || IsFull(role)) return;
         var suitable = Suitable(role).Where(static person => person.Invented);
         var person = overture.Person != 0 ? suitable.FirstOrDefault(p => p.Id == overture.Person)
             : suitable.OrderByDescending(People.IsAwake).ThenBy(p => Math.Abs(p.Level - role.Level)).FirstOrDefault();
@@ -220,16 +225,20 @@ public sealed class Friends : Feature
             foreach (var friend in FriendsOf(role).Where(friend => friend.Online && Get<Towns>().CanEnter(friend, fort))) Call(role, friend, town);
     }
 
-    void Call(Role fighter, Role friend, int town) => friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = Now });
+    void Call(Role fighter, Role friend, int town) =>
+        friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = Now });
+
+    bool WasCalledLately(Role role) => _calls.TryGetValue(role, out var last) && Now - last.Time < s_betweenCalls;
 
     /// <summary>Friends who fight somewhere call a player who has nothing better to do. They are there when he comes.</summary>
     public void SeekHelp()
     {
-        foreach (var role in Realm.Online.Where(role => !Get<Battles>().IsFighting(role) && !(_calls.TryGetValue(role, out var last) && Now - last.Time < s_betweenCalls)))
+        foreach (var role in Realm.Online.Where(role => !Get<Battles>().IsFighting(role) && !WasCalledLately(role)))
         {
             var friends = FriendsOf(role).Where(friend => friend.Invented && People.IsAwake(friend) && !Get<Battles>().IsFighting(friend)).ToList();
             if (friends.Count == 0 || !Realm.Chance(NeedsHelp)) continue;
-            var towns = Get<Towns>().Forts.Values.Where(fort => TownFights.IsFought(fort.Record) && Get<Towns>().CanEnter(role, fort) && Get<Battles>().Find(fort.Record.cityid) == null).ToList();
+            var towns = Get<Towns>().Forts.Values.Where(fort =>
+                TownFights.IsFought(fort.Record) && Get<Towns>().CanEnter(role, fort) && Get<Battles>().Find(fort.Record.cityid) == null).ToList();
             if (towns.Count == 0) continue;
             var (friend, town) = (friends[Realm.Random.Next(friends.Count)], towns[Realm.Random.Next(towns.Count)].Record.cityid);
             _calls[role] = (friend, town, Now);

@@ -42,7 +42,7 @@ public sealed class Gossip : Feature
         if (Get<Chats>().Silent) foreach (var text in s_talk.OrderBy(_ => Realm.Random.Next()).Take(4)) Get<Chats>().Say(Any(people), EChatType.World, text);
         if (!Realm.Online.Any()) return;
         if (Realm.Random.Next(Boasts) == 0) Get<Fame>().Boast(people, Realm.Random.Next(2) == 0);
-        var speaker = people[Realm.Random.Next(people.Length)];
+        var speaker = Any(people);
         var sieges = Get<Towns>().Forts.Values.Select(static fort => fort.Record)
             .Where(town => town.status == (int)EM_CityStatus.NationalDefense && (town.camp == speaker.Camp || town.atkCamp == speaker.Camp)).ToArray();
         if (sieges.Length > 0 && Realm.Random.Next(2) == 0)

@@ -117,6 +117,8 @@ public sealed class Release_Language : Singleton<Release_Language>
 
     public static string GetEPlayerCampDesc(ENationCamp camp) => Name((int)camp, 155, 156, 157);
     public static string GetEOfficialPositionDesc(EOfficialPosition position) => Name((int)position, 143, 144, 145, 230, 147, 148);
+    public static string GetCampAndOffice(int camp, int office) =>
+        $"{GetEPlayerCampDesc((ENationCamp)camp)}{Text(1500)}·{GetEOfficialPositionDesc((EOfficialPosition)office)}";
     public static string GetEArmyTypeDesc(EArmyType type) => Name((int)type, 149, 150, 151, 582, 484, 583);
     public static string GetEEquipTypeDesc(EEquipType type) => Name((int)type, 584, 474, 476, 475);
     public static string GetERareDesc(ERare rare) => Name((int)rare, 585, 586, 587, 588, 589, 590);

@@ -38,7 +38,8 @@ public sealed class Release_AuthMediator : Release_BaseMediator
     {
         base.Open();
         // The game connection has taken the login connection's place.
-        if (BSocketManager.Ins.socketLogin.GetSocketState() is ESocketState.dispose or ESocketState.disconnect) BSocketManager.Ins.ConnectLogin(AppSetting.v_Realm + AppSetting.v_ServerPortIp);
+        if (BSocketManager.Ins.socketLogin.GetSocketState() is ESocketState.dispose or ESocketState.disconnect)
+            BSocketManager.Ins.ConnectLogin(AppSetting.v_Realm + AppSetting.v_ServerPortIp);
     }
 
     void BtnRealnameClick(Release_Button source)

@@ -4,7 +4,10 @@ using Game.Recharge;
 
 namespace Game.Channel;
 
-public enum ReportEventType { Install, Session, CompleteRegistration, TutorialCompletion, InitiatedCheckout, Purchase, SpendCredit, ALogin, OpenfromPushNotification }
+public enum ReportEventType
+{
+    Install, Session, CompleteRegistration, TutorialCompletion, InitiatedCheckout, Purchase, SpendCredit, ALogin, OpenfromPushNotification,
+}
 
 /// <summary>What the game asks of the channel's SDK.</summary>
 public sealed class BSdkMgr

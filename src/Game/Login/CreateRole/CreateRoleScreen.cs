@@ -68,8 +68,9 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
 
     void EnterGame(Release_Button source)
     {
-        if (Release_RoleData.Ins.GetCurServer() is { } server && !_creating.Repeats(input_name.Text))
-            Release_RoleData.Ins.SendPlayerCreate(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, server.serverId, imageId, input_name.Text, server.sortIndex, server.serverAreaId);
+        if (Release_RoleData.Ins.GetCurServer() is not { } server || _creating.Repeats(input_name.Text)) return;
+        var user = Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0;
+        Release_RoleData.Ins.SendPlayerCreate(user, server.serverId, imageId, input_name.Text, server.sortIndex, server.serverAreaId);
     }
 
     protected override void Destory()

@@ -13,7 +13,7 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
     {
         if (vo.role is not { } role || Release_RoleData.Ins.GetCurServer() is not { } server) return;
         Release_LoginData.g_Ins.AddRole(role);
-        Release_RoleData.Ins.SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, role.roleid, server.serverAreaId, server.serverId, server.serverIndex);
+        Release_RoleData.Ins.Enter(server, role);
         Release_RoleData.Ins.SetCurRole(role);
         Release_RoleData.Ins.SubmitExtraData((int)RoleReport.Created);
         BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.CompleteRegistration);
@@ -29,8 +29,7 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>();
         if (vo.ret == ServerClosed) screen?.Close();
         else if (vo.ret == NameTaken) screen?.NameTaken();
-        else if (vo.ret == HasRole)
-            MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_ConfigManager.g_Ins.GetErrorCodeDesc(HasRole), ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
+        else if (vo.ret == HasRole) Release_LoginReceive.AskForNewLogin(HasRole);
     }
 }
 

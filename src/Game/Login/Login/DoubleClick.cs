@@ -1,6 +1,8 @@
 namespace Game.Login;
 
-/// <summary>Recognises the second half of a double click, for buttons whose request can succeed only once: the same is asked for again within a moment.</summary>
+/// <summary>
+/// Recognises the second half of a double click, for buttons whose request can succeed only once: the same is asked for again within a moment.
+/// </summary>
 public sealed class DoubleClick
 {
     const double Moment = 1;

@@ -84,7 +84,7 @@ public sealed class Release_LoginData : Release_BaseData
     };
 
     /// <summary>The id of the server that was entered last.</summary>
-    public string? GetRecentFirst() => string.IsNullOrEmpty(curUserMessageVo?.recentServerIndexArr) ? null : curUserMessageVo.recentServerIndexArr.Split(';')[0];
+    public string? GetRecentFirst() => curUserMessageVo?.recentServerIndexArr is { Length: > 0 } recent ? recent.Split(';')[0] : null;
 
     public void SendServerReq() => NetManager.Ins.SendSocket(new Release_ServerReq
     {
@@ -124,7 +124,8 @@ public sealed class Release_LoginData : Release_BaseData
 
 public sealed class Release_RegisterReceive : Release_BaseReceive
 {
-    protected override void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.OnRegisterFinish();
+    protected override void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.OnRegisterFinish();
 }
 
 public sealed class Release_LoginReceive : Release_BaseReceive<Release_LoginMessageVo>
@@ -154,8 +155,11 @@ public sealed class Release_LoginReceive : Release_BaseReceive<Release_LoginMess
     }
 
     /// <summary>A minor may not play; the only way on is another account.</summary>
-    public static void TurnAway() =>
-        MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_ConfigManager.g_Ins.GetErrorCodeDesc(MinorsTurnedAway), ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
+    public static void TurnAway() => AskForNewLogin(MinorsTurnedAway);
+
+    /// <summary>Says why it doesn't go on here, and leads back to the login.</summary>
+    internal static void AskForNewLogin(int code) => MediatorMgr.g_Ins.OpenSysPopMediatorOne(
+        Release_ConfigManager.g_Ins.GetErrorCodeDesc(code), ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
 }
 
 public sealed class Release_ServerResp : Release_BaseReceive<Release_ServerReqMessageVo>

@@ -33,7 +33,8 @@ public sealed partial class Release_LoginMediator
             (input_register_password1, Com<Release_Label>("lbl_s_password1_1"), 3111),
             (input_register_password2, Com<Release_Label>("lbl_s_password2_1"), 3111),
         ];
-        foreach (var name in (ReadOnlySpan<string>)["btn_register", "btn_register2", "btn_account_binding"]) Com<Release_Button>(name).SetClickDelegate(ShowRegisterBtnClick);
+        foreach (var name in (ReadOnlySpan<string>)["btn_register", "btn_register2", "btn_account_binding"])
+            Com<Release_Button>(name).SetClickDelegate(ShowRegisterBtnClick);
         Com<Release_Button>("btn_register_register1").SetClickDelegate(RegisterBtnClick);
         Com<Release_Button>("btn_register_cancel").SetClickDelegate(BtnRegisterCancelClick);
         Com<Release_Button>("btn_login").SetClickDelegate(LoginBtnClick);
@@ -75,7 +76,8 @@ public sealed partial class Release_LoginMediator
         lbl_guest_account.Text = m_GuestAccount;
         ClearGuestAccountRecord();
         if (m_GuestAccount == "") return;
-        gr_guest_account_record.AddItem<Release_AccountRecordItemView>()?.SetAccountRecord(0, SavedAccounts.Entry(m_GuestAccount, ""), m_GuestAccount, EM_AccountType.Guest);
+        var guest = gr_guest_account_record.AddItem<Release_AccountRecordItemView>();
+        guest?.SetAccountRecord(0, SavedAccounts.Entry(m_GuestAccount, ""), m_GuestAccount, EM_AccountType.Guest);
         gr_guest_account_record.Reposition();
     }
 
@@ -86,7 +88,8 @@ public sealed partial class Release_LoginMediator
             if (gr_login_account_record.AddItem<Release_AccountRecordItemView>() is { } view) m_LoginAccountViewList.Add(view);
         MarkRecords();
         gr_login_account_record.Reposition();
-        sp_login_account_record.Size = sp_login_account_record.Size with { Y = Margins + RecordHeight * Math.Min(m_LoginAccountList.Entries.Count, MostRecords) };
+        var shown = Math.Min(m_LoginAccountList.Entries.Count, MostRecords);
+        sp_login_account_record.Size = sp_login_account_record.Size with { Y = Margins + RecordHeight * shown };
     }
 
     void MarkRecords()

@@ -91,7 +91,8 @@ public sealed partial class Release_LoginMediator
     {
         Log.Info("RefreshEnterServerInfo:");
         goEff?.SetActive(true);
-        foreach (var widget in (ReadOnlySpan<Release_GameObject>)[sp_enter_server_load, lbl_enter_server_load, lbl_enter_server_name]) widget.SetActive(selectServer != null);
+        foreach (var widget in (ReadOnlySpan<Release_GameObject>)[sp_enter_server_load, lbl_enter_server_load, lbl_enter_server_name])
+            widget.SetActive(selectServer != null);
         lbl_server_num.SetActive(selectServer is { serverType: 0 });
         if (selectServer == null) return;
         Log.Info("======> 当前选择的服务器 " + selectServer.serverId);
@@ -167,7 +168,8 @@ public sealed partial class Release_LoginMediator
     /// </summary>
     public static IEnumerable<(int From, int Count)> Groups(int servers)
     {
-        for (var (from, count) = (0, (servers - 1) % SERVER_GROUP_COUNT + 1); from < servers; from += count, count = SERVER_GROUP_COUNT) yield return (from, count);
+        var (from, count) = (0, (servers - 1) % SERVER_GROUP_COUNT + 1);
+        for (; from < servers; from += count, count = SERVER_GROUP_COUNT) yield return (from, count);
     }
 
     public void ServerGroupChange(Release_Checkbox checkbox, bool state)
@@ -177,7 +179,8 @@ public sealed partial class Release_LoginMediator
             var (from, count) = Groups(allServers.Count).ElementAtOrDefault(group);
             Fill(spl_all_server_info, allServerViews, allServers.Skip(from).Take(count));
         }
-        if (go_container.GetWidget() is { } container) container.SetSize((int)container.Size.X, (int)(spl_all_server_info.gridHeight * (allServerViews.Count / 2)));
+        var height = (int)(spl_all_server_info.gridHeight * (allServerViews.Count / 2));
+        if (go_container.GetWidget() is { } container) container.SetSize((int)container.Size.X, height);
     }
 
     void Fill(Release_ScrollPanel list, List<Release_ComponentServerInfoView> views, IEnumerable<Release_ServerMessageVo> servers)
@@ -253,7 +256,7 @@ public sealed partial class Release_LoginMediator
         Fight.BattleMgr.g_Ins.InitData();
         var server = selectServer!;
         Release_RoleData.Ins.SetCurServer(server);
-        if (allRoles.Find(r => r.serverId == server.serverId) is { } role) Release_RoleData.Ins.SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, role.roleid, server.serverAreaId, server.serverId, server.serverIndex);
+        if (allRoles.Find(r => r.serverId == server.serverId) is { } role) Release_RoleData.Ins.Enter(server, role);
         else Open<Release_RoleCreateMediator>();
     }
 }

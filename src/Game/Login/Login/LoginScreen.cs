@@ -111,7 +111,8 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
     {
         if (!showNotice) return;
         showNotice = false;
-        var news = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', Release_LoginData.g_Ins.noticeMessageList.Select(static n => n.title + n.content)))));
+        var notices = string.Join('\n', Release_LoginData.g_Ins.noticeMessageList.Select(static n => n.title + n.content));
+        var news = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(notices)));
         if (Preferences.Current.GetText(SeenNotices) == news) return;
         Preferences.Current.Set(SeenNotices, news);
         Release_LoginData.g_Ins.ShowNotices();

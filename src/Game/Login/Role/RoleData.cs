@@ -95,7 +95,8 @@ public sealed class Release_RoleData : Release_BaseData
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !Release_GuideMgr.Ins.isGuideComplete)
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
         else MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
         if (before != open) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
@@ -136,24 +137,35 @@ public sealed class Release_RoleData : Release_BaseData
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
-    public void SendPlayerCreate(long userid, int serverId, int imageId, string rolename, int serverIndex, int serverAreaId) => NetManager.Ins.SendSocket(new PlayerCreateSendVo
-    {
-        userid = userid, serverId = serverId, imageId = imageId, rolename = rolename, serverIndex = serverIndex, area = serverAreaId,
-        platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName, versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
-    });
+    public void SendPlayerCreate(long userid, int serverId, int imageId, string rolename, int serverIndex, int serverAreaId) =>
+        NetManager.Ins.SendSocket(new PlayerCreateSendVo
+        {
+            userid = userid, serverId = serverId, imageId = imageId, rolename = rolename, serverIndex = serverIndex, area = serverAreaId,
+            platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName,
+            versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
+        });
 
-    public void SendPlayerEnter(long userId, long roleId, int serverAreaId, int serverId, int serverIndex) => NetManager.Ins.SendSocket(new PlayerEnterSendVo
-    {
-        userId = userId, roleId = roleId, area = serverAreaId, serverId = serverId, serverIndex = serverIndex,
-        platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName, versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
-    });
+    /// <summary>Enters a server with the account's role there.</summary>
+    public void Enter(Release_ServerMessageVo server, Release_RoleMessageVo role) =>
+        SendPlayerEnter(Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0, role.roleid, server.serverAreaId, server.serverId, server.serverIndex);
+
+    public void SendPlayerEnter(long userId, long roleId, int serverAreaId, int serverId, int serverIndex) =>
+        NetManager.Ins.SendSocket(new PlayerEnterSendVo
+        {
+            userId = userId, roleId = roleId, area = serverAreaId, serverId = serverId, serverIndex = serverIndex,
+            platform = AppSetting.v_Platform, channel = AppSetting.v_Channel, packageName = AppSetting.v_PackageName,
+            versionName = AppSetting.v_Version, imei = DllToGameUtil.GetPhoneIden(),
+        });
 
     public void SendPlayerDataReq() => NetManager.Ins.SendSocket(new Release_PlayerDataReqSendVo());
     public void SendGetRecommendCamp() => NetManager.Ins.SendSocket(new Release_GetRecommendCampSendVo());
     public void SendPlayerCamp(int camp, bool isRandom) => NetManager.Ins.SendSocket(new Release_PlayerCampSendVo { camp = camp, isRandom = isRandom });
-    public void SendGetRoleDetail(long roleid, int serverid) => NetManager.Ins.SendSocket(new Release_GetRoleDetailSendVo { roleid = roleid, serverid = serverid });
-    public void SendGetGeneralDetail(long roleid, int generalType) => NetManager.Ins.SendSocket(new Release_GetGeneralDetailSendVo { roleid = roleid, generalType = generalType });
-    public void SendGetEquipDetail(long roleid, long equipid) => NetManager.Ins.SendSocket(new Release_GetEquipDetailSendVo { roleid = roleid, equipid = equipid });
+    public void SendGetRoleDetail(long roleid, int serverid) =>
+        NetManager.Ins.SendSocket(new Release_GetRoleDetailSendVo { roleid = roleid, serverid = serverid });
+    public void SendGetGeneralDetail(long roleid, int generalType) =>
+        NetManager.Ins.SendSocket(new Release_GetGeneralDetailSendVo { roleid = roleid, generalType = generalType });
+    public void SendGetEquipDetail(long roleid, long equipid) =>
+        NetManager.Ins.SendSocket(new Release_GetEquipDetailSendVo { roleid = roleid, equipid = equipid });
     public void SendPlayerLightningReq(int x, int y) => NetManager.Ins.SendSocket(new PlayerLightningReqSendVo { x = x, y = y });
 }
 

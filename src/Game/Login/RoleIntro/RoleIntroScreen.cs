@@ -58,15 +58,18 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
 
 public sealed class BGetRoleDetailReceive : Release_BaseReceive<Release_GetRoleDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetRoleDetailMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
+    protected override void ProcessDataSuccess(Release_GetRoleDetailMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
 }
 
 public sealed class BGetGeneralDetailReceive : Release_BaseReceive<Release_GetGeneralDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetGeneralDetailMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(vo.general);
+    protected override void ProcessDataSuccess(Release_GetGeneralDetailMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(vo.general);
 }
 
 public sealed class Release_GetEquipDetailReceive : Release_BaseReceive<Release_GetEquipDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetEquipDetailMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Equip.Release_EquipInfoMediator>()?.ShowEquipInfo(vo.equip);
+    protected override void ProcessDataSuccess(Release_GetEquipDetailMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Equip.Release_EquipInfoMediator>()?.ShowEquipInfo(vo.equip);
 }

@@ -5,9 +5,6 @@ namespace Game.Login;
 /// <summary>A new level: what it adds and what it brings.</summary>
 public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
 {
-    static readonly (string Label, int Text)[] s_captions =
-        [("lbl_reward_title", 1026), ("lbl_role_tip", 1027), ("lbl_pro_tip", 97), ("lbl_cur_tip", 97), ("lbl_attack_tip", 1028), ("lbl_define_tip", 1029)];
-
     Release_Label lbl_pro_level = null!, lbl_cur_level = null!, lbl_pro_attack = null!, lbl_cur_attack = null!, lbl_pro_define = null!, lbl_cur_define = null!;
     Release_ScrollPanel spl_items = null!;
 
@@ -21,7 +18,8 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
         var place = Com<Release_GameObject>("go_effect");
         Release_EffectManager.g_Ins.PlayUiEffect("zhugongshenji", place.Go, place.GetWidget(), 0, false);
         Release_EffectManager.g_Ins.PlayUiEffect("zhugongshengji_saoguang", place.Go, place.GetWidget(), 0, true);
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(
+            ("lbl_reward_title", 1026), ("lbl_role_tip", 1027), ("lbl_pro_tip", 97), ("lbl_cur_tip", 97), ("lbl_attack_tip", 1028), ("lbl_define_tip", 1029));
     }
 
     public override void Close(Release_Button? source)

@@ -7,8 +7,6 @@ namespace Game.ChangeNameCard;
 /// <summary>A new name for the lord, at the price of a card. The answer closes it.</summary>
 public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
 {
-    static readonly (string Label, int Text)[] s_texts = [("lbl_title", 1064), ("lbl_input_tip", 1065), ("lbl_consume", 1066), ("lbl_canel", 2), ("lbl_sure", 1067)];
-
     BCInput input_name = null!;
     Release_Label lbl_name = null!;
 
@@ -22,8 +20,9 @@ public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
         Com<Release_Button>("btn_sure").SetClickDelegate(Rename);
         Com<Release_Button>("btn_canel").SetClickDelegate(Close);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        foreach (var (label, text) in s_texts) Com<Release_Label>(label).Text = Text(text);
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Release_Const.CHANGE_NAME_CARD) is { } card) Com<Release_Label>("lbl_consume_num").Text = card.nameChinese + "*1";
+        mRelease_Panel!.SetTexts(("lbl_title", 1064), ("lbl_input_tip", 1065), ("lbl_consume", 1066), ("lbl_canel", 2), ("lbl_sure", 1067));
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Release_Const.CHANGE_NAME_CARD) is { } card)
+            Com<Release_Label>("lbl_consume_num").Text = card.nameChinese + "*1";
     }
 
     public override void UpdateWin()

@@ -101,7 +101,8 @@ public sealed class Release_ChatData : Release_BaseData
         if (type == EChatType.System)
         {
             line.chatTipConfigVo = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(record.chatTipId);
-            if (line.chatTipConfigVo is { isMarquee: true } && (TimeSystemMgr.g_Ins.ServerTime - record.sendDateTime).TotalMinutes < MARQUEE_SHOW_TIMESPAN) MarqueeEnqueue(line);
+            var age = TimeSystemMgr.g_Ins.ServerTime - record.sendDateTime;
+            if (line.chatTipConfigVo is { isMarquee: true } && age.TotalMinutes < MARQUEE_SHOW_TIMESPAN) MarqueeEnqueue(line);
         }
         if (dropped != null) chatDequeueDelegate?.Invoke(dropped);
         chatEnqueueDelegate?.Invoke(line);
@@ -154,7 +155,8 @@ public sealed class Release_ChatData : Release_BaseData
     ImagePart? FindEmoji(ReadOnlySpan<char> text, out int length)
     {
         length = EmojiLength;
-        return text.Length >= EmojiLength && text[0] == '/' && dicEmojiName_Icon.TryGetValue(text[..EmojiLength].ToString(), out var icon) ? Sprite.Book.Find(icon) : null;
+        if (text.Length < EmojiLength || text[0] != '/') return null;
+        return dicEmojiName_Icon.TryGetValue(text[..EmojiLength].ToString(), out var icon) ? Sprite.Book.Find(icon) : null;
     }
 
     // ---- the blacklist ----------------------------------------------------------------------------------------
@@ -186,7 +188,8 @@ public sealed class Release_ChatData : Release_BaseData
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
-    public void SendChatUserInfo(int serverId, int camp, long roleId) => NetManager.Ins.SendSocket(new BChatUserInfoSendVo { serverId = serverId, camp = camp, roleId = roleId });
+    public void SendChatUserInfo(int serverId, int camp, long roleId) =>
+        NetManager.Ins.SendSocket(new BChatUserInfoSendVo { serverId = serverId, camp = camp, roleId = roleId });
     public void SendGetChats() => NetManager.Ins.SendSocket(new Release_GetChatsSendVo());
     public void SendBlackListsGet() => NetManager.Ins.SendSocket(new Release_BlackListsGetSendVo());
     public void SendBlackListAdd(long roleId) => NetManager.Ins.SendSocket(new Release_BlackListAddSendVo { roleId = roleId });
@@ -195,9 +198,10 @@ public sealed class Release_ChatData : Release_BaseData
 
     public void SendChat(Release_ChatMessageVo line) => NetManager.Ins.SendSocket(new Release_SendChatSendVo
     {
-        sendRoleId = line.sendRoleId, sendRoleName = line.sendRoleName, sendRoleImageId = line.sendRoleImageId, sendRoleLevel = line.sendRoleLevel,
-        sendRoleCamp = line.sendRoleCamp, sendRoleOfficeaPosition = line.sendRoleOfficialPosition, sendRoleVipLevel = line.sendRoleVipLevel, chatType = line.chatType,
-        sendText = line.sendText, receiveRoleId = line.receiveRoleId, receiveRoleName = line.receiveRoleName, sendUserId = Release_RoleData.Ins.curRoleMessageVo?.userid ?? 0,
+        sendUserId = Release_RoleData.Ins.curRoleMessageVo?.userid ?? 0, sendRoleId = line.sendRoleId, sendRoleName = line.sendRoleName,
+        sendRoleImageId = line.sendRoleImageId, sendRoleLevel = line.sendRoleLevel, sendRoleCamp = line.sendRoleCamp,
+        sendRoleOfficeaPosition = line.sendRoleOfficialPosition, sendRoleVipLevel = line.sendRoleVipLevel,
+        chatType = line.chatType, sendText = line.sendText, receiveRoleId = line.receiveRoleId, receiveRoleName = line.receiveRoleName,
     });
 }
 
@@ -217,7 +221,8 @@ public sealed class Release_GetChatsReceive : Release_BaseReceive<Release_GetCha
             vo.chats.Add(new()
             {
                 chatId = 1, sendDateTime = TimeSystemMgr.g_Ins.ServerTime, chatType = (int)EChatType.System, chatTipId = LowExperience,
-                sendText = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(LowExperience)?.text ?? "", receiveRoleId = role.roleid, receiveRoleName = role.rolename,
+                sendText = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(LowExperience)?.text ?? "",
+                receiveRoleId = role.roleid, receiveRoleName = role.rolename,
             });
         Release_ChatData.Ins.UpdateChat(vo.chats);
     }

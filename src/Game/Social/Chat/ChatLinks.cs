@@ -33,8 +33,9 @@ public static class ChatLinks
             case 11 or 22 or 23 or 31: Release_RoleData.Ins.SendGetGeneralDetail(line.sendRoleId, param); break;
             case 19 or 20: MediatorMgr.g_Ins.GetBaseMediator<Gem.Release_GemInfoMediator>()?.OpenUI(param); break;
             case 21:
-                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()
-                    ?.ShowHandbookGeneralIntro(Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100), Release_GeneralData.Ins.GetGeneral(param) == null);
+                var general = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100);
+                var missing = Release_GeneralData.Ins.GetGeneral(param) == null;
+                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(general, missing);
                 break;
             case 30:
                 OutsideBattle(() =>

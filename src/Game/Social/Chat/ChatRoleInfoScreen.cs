@@ -8,7 +8,6 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
 {
     const int AboveFriends = 20;
     static readonly Vector2 s_besideLine = new(193, 65), s_besideFriend = new(120, -70);
-    static readonly (string Label, int Text)[] s_captions = [("lbl_chat", 1573), ("lbl_role_info", 1574), ("lbl_blacklist", 1575), ("lbl_add_friend", 3008)];
 
     Release_GameObject go_offset = null!;
     Release_Sprite sp_role_portrait = null!;
@@ -22,7 +21,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(("lbl_chat", 1573), ("lbl_role_info", 1574), ("lbl_blacklist", 1575), ("lbl_add_friend", 3008));
         maskView?.btn_mask.SetClickDelegate(Close);
         Bind(Com<Release_Button>("btn_chat"), Whisper);
         Bind(Com<Release_Button>("btn_role_info"), static shown =>
@@ -62,12 +61,13 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         {
             BFriendVo { messageVo: { } friend } => new Release_ChatMessageVo
             {
-                sendRoleName = friend.friendName, sendRoleImageId = friend.friendHeadId, sendRoleLevel = friend.friendLevel, sendRoleCamp = friend.friendCamp, sendRoleOfficialPosition = friend.friendOffice,
+                sendRoleName = friend.friendName, sendRoleImageId = friend.friendHeadId, sendRoleLevel = friend.friendLevel,
+                sendRoleCamp = friend.friendCamp, sendRoleOfficialPosition = friend.friendOffice,
             },
             BFriendApplyVo { messageVo: { } applicant } => new Release_ChatMessageVo
             {
-                sendRoleName = applicant.friendName, sendRoleImageId = applicant.friendHeadId, sendRoleLevel = applicant.friendLevel, sendRoleCamp = applicant.friendCamp,
-                sendRoleOfficialPosition = applicant.friendOffice,
+                sendRoleName = applicant.friendName, sendRoleImageId = applicant.friendHeadId, sendRoleLevel = applicant.friendLevel,
+                sendRoleCamp = applicant.friendCamp, sendRoleOfficialPosition = applicant.friendOffice,
             },
             _ => null,
         };
@@ -86,8 +86,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         go_offset.Position = place;
         sp_role_portrait.SetSpriteName("pic_ty_0005_0" + person.sendRoleImageId);
         (lbl_role_level.Text, lbl_role_name.Text) = (person.sendRoleLevel.ToString(), person.sendRoleName);
-        lbl_role_camp_official.Text = Release_Language.GetEPlayerCampDesc((ENationCamp)person.sendRoleCamp) + Text(1500) + "·"
-            + Release_Language.GetEOfficialPositionDesc((EOfficialPosition)person.sendRoleOfficialPosition);
+        lbl_role_camp_official.Text = Release_Language.GetCampAndOffice(person.sendRoleCamp, person.sendRoleOfficialPosition);
         var friend = Release_FriendsData.Ins.IsFriend(person.sendRoleId);
         btn_blacklist.SetEnable(!friend);
         btn_add_friend.SetEnable(!friend);

@@ -39,12 +39,18 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
-        foreach (var (type, name) in (ReadOnlySpan<(EChatType, string)>)[(EChatType.System, "system"), (EChatType.World, "world"), (EChatType.Country, "country"), (EChatType.Private, "private")])
-        {
-            var writes = type != EChatType.System;
-            channels[type] = new(Com<Release_Checkbox>("cb_chat_type_" + name), Com<Release_Sprite>("sp_redpoint_" + name), Com<Release_GameObject>("go_send_" + name),
-                writes ? Com<BCInput>("ip_send_" + name) : null, writes ? Com<Release_Label>($"label_input_{name}2") : null);
-        }
+        AddChannel(EChatType.System, "system");
+        AddChannel(EChatType.World, "world");
+        AddChannel(EChatType.Country, "country");
+        AddChannel(EChatType.Private, "private");
+    }
+
+    void AddChannel(EChatType type, string name)
+    {
+        var writes = type != EChatType.System;
+        channels[type] = new(
+            Com<Release_Checkbox>("cb_chat_type_" + name), Com<Release_Sprite>("sp_redpoint_" + name), Com<Release_GameObject>("go_send_" + name),
+            writes ? Com<BCInput>("ip_send_" + name) : null, writes ? Com<Release_Label>($"label_input_{name}2") : null);
     }
 
     protected override void Init()
@@ -125,7 +131,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     {
         var type = (EChatType)line.messageVo.chatType;
         if (!channels.TryGetValue(type, out var channel)) return;
-        BComponentChatBaseView? view = type == EChatType.System ? spl_chat.AddItem<Release_ComponentChatSystemView>() : spl_chat.AddItem<Release_ComponentChatRoleView>();
+        BComponentChatBaseView? view = type == EChatType.System
+            ? spl_chat.AddItem<Release_ComponentChatSystemView>() : spl_chat.AddItem<Release_ComponentChatRoleView>();
         if (view == null) return;
         if (type == EChatType.Private) SelectPrivateChatTarget(line, false);
         channel.Lines.Add(view);
@@ -141,7 +148,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
 
     void DequeueChatVo(Release_ChatVo line)
     {
-        if (!channels.TryGetValue((EChatType)line.messageVo.chatType, out var channel) || channel.Lines.Find(view => view.chatVo == line) is not { } dropped) return;
+        if (!channels.TryGetValue((EChatType)line.messageVo.chatType, out var channel)) return;
+        if (channel.Lines.Find(view => view.chatVo == line) is not { } dropped) return;
         channel.Lines.Remove(dropped);
         spl_chat.RemoveItem(dropped);
     }
@@ -168,7 +176,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     {
         twPbValue?.Stop();
         var target = new Vector2(0, Math.Min(0, currentOffset + spl_chat.uip.ClipSize.Y));
-        if (smooth) twPbValue = Stage.Current.Tweens.Start(spl_chat.dragOffset, target, ScrollTime, offset => spl_chat.dragOffset = offset).Ease(Ease.SineInOut);
+        if (smooth)
+            twPbValue = Stage.Current.Tweens.Start(spl_chat.dragOffset, target, ScrollTime, offset => spl_chat.dragOffset = offset).Ease(Ease.SineInOut);
         else spl_chat.dragOffset = target;
     }
 

@@ -79,7 +79,11 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
         Place(go_anchor_portrait, 0, portrait.X, top);
         Place(go_anchor_chat_text, x, bubble.X, top - NameHeight);
         lbl_chat_text.Position = chatTextLabelOffset;
-        foreach (var (part, width) in (ReadOnlySpan<(Release_GameObject, float)>)[(sp_friend_anchor, BadgeWidth), (go_anchor_role_vip, BadgeWidth), (go_anchor_role_info, lbl_role_name.uiLabel.PrintedSize.X)])
+        ReadOnlySpan<(Release_GameObject, float)> heading =
+        [
+            (sp_friend_anchor, BadgeWidth), (go_anchor_role_vip, BadgeWidth), (go_anchor_role_info, lbl_role_name.uiLabel.PrintedSize.X),
+        ];
+        foreach (var (part, width) in heading)
         {
             if (!part.GetActive()) continue;
             Place(part, x, width, top);

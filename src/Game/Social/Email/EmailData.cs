@@ -61,7 +61,8 @@ public sealed class Release_EmailData : Release_BaseData
 
     public void SendEmailsGet() => NetManager.Ins.SendSocket(new Release_EmailsGetSendVo());
     public void SendEmailChangeStat(long emailId) => NetManager.Ins.SendSocket(new Release_EmailChangeStatSendVo { emailId = emailId });
-    public void SendReceiveEmails(EmailScope type, long emailId) => NetManager.Ins.SendSocket(new Release_ReceiveEmailsSendVo { type = (int)type, emailId = emailId });
+    public void SendReceiveEmails(EmailScope type, long emailId) =>
+        NetManager.Ins.SendSocket(new Release_ReceiveEmailsSendVo { type = (int)type, emailId = emailId });
     public void SendDelEmails(EmailScope type, long emailId) => NetManager.Ins.SendSocket(new Release_DelEmailsSendVo { type = (int)type, emailId = emailId });
 }
 

@@ -5,12 +5,6 @@ namespace Game.Email;
 /// <summary>The mails, and the one that is being read, with what it brings.</summary>
 public sealed class Release_EmailMediator : Release_BaseMediator
 {
-    static readonly (string Label, int Text)[] s_captions =
-    [
-        ("lbl_d_title", 716), ("lbl_d_theme", 717), ("lbl_d_content", 718), ("lbl_d_extra", 719), ("lbl_d_deleteall", 720), ("lbl_d_receiveall", 721), ("lbl_d_get", 16),
-        ("lbl_d_delete", 722), ("lbl_d_empty", 778),
-    ];
-
     readonly List<Release_Checkbox> checkboxList = [];
     readonly Dictionary<long, Release_ComponentEmailView> dicEmailId_View = [];
 
@@ -27,10 +21,13 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(
+            ("lbl_d_title", 716), ("lbl_d_theme", 717), ("lbl_d_content", 718), ("lbl_d_extra", 719), ("lbl_d_empty", 778),
+            ("lbl_d_deleteall", 720), ("lbl_d_receiveall", 721), ("lbl_d_get", 16), ("lbl_d_delete", 722));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_receive_all").SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.All, 0));
-        Com<Release_Button>("btn_delete_all").SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(551), () => Data.SendDelEmails(EmailScope.All, 0), Text(63)));
+        Com<Release_Button>("btn_delete_all").SetClickDelegate(_ =>
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(551), () => Data.SendDelEmails(EmailScope.All, 0), Text(63)));
         Com<Release_Button>("btn_info_delete").SetClickDelegate(_ => Data.SendDelEmails(EmailScope.One, curSelectEmailId));
         btn_info_get.SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.One, curSelectEmailId));
     }

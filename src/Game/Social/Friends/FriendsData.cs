@@ -123,7 +123,8 @@ public sealed class Release_FriendsData : Release_BaseData
 
     public List<BBaseFriendVo> GetFriendVoList() => InOrder(friendsDic_Vo);
     public List<BBaseFriendVo> GetSearchFriendVoList() => InOrder(searchFriendsDic_Vo);
-    public List<BBaseFriendVo> GetFriendApplyVoList() => [.. applyFriendsDic_Vo.Values.Where(static entry => entry.id != Game.Login.Release_RoleData.Ins.GetCurRoleID())];
+    public List<BBaseFriendVo> GetFriendApplyVoList() =>
+        [.. applyFriendsDic_Vo.Values.Where(static entry => entry.id != Game.Login.Release_RoleData.Ins.GetCurRoleID())];
     public List<BFriendRecourseVo> GetRecourseFriendVoList() => [.. friendRecourseDic_Vo.Values];
 
     static List<BBaseFriendVo> InOrder(OrderedDictionary<long, BFriendVo> entries)
@@ -169,7 +170,8 @@ public sealed class Release_FriendsData : Release_BaseData
     public string? NameOfAsked(long id) => GetSearchFriendVo(id)?.messageVo?.friendName ?? (m_Asked.Id == id && m_Asked.Name != "" ? m_Asked.Name : null);
 
     public void SendDeleteFriendReq(long id) => NetManager.Ins.SendSocket(new Release_DeleteFriendReq { friendId = id });
-    public void SendOperatingFriendApplyReq(long id, bool agree) => NetManager.Ins.SendSocket(new Release_OperatingFriendApplyReq { friendId = id, agress = agree });
+    public void SendOperatingFriendApplyReq(long id, bool agree) =>
+        NetManager.Ins.SendSocket(new Release_OperatingFriendApplyReq { friendId = id, agress = agree });
 }
 
 public static partial class SortUtil
@@ -179,7 +181,8 @@ public static partial class SortUtil
     {
         if (a == null || b == null) return First(a != null, b != null);
         if (a.messageVo is not { } one || b.messageVo is not { } other) return 0;
-        var (help, otherHelp) = (Release_FriendsData.Ins.GetRecourseFriendVoById(a.id)?.messageVo, Release_FriendsData.Ins.GetRecourseFriendVoById(b.id)?.messageVo);
+        var help = Release_FriendsData.Ins.GetRecourseFriendVoById(a.id)?.messageVo;
+        var otherHelp = Release_FriendsData.Ins.GetRecourseFriendVoById(b.id)?.messageVo;
         var stronger = other.friendCombat.CompareTo(one.friendCombat);
         if (help != null && otherHelp != null) return Chain(otherHelp.startRecourseTime.CompareTo(help.startRecourseTime), stronger);
         var later = other.lastLogOutTime.CompareTo(one.lastLogOutTime);

@@ -8,8 +8,6 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
 {
     const int ApplicationStands = 86400;
 
-    static readonly (string Label, int Text)[] s_captions = [("lbl_btn_agree", 3029), ("lbl_btn_refuse", 3030), ("lbl_btn_add", 3007), ("lbl_btn_relieve", 3009), ("lbl_combat_title", 3031), ("lbl_go", 3054)];
-
     Release_Sprite sp_head_board = null!;
     Release_Button sp_head = null!, sp_town = null!, btn_add = null!, btn_relieve = null!;
     Release_Label lbl_palyer_level = null!, lbl_player_state = null!, lbl_name = null!, lbl_country_info = null!, lbl_combat = null!, lbl_town_name = null!;
@@ -25,8 +23,10 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
-        sp_head.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
+        panel.SetTexts(
+            ("lbl_btn_agree", 3029), ("lbl_btn_refuse", 3030), ("lbl_btn_add", 3007), ("lbl_btn_relieve", 3009), ("lbl_combat_title", 3031), ("lbl_go", 3054));
+        sp_head.SetClickDelegate(_ =>
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
         Com<Release_Button>("btn_agree").SetClickDelegate(_ => { if (!Release_FriendMediator.IsFull()) Answer(true); });
         Com<Release_Button>("btn_refuse").SetClickDelegate(_ => Answer(false));
         btn_add.SetClickDelegate(_ => { if (baseFriendVo != null && !Release_FriendMediator.IsFull()) Friends.SendAddFriendReq(baseFriendVo.id); });
@@ -68,7 +68,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     {
         sp_head.SetSpriteName("pic_ty_0005_0" + head);
         (lbl_name.Text, lbl_combat.Text, lbl_palyer_level.Text) = (name, combat.ToString(), level.ToString());
-        lbl_country_info.Text = Release_Language.GetEPlayerCampDesc((ENationCamp)camp) + Text(1500) + "·" + Release_Language.GetEOfficialPositionDesc((EOfficialPosition)office);
+        lbl_country_info.Text = Release_Language.GetCampAndOffice(camp, office);
     }
 
     void ShowRecourse(BFriendRecourseMessageVo? call)
@@ -104,6 +104,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_FriendMediator>()?.Close();
         if (BattleMgr.g_Ins.battleSceneId != 0) Release_WorldMapMediator.ReturnToBattle();
-        else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call) Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
+        else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call)
+            Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
     }
 }

@@ -59,7 +59,8 @@ public sealed class Release_RankData : RankPages
         (isGetRankItemsData, rankActivityId, m_TempMyRank) = (true, 0, 0);
     }
 
-    public void SendGetRankMetaReq(int type, int activityId) => NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = type, activityId = activityId });
+    public void SendGetRankMetaReq(int type, int activityId) =>
+        NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = type, activityId = activityId });
 
     public void SendGetRankReq(int type, int start, int end) =>
         NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = type, start = start, end = end, activityId = rankActivityId });

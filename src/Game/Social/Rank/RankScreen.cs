@@ -7,7 +7,8 @@ public abstract class RankBoardScreen : Release_BaseMediator
 
     readonly Dictionary<int, Release_ComponetRankView> dicRankView = [];
 
-    protected Release_Label lbl_title_name = null!, lbl_my_rank = null!, lbl_page_index = null!, lbl_itemRankTitle = null!, lbl_itemNameTitle = null!, lbl_empty = null!;
+    protected Release_Label lbl_title_name = null!, lbl_my_rank = null!, lbl_page_index = null!, lbl_empty = null!;
+    protected Release_Label lbl_itemRankTitle = null!, lbl_itemNameTitle = null!;
     protected Release_Label lbl_itemChangeOneTitle = null!, lbl_itemChangeTwoTitle = null!, lbl_itemChangeThreeTitle = null!;
     protected Release_Button btn_look = null!, btn_left = null!, btn_right = null!;
     protected Release_ScrollPanel spl_items = null!;
@@ -56,7 +57,9 @@ public abstract class RankBoardScreen : Release_BaseMediator
         lbl_my_rank.Text = board.myRank == -1 ? Text(Unranked) : (board.myRank + 1).ToString();
         btn_look.SetActive(board.myRank != -1);
         lbl_empty.SetActive(board.rankSize == 0);
-        foreach (var (place, view) in dicRankView) view.RefreshUI(place < board.rankItemVoList.Count, board.rankItemVoList.ElementAtOrDefault(place), board.type, board.myRank);
+        var rows = board.rankItemVoList;
+        foreach (var (place, view) in dicRankView)
+            view.RefreshUI(place < rows.Count, rows.ElementAtOrDefault(place), board.type, board.myRank);
     }
 
     protected override void Destory() => dicRankView.Clear();
