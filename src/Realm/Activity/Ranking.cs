@@ -59,7 +59,9 @@ public sealed class Ranking : ActivityKind, IKeepBoards
         return false;
     }
 
-    public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) => run.Stop.AddDays(-1) is var close && settled < close ? close : null;
+    static DateTime ClosingOf(Run run) => run.Stop.AddDays(-1);
+
+    public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) => settled < ClosingOf(run) ? ClosingOf(run) : null;
 
     public override void Settle(ActivityRow row, Run run, DateTime when)
     {
@@ -80,7 +82,7 @@ public sealed class Ranking : ActivityKind, IKeepBoards
     {
         if (!Is((ActivityType)type) || Activities.Running.Find(run => run.Id == activity) is not { } run) return null;
         if (Calendar.Ins.Find(activity) is not { } row || row.kind != (int)type) return null;
-        var order = run.Stop.AddDays(-1) <= Now && Realm.Store.Get<Closed>(0).Boards.TryGetValue(activity, out var closed) ? closed : Order(row, run, Now);
+        var order = ClosingOf(run) <= Now && Realm.Store.Get<Closed>(0).Boards.TryGetValue(activity, out var closed) ? closed : Order(row, run, Now);
         return order.Select(place =>
         {
             var line = Realm.Find(place.Role) is { } role ? Ranks.Row(role) : new();

@@ -12,8 +12,11 @@ public sealed class SevenSigns : ActivityKind
 
     public override bool Is(ActivityType type) => type == ActivityType.SevenSign;
 
-    public override Run? For(Role role, Run run) =>
-        run with { Start = role.Record.createTime, Stop = role.Record.createTime.Date.AddDays(Days) } is var own && own.At(Now) ? own : null;
+    public override Run? For(Role role, Run run)
+    {
+        var own = run with { Start = role.Record.createTime, Stop = role.Record.createTime.Date.AddDays(Days) };
+        return own.At(Now) ? own : null;
+    }
 
     /// <summary>Each day reaches the next of them. The day is kept with the task, so that no day reaches two.</summary>
     public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count)

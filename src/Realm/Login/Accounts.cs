@@ -20,6 +20,8 @@ public sealed class Account
 public sealed class Accounts : Feature
 {
     public const int GrownUp = 18;
+    /// <summary>What the names of a channel's users begin with, so that nobody else can take them.</summary>
+    const string ChannelUser = "channel:";
     const int LongestName = 32, Rounds = 100_000, MostRecentServers = 6, MostTries = 5;
     static readonly TimeSpan s_rest = TimeSpan.FromMinutes(1);
 
@@ -40,6 +42,7 @@ public sealed class Accounts : Feature
     void Register(Session s, Release_RegisterSendVo request)
     {
         Check(request.username, request.pwd);
+        Refused.If(request.username!.StartsWith(ChannelUser, StringComparison.OrdinalIgnoreCase), Codes.BadAccount);
         s.Later(() => Seal.Of(request.pwd!), seal =>
         {
             var account = Open(request.username!, seal, request.visitor == 1, request.imei);
@@ -102,7 +105,7 @@ public sealed class Accounts : Feature
     {
         // A channel's user comes with a token. The stand-in has no server that could be asked, so the first token stays his password.
         var byChannel = !string.IsNullOrEmpty(request.token);
-        var name = byChannel ? "channel:" + request.userid : request.username ?? "";
+        var name = byChannel ? ChannelUser + request.userid : request.username ?? "";
         var password = (byChannel ? request.token : request.pwd) ?? "";
         if (Find(name) is not { } account)
         {

@@ -114,7 +114,15 @@ public sealed class Roles : Feature
 
     int Recommended => s_camps.MinBy(Members);
 
-    int Crowded => s_camps.MaxBy(Members) is var most && Members(most) > 2 * s_camps.Min(Members) + 10 ? most : 0;
+    /// <summary>0 for none.</summary>
+    int Crowded
+    {
+        get
+        {
+            var largest = s_camps.MaxBy(Members);
+            return Members(largest) > 2 * s_camps.Min(Members) + 10 ? largest : 0;
+        }
+    }
 
     [Request(301017)]
     void ChooseCamp(Session s, Release_PlayerCampSendVo request)

@@ -67,6 +67,7 @@ public class RealmTests
         Assert.Equal(Codes.NotAvailable, Code(new PlayerLightningReqSendVo()));
         Assert.Equal(Codes.WrongPassword, Code(new Release_LoginSendVo { username = "caocao", pwd = "secret2" }));
         Assert.Equal(Codes.AccountTaken, Code(new Release_RegisterSendVo { username = "caocao", pwd = "x" }));
+        Assert.Equal(Codes.BadAccount, Code(new Release_RegisterSendVo { username = "Channel:7", pwd = "x" }));
         Assert.Equal(Codes.NotFound, Code(new PlayerEnterSendVo { userId = 1, roleId = 100001 }));
         Assert.Equal(Codes.BadRequest, Code(new Release_PlayerCampSendVo { camp = 9 }));
     }

@@ -45,7 +45,6 @@ public sealed class Release_ArmyFlagActivityData : Release_BaseData
     internal InsideActVo? Activity => Release_InsideActivityData.Ins.GetActivityByActType(ActivityType.ArmyFlag);
     internal static int RowOf(int tab) => First / 100 + tab;
     internal static int ExtraTask(int tab) => First + tab * 100 + Extra;
-    internal static int OnlyTask(int tab) => First + tab * 100 + 1;
 
     public static int GetTabIDByTaskID(int taskId) => DayTasksData.GetTabIDByTaskID(taskId);
     public static int GetTaskIndexByTaskID(int taskId) => DayTasksData.GetTaskIndexByTaskID(taskId);

@@ -85,7 +85,11 @@ public sealed partial class Release_LoginMediator
         RefreshEnterServerInfo();
     }
 
-    static Release_ServerMessageVo? Find(string id) => GameUtil.IntParse(id) is var number ? allServers.Find(s => s.serverId == number) : null;
+    static Release_ServerMessageVo? Find(string id)
+    {
+        var number = GameUtil.IntParse(id);
+        return allServers.Find(server => server.serverId == number);
+    }
 
     public void RefreshEnterServerInfo()
     {
@@ -218,7 +222,8 @@ public sealed partial class Release_LoginMediator
 
     public void OnSure()
     {
-        if (GetTheNewServerID() is var newest && allServers.Find(s => s.serverId == newest) is { } server) Select(server);
+        var newest = GetTheNewServerID();
+        if (allServers.Find(server => server.serverId == newest) is { } found) Select(found);
     }
 
     void ForgetServers()
