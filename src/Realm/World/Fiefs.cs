@@ -56,7 +56,8 @@ public sealed class Fiefs : Feature
         s.Reply(new Release_RefreshInroRespMessageVo { role = s.Role.ChangedRecord() ?? Realm.Messages.Blank<Release_RoleMessageVo>() });
     }
 
-    void Mine(Role role)
+    /// <summary>Brings in what has been mined since the last time, at the yield of his office. So it comes before he gets another.</summary>
+    internal void Mine(Role role)
     {
         var workshop = role.State<Workshop>();
         if (workshop.Mined != default)
@@ -82,7 +83,9 @@ public sealed class Fiefs : Feature
 
     static Release_NDItemMessageVo ItemOf(Role role, int id) =>
         role.State<Workshop>().Items.GetValueOrDefault(id) ?? new(id, -1, (int)ItemBuildState.NoBuilding);
+
     Release_ProductionConfigVo RowOf(int id) => Realm.Tables.Get<Release_ProductionConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+
     static IEnumerable<(int Id, int Count)> Costs(Release_ProductionConfigVo row) =>
         row.need_id.Split('|').Zip(row.need_num.Split('|'), static (id, count) => (int.Parse(id), int.Parse(count)));
 

@@ -27,7 +27,12 @@ public sealed class Gatherings : Feature
 
     sealed record Minute;
 
-    Gathering Of(int camp) => Realm.Store.Get<Camps>(0).Of.TryGetValue(camp, out var gathering) ? gathering : Realm.Store.Get<Camps>(0).Of[camp] = new();
+    Gathering Of(int camp)
+    {
+        var camps = Realm.Store.Get<Camps>(0).Of;
+        return camps.TryGetValue(camp, out var gathering) ? gathering : camps[camp] = new();
+    }
+
     TimeSpan Length(int state) => TimeSpan.FromMinutes(Realm.Constants.GetCurConfigValue(state == Calls ? 2607 : 2608));
 
     public override void Start()

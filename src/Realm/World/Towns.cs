@@ -189,6 +189,7 @@ public sealed class Towns : Feature
     public void Evict(Role role, string winner)
     {
         var town = role.Record.manorCityId;
+        if (!role.Invented) Get<Fiefs>().Mine(role);
         Leave(role);
         role.PushChanges();
         if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, "", RowOf(town).nameChinese, winner);

@@ -25,6 +25,7 @@ public sealed class Votes : Feature
     sealed record Beat;
 
     Towns Towns => Get<Towns>();
+
     Ballot Of(int camp)
     {
         var ballots = Realm.Store.Get<Ballots>(0).Of;
@@ -84,7 +85,7 @@ public sealed class Votes : Feature
     void Close(int camp)
     {
         var ballot = Of(camp);
-        var winner = ballot.Towns.Where(town => Sieges.IsQuiet(Towns.Find(town)))
+        var winner = ballot.Towns.Where(town => IsWithinReach(Towns.Find(town), camp))
             .OrderByDescending(town => ballot.Votes.Values.Count(v => v == town)).FirstOrDefault();
         var gone = Withdrawn(ballot.Towns);
         if (winner != 0)

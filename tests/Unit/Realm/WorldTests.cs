@@ -81,6 +81,21 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_lord_is_paid_the_iron_of_his_office_until_his_town_falls()
+    {
+        Tell("level 99");
+        _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Own });
+        _realm.Pass(TimeSpan.FromHours(1));
+        var first = _client.Ask<Release_RefreshInroRespMessageVo>(new Release_RefreshInroReqSendVo()).role!.ironOre;
+        _realm.Pass(TimeSpan.FromHours(1));
+        Tell($"town take {Own} 2");
+        Release_RoleMessageVo fallen;
+        do fallen = _client.Next<Release_RoleDataPushMsgMessageVo>().role!;
+        while (fallen.manorCityId != -1);
+        Assert.InRange(fallen.ironOre - first, first - _entered.role!.ironOre - 1, first - _entered.role.ironOre + 1);
+    }
+
+    [Fact]
     public void A_turn_of_the_war_that_fails_is_not_the_last()
     {
         var towns = ((Server)typeof(RealmHost).GetField("_server", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(_realm.Host)!).Get<Towns>();
@@ -134,6 +149,15 @@ public sealed class WorldTests : IDisposable
         town = Town(Foreign);
         Assert.Equal(((int)EM_CityStatus.Construct, 1), (town.status, town.camp));
         Assert.Equal(Foreign, Assert.Single(Snapshot().awardInfos).cityId);
+    }
+
+    [Fact]
+    public void No_army_marches_on_a_town_to_which_the_last_road_was_lost()
+    {
+        Tell($"vote open 1 {Foreign}");
+        foreach (var road in (int[])[102060, 104020]) Tell($"town take {road} 2");
+        Tell("vote close 1");
+        Assert.Equal((int)EM_CityStatus.Peace, Town(Foreign).status);
     }
 
     [Fact]
