@@ -1,6 +1,6 @@
-using Game.Guide;
 using System.Globalization;
 using Game.Bag;
+using Game.Guide;
 using Game.Item;
 using Game.Login;
 using Game.NationArena;

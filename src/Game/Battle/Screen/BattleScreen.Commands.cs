@@ -236,7 +236,7 @@ public sealed partial class Release_BattleMediator
         if (waits)
         {
             seekHelpTimer -= deltaTime;
-            lbl_seek_help_cd.Text = GameUtil.GetTimeStringFilterHour(Math.Max(0, (int)seekHelpTimer));
+            lbl_seek_help_cd.Text = Clock(seekHelpTimer);
         }
         lbl_seek_help_cd.SetActive(waits);
         if (btn_seek_help.GetEnable() == waits) btn_seek_help.SetEnable(!waits);

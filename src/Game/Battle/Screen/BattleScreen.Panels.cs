@@ -1,7 +1,7 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Arena;
 using Game.General;
+using Game.Guide;
 using Game.Instance;
 using Game.ThreeKindomsWar;
 using Game.World;

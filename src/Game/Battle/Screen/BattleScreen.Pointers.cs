@@ -65,7 +65,7 @@ public sealed partial class Release_BattleMediator
 
     void PointAtGeneral(int curSelfNum)
     {
-        if ( Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
+        if (Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
         currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;

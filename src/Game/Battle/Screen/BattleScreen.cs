@@ -1,6 +1,6 @@
-using Game.Guide;
 using System.Numerics;
 using Game.AlienInvasion;
+using Game.Guide;
 using Game.NationArena;
 using Game.World;
 

@@ -41,9 +41,8 @@ public sealed class Release_FiefBuildingVo
 
 public sealed class Release_FiefBuildingData : Release_BaseData
 {
-    const int Commoner = 6; // holds no office, and no fief
-
     const int SlotLevels = 2001;
+    const int Commoner = 6; // holds no office, and no fief
 
     public static Release_FiefBuildingData Ins => DataMgr.g_Ins.GetBaseData<Release_FiefBuildingData>()!;
 

@@ -1,7 +1,7 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
+using Game.Guide;
 using Game.NationArena;
 
 namespace Game.World;

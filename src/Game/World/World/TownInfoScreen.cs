@@ -1,8 +1,8 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
 using Game.General;
+using Game.Guide;
 
 namespace Game.World;
 
@@ -67,7 +67,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         {
             case RealState.defineState or RealState.nationDefineState when !canEnter: Explain(1156); break;
             case RealState.otherAttackState or RealState.otherNationAttackState when town?.atkCamp is >= 1 and <= 3: Explain(1152 + town.atkCamp); break;
-            case RealState.peaceState when !canEnter: 
+            case RealState.peaceState when !canEnter:
                 var own = Login.Release_RoleData.Ins.GetCurRoleCamp();
                 Explain(town?.camp == own ? 1157 : town != null && Release_WorldData.StandTogether(town.camp, own) ? 1168 : 1163);
                 break;

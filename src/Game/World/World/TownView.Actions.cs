@@ -1,8 +1,8 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
 using Game.Building;
+using Game.Guide;
 
 namespace Game.World;
 

@@ -1,8 +1,8 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Building;
 using Game.Fight;
+using Game.Guide;
 using Game.LimitPlay;
 
 namespace Game.World;

@@ -5,7 +5,6 @@ namespace Game.World;
 
 public sealed partial class Release_WorldData
 {
-
     readonly List<Release_TownVo> countryWarList = [];
 
     static int MyCamp => Role?.camp ?? 0;

@@ -1,9 +1,9 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Alliance;
 using Game.Assistant;
 using Game.Fight;
+using Game.Guide;
 using Game.Home;
 using Game.NationArena;
 

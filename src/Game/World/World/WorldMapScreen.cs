@@ -1,7 +1,7 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Fight;
+using Game.Guide;
 
 namespace Game.World;
 
@@ -277,9 +277,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         dua += dt * 0.5f;
         if (root.CameraSize > 1) return;
         canNear = false;
-        ReadOnlySpan<string> frame = ["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"];
-        foreach (var name in frame)
-            MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
+        ReadOnlySpan<string> bars = ["Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"];
+        foreach (var name in bars) MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
         ShowGoContain(true);
         Release_GuideMgr.Ins.GoOnOnMap();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_FIRST_LOGIN_END);
