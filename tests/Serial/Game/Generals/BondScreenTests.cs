@@ -37,8 +37,9 @@ public sealed class BondScreenTests : IDisposable
             card.OpenUI(general * 100);
             card.ShowGeneralFetterInfo(true);
             var bonds = ((Release_Grid)card.GetCom("(Grid)grid_fetter")!).viewList.Cast<Release_ComponentFetterView>();
-            var members = bonds.Select(static view => view.spl_icon.viewList.Cast<Release_ComponentGeneralHeadView>().Select(static head => head.leaderConfigVo!.id / 100));
-            return members.First(shown => shown.Order().SequenceEqual(bond.leaderArr.Order()));
+            return bonds.Select(static view => view.spl_icon.viewList.Cast<Release_ComponentGeneralHeadView>())
+                .Select(static heads => heads.Select(static head => head.leaderConfigVo!.id / 100))
+                .First(members => members.Order().SequenceEqual(bond.leaderArr.Order()));
         }
     }
 }
