@@ -215,7 +215,7 @@ public abstract class Engagement(
         foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, IsLed: false, IsSpent: true } && !GeneralsOf(c).Any()))
         {
             captain.KnowsHeIsSpent = true;
-            captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽　可回地图静候战果" });
+            captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽，可回地图静候战果" });
         }
         foreach (var captain in Captains.ToArray())
             if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);

@@ -81,7 +81,7 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
             var own = i == Release_QuestionnaireData.OwnWords - 1;
             var exists = own ? row.extranext != 0 : i < row.answerList.Length;
             answers[i].SetActive(exists);
-            if (exists) answers[i].UpdateUI(id, i + 1, own, own ? "其他　请填写" : row.answerList[i]);
+            if (exists) answers[i].UpdateUI(id, i + 1, own, own ? "其他，请填写" : row.answerList[i]);
         }
         grid_answers.Reposition();
         ShowButtons();

@@ -133,7 +133,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     public void RefreshItem()
     {
         if (Data.GetInstanceVoByType(insType) is not { configVo: { } row } kind) return;
-        (lbl_title_name.Text, lbl_reward_name.Text, lbl_tip_txt.Text) = (row.name, row.descReward, row.descInstance.Replace('\u3000', '\n'));
+        (lbl_title_name.Text, lbl_reward_name.Text, lbl_tip_txt.Text) = (row.name, row.descReward, Release_Language.AddLineBreak(row.descInstance));
         sp_type_bg.SetSpriteName(row.icon);
         var open = Level >= row.openlevel;
         sp_lock_icon.SetActive(!open);
