@@ -112,7 +112,8 @@ public sealed partial class Release_BuildingData : Release_BaseData
     }
 
     public void SendBuildingUpgrade(int buildingId) => NetManager.Ins.SendSocket(new Release_BuildingUpgradeSendVo { buildingId = buildingId });
-    public void SendBuildingConstructSpeedUp(int buildingId, int propId) => NetManager.Ins.SendSocket(new Release_BuildingConstructSpeedUpSendVo { buildingId = buildingId, propId = propId });
+    public void SendBuildingConstructSpeedUp(int buildingId, int propId) =>
+        NetManager.Ins.SendSocket(new Release_BuildingConstructSpeedUpSendVo { buildingId = buildingId, propId = propId });
     public void SendCancelConstruction(int buildingId) => NetManager.Ins.SendSocket(new Release_CancelConstructionSendVo { buildingId = buildingId });
     public void SendHarvestProducts(int buildingId) => NetManager.Ins.SendSocket(new Release_HarvestProductsSendVo { buildId = buildingId });
     public void SendCancelBuildEvent(int buildingId) => NetManager.Ins.SendSocket(new Release_CancelBuildEventSendVo { buildId = buildingId });
@@ -196,7 +197,8 @@ public sealed class Release_CancelBuildEventReceive : Release_BaseReceive<Releas
 
 public sealed class Release_BuildingConstractFinishNotifyReceive : Release_BaseReceive<Release_BuildingConstractFinishNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_BuildingConstractFinishNotifyMessageVo message) => Release_BuildingData.Ins.UpdateBuilding(message.building);
+    protected override void ProcessDataSuccess(Release_BuildingConstractFinishNotifyMessageVo message) =>
+        Release_BuildingData.Ins.UpdateBuilding(message.building);
 }
 
 public sealed class Release_ExtBuildReceive : Release_BaseReceive<Release_ExtBuildMessageVo>

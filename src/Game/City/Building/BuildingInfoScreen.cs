@@ -22,7 +22,8 @@ public sealed class Release_ComponentBuildingAttributeView : Release_BaseCompone
 /// <summary>A finished building: what it gives, what the next level brings and costs, and the way to its extension.</summary>
 public sealed class Release_BuildingInfoMediator : Release_BaseMediator
 {
-    Release_Label lbl_building_name = null!, lbl_building_desc = null!, lbl_lvlup_cost = null!, lbl_extend_desc = null!, lbl_extend = null!, lbl_d_lvlup = null!;
+    Release_Label lbl_building_name = null!, lbl_building_desc = null!, lbl_lvlup_cost = null!,
+        lbl_extend_desc = null!, lbl_extend = null!, lbl_d_lvlup = null!;
     Release_Button btn_close = null!, btn_lvlup = null!, btn_extend = null!;
     Release_Sprite sp_building_icon = null!, sp_lvlup_cost_icon = null!;
     Release_Grid grid_building_attribute = null!, grid_btn = null!;

@@ -10,17 +10,18 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
 
     static readonly int[] s_stateTexts = [411, 412, 413, 414, 415, 417];
 
-    public Release_Button btn_building = null!, btn_extend_board = null!, btn_product = null!, btn_accelerate = null!, btn_fast_function = null!, btn_stop = null!,
-        btn_tradeRole = null!, btn_process_event = null!;
-    public Release_GameObject go_building_arrow_effect = null!, go_on_building_effect = null!, go_on_building_effect_farm = null!, go_on_building_effect_other = null!,
-        go_acclerate_arrow_effect = null!, go_fast_function_arrow_effect = null!, go_building_info = null!, go_lvl_bg = null!, go_Trade = null!,
-        go_building_extend_effect = null!, go_building_lvlup_effect = null!, go_building_full_effect = null!, go_process_event_arrow_effect = null!,
-        go_building_event_done_effect = null!, go_building_event_begin_effect = null!;
+    public Release_Button btn_building = null!, btn_extend_board = null!, btn_product = null!, btn_accelerate = null!,
+        btn_fast_function = null!, btn_stop = null!, btn_tradeRole = null!, btn_process_event = null!;
+    public Release_GameObject go_building_arrow_effect = null!, go_on_building_effect = null!, go_on_building_effect_farm = null!,
+        go_on_building_effect_other = null!, go_acclerate_arrow_effect = null!, go_fast_function_arrow_effect = null!, go_building_info = null!,
+        go_lvl_bg = null!, go_Trade = null!, go_building_extend_effect = null!, go_building_lvlup_effect = null!, go_building_full_effect = null!,
+        go_process_event_arrow_effect = null!, go_building_event_done_effect = null!, go_building_event_begin_effect = null!;
     public Release_Grid grid_function_buttons = null!;
-    public Release_Sprite sp_tip = null!, sp_can_build = null!, sp_assistant_icon = null!, sp_speedBuildSliver_bg = null!, sp_role_icon = null!, sp_speedBuildSliver_icon = null!,
-        sp_double_sign = null!, sp_reinforce_sign = null!, process_bar_sprite = null!, sp_direct = null!;
-    public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!, lbl_time = null!, lbl_stele_count = null!, lbl_state = null!,
-        lbl_tradeRole_name = null!, lbl_tradeNum = null!, lbl_double = null!, lbl_reinforce_m = null!, lbl_build_event_left_time = null!, lbl_d_speedSliver = null!;
+    public Release_Sprite sp_tip = null!, sp_can_build = null!, sp_assistant_icon = null!, sp_speedBuildSliver_bg = null!, sp_role_icon = null!,
+        sp_speedBuildSliver_icon = null!, sp_double_sign = null!, sp_reinforce_sign = null!, process_bar_sprite = null!, sp_direct = null!;
+    public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!,
+        lbl_time = null!, lbl_stele_count = null!, lbl_state = null!, lbl_tradeRole_name = null!, lbl_tradeNum = null!,
+        lbl_double = null!, lbl_reinforce_m = null!, lbl_build_event_left_time = null!, lbl_d_speedSliver = null!;
     public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
 
     public Release_BuildingVo? buildingVo;

@@ -41,7 +41,8 @@ public sealed partial class Release_BuildingVo
     public BBuildingSubConfigVo? currentSubConfigVo { get; private set; }
     public BBuildingSubConfigVo? nextSubConfigVo { get; private set; }
 
-    static Release_BuildEventConfigVo? EventRow(Release_BuildingMessageVo record) => Release_ConfigManager.g_Ins.Get<Release_BuildEventConfigVo>(record.eventId);
+    static Release_BuildEventConfigVo? EventRow(Release_BuildingMessageVo record) =>
+        Release_ConfigManager.g_Ins.Get<Release_BuildEventConfigVo>(record.eventId);
 
     public void UpdateInfo()
     {
@@ -160,6 +161,7 @@ public static class BuildingLevels
         _ => "",
     };
 
-    public static BBuildingSubConfigVo? GetBuildingLevel(this TableStore tables, EBuildingType type, int level) => tables.Get(Table(type), level) as BBuildingSubConfigVo;
+    public static BBuildingSubConfigVo? GetBuildingLevel(this TableStore tables, EBuildingType type, int level) =>
+        tables.Get(Table(type), level) as BBuildingSubConfigVo;
     public static int GetBuildingLevels(this TableStore tables, EBuildingType type) => tables.GetDic(Table(type))?.Count ?? 1;
 }

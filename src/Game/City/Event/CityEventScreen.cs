@@ -136,7 +136,8 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
 {
     public Release_Button btn_go = null!;
     Release_GameObject info_node = null!, next_event_refresh_left_time = null!;
-    Release_Label lbl_go_btn_name = null!, lbl_left_time = null!, lbl_event_name = null!, lbl_event_desc = null!, lbl_next_event_refresh_left_time = null!, lbl_next_event_refresh = null!;
+    Release_Label lbl_go_btn_name = null!, lbl_left_time = null!, lbl_event_name = null!,
+        lbl_event_desc = null!, lbl_next_event_refresh_left_time = null!, lbl_next_event_refresh = null!;
 
     /// <summary>None in the row about the next event.</summary>
     public Release_BuildingVo? buildingVo;

@@ -63,8 +63,8 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
 /// <summary>One military technology: what it does, what its next level does and costs.</summary>
 public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediator
 {
-    Release_Label lbl_technology_name = null!, lbl_technology_level = null!, lbl_technology_effect_current = null!, lbl_technology_effect_next = null!, lbl_technology_cost = null!,
-        lbl_d_cur = null!, lbl_d_next = null!, lbl_d_lvlup = null!;
+    Release_Label lbl_technology_name = null!, lbl_technology_level = null!, lbl_technology_effect_current = null!,
+        lbl_technology_effect_next = null!, lbl_technology_cost = null!, lbl_d_cur = null!, lbl_d_next = null!, lbl_d_lvlup = null!;
     Release_Button btn_close = null!, btn_technology_lvlup = null!;
     Release_Sprite sp_technology_image = null!;
 

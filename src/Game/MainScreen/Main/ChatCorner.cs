@@ -20,7 +20,8 @@ public sealed class MianLeftBottomView : Release_BaseView
     Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!, go_chat_frame = null!;
     Release_ScrollPanel spl_military_pledge_tasks = null!;
     Release_Button btn_chat_small = null!, btn_chat = null!, btn_email = null!;
-    Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!, sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
+    Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!,
+        sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
     Release_Grid go_right = null!;
 
     readonly Queue<Release_ComponentChatMainTextView> chatTextQueue = [];

@@ -98,7 +98,8 @@ public sealed partial class Release_MainMediator
         CheckRobbedGeneral();
     }
 
-    static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) => Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
+    static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) =>
+        Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
 
     static void Say(string portrait, string speaker, string text, int answer, Action go) => MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
         portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Text(answer), go);

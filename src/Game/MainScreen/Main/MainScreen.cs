@@ -15,7 +15,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     const float FullRate = 1, LowRate = 0.2f, RateWithoutRedPoint = 1.3f;
 
     Release_Sprite sp_player_camp = null!, sp_player_exp_fg = null!, sp_arena_redPoint = null!;
-    Release_Label lbl_player_name = null!, lbl_player_exp = null!, lbl_player_vip = null!, lbl_player_level = null!, lbl_fighting = null!, lbl_arena_exp_rate = null!;
+    Release_Label lbl_player_name = null!, lbl_player_exp = null!, lbl_player_vip = null!,
+        lbl_player_level = null!, lbl_fighting = null!, lbl_arena_exp_rate = null!;
     BCProgressBar pb_player_exp = null!;
     Release_Button btn_player_portrait = null!, btn_arena = null!;
     Release_GameObject go_player_vip = null!, go_fighting = null!;

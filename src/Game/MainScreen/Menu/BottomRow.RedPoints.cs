@@ -11,9 +11,9 @@ namespace Game.Else;
 
 public sealed partial class MenuBottomView
 {
-    Release_Sprite sp_redpoint_btn_general = null!, sp_redpoint_btn_tavern = null!, sp_redpoint_flag = null!, sp_bag_redPoint = null!, sp_sacrifice_redPoint = null!,
-        sp_instance_redPoint = null!, sp_grainPrint_redPoint = null!, sp_redpoint_lotto = null!, sp_redpoint_btn_assistant = null!,
-        sp_redpoint_mgeneral = null!, sp_redpoint_mflag = null!, sp_m_sacrifice_redPoint = null!;
+    Release_Sprite sp_redpoint_btn_general = null!, sp_redpoint_btn_tavern = null!, sp_redpoint_flag = null!, sp_bag_redPoint = null!,
+        sp_sacrifice_redPoint = null!, sp_instance_redPoint = null!, sp_grainPrint_redPoint = null!, sp_redpoint_lotto = null!,
+        sp_redpoint_btn_assistant = null!, sp_redpoint_mgeneral = null!, sp_redpoint_mflag = null!, sp_m_sacrifice_redPoint = null!;
 
     public Release_Sprite sp_redpoint_btn_gem = null!, sp_redpoint_btn_equip = null!, sp_redpoint_btn_strategics = null!;
 
@@ -28,8 +28,10 @@ public sealed partial class MenuBottomView
     public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, Gem.Release_GemData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, Equip.Release_EquipData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);
-    public void RefreshInstanceRedPointShow() => Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || Arena.Release_ArenaData.Ins.CheckCanOpenBox());
-    public void UpdateAssistantRedPointShow(long rewardId) => Show(sp_redpoint_btn_assistant, Assistant.Release_PrivilegeAssistantData.Ins.dicAtkTownRewardType_Vo.Count > 0);
+    public void RefreshInstanceRedPointShow() =>
+        Show(sp_instance_redPoint, Instance.Release_InstanceData.Ins.HasRedPoint() || Arena.Release_ArenaData.Ins.CheckCanOpenBox());
+    public void UpdateAssistantRedPointShow(long rewardId) =>
+        Show(sp_redpoint_btn_assistant, Assistant.Release_PrivilegeAssistantData.Ins.dicAtkTownRewardType_Vo.Count > 0);
 
     public void RefreshFlagRedPointShow(int id)
     {
@@ -48,7 +50,8 @@ public sealed partial class MenuBottomView
         RefreshLottoRedPointByState(common, advanced);
     }
 
-    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => Show(sp_redpoint_lotto, pRedpointCommon || pRedpointAdvanced, btn_sacrifice);
+    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) =>
+        Show(sp_redpoint_lotto, pRedpointCommon || pRedpointAdvanced, btn_sacrifice);
 
     /// <summary>Wheels and seals share a point: either lights it, and it goes out when neither has news.</summary>
     public void UpdateWheelDisc(int id) => RefreshSeals(1);

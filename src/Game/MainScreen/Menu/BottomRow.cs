@@ -19,8 +19,8 @@ public sealed partial class MenuBottomView : Release_BaseView
     Release_Sprite sp_bottom_bg = null!, sp_equip_double_activity = null!, sp_double_activity_instance = null!;
     Release_Label lbl_equip_double = null!, lbl_double_activity_instance = null!;
 
-    public Release_Button btn_general = null!, btn_tavern = null!, btn_gem = null!, btn_equip = null!, btn_strategics = null!, btn_flag = null!, btn_backpack = null!,
-        btn_sacrifice = null!, btn_instance = null!, btn_grainPrint = null!, btn_lotto = null!, btn_assistant = null!;
+    public Release_Button btn_general = null!, btn_tavern = null!, btn_gem = null!, btn_equip = null!, btn_strategics = null!, btn_flag = null!,
+        btn_backpack = null!, btn_sacrifice = null!, btn_instance = null!, btn_grainPrint = null!, btn_lotto = null!, btn_assistant = null!;
     public Release_Sprite sp_unlocklevel_gem = null!, sp_unlocklevel_equip = null!, sp_unlocklevel_strategics = null!;
     public Release_Label lbl_unlocklevel_gem = null!, lbl_unlocklevel_equip = null!, lbl_unlocklevel_strategics = null!;
 

@@ -105,7 +105,8 @@ public sealed partial class Release_MenuMediator
         multiMenuView.RefreshRedPointGuard();
     }
 
-    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) => menuBottomView.RefreshLottoRedPointByState(pRedpointCommon, pRedpointAdvanced);
+    public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) =>
+        menuBottomView.RefreshLottoRedPointByState(pRedpointCommon, pRedpointAdvanced);
 
     // ---- doubled rewards --------------------------------------------------------------------------------------
 

@@ -31,9 +31,11 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     Release_Grid grid_menu_right = null!;
     Release_Sprite sp_right_bg = null!, sp_unlocklevel_fief = null!, sp_fief_redPoint = null!, sp_unlocklevel_build = null!, sp_redpoint_btn_build = null!,
         sp_city_war_double_activity = null!, sp_achieve_redPoint = null!;
-    Release_Button btn_fief = null!, btn_rank = null!, btn_build = null!, btn_task = null!, btn_building = null!, btn_world = null!, btn_guide_instance = null!,
-        btn_achieve = null!, btn_city_event = null!, btn_alien_invasion = null!, btn_nation_arena = null!, btn_open_day = null!, btn_screen_time = null!, btn_arenapvp = null!;
-    Release_Label lbl_unlocklevel_fief = null!, lbl_unlocklevel_build = null!, lbl_build_count = null!, lbl_city_war_double_activity = null!, lbl_screen_time = null!;
+    Release_Button btn_fief = null!, btn_rank = null!, btn_build = null!, btn_task = null!, btn_building = null!,
+        btn_world = null!, btn_guide_instance = null!, btn_achieve = null!, btn_city_event = null!, btn_alien_invasion = null!,
+        btn_nation_arena = null!, btn_open_day = null!, btn_screen_time = null!, btn_arenapvp = null!;
+    Release_Label lbl_unlocklevel_fief = null!, lbl_unlocklevel_build = null!,
+        lbl_build_count = null!, lbl_city_war_double_activity = null!, lbl_screen_time = null!;
     Release_GameObject go_function_task = null!;
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;

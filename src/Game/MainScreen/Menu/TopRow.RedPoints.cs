@@ -6,9 +6,10 @@ namespace Game.Else;
 /// <summary>Features call these when their news change. Before the menu was opened there is nothing to show them on.</summary>
 public sealed partial class BMenuUpMediatorView
 {
-    Release_Sprite sp_first_other_redPoint = null!, sp_sign_redPoint = null!, sp_activity_redPoint = null!, sp_gemTroops_redPoint = null!, sp_hardWorkWarBook_redPoint = null!,
-        sp_grassHouse_redPoint = null!, sp_peachSworn_redPoint = null!, sp_sevenDay_redPoint = null!, sp_SilverTurntable_redPoint = null!, sp_ArmyFlag_redPoint = null!,
-        sp_MonthCard_redPoint = null!, sp_MonthLogin_redPoint = null!, sp_growthFund_redPoint = null!, sp_centralPlains_redPoint = null!, sp_growthFundOther_redPoint = null!;
+    Release_Sprite sp_first_other_redPoint = null!, sp_sign_redPoint = null!, sp_activity_redPoint = null!, sp_gemTroops_redPoint = null!,
+        sp_hardWorkWarBook_redPoint = null!, sp_grassHouse_redPoint = null!, sp_peachSworn_redPoint = null!, sp_sevenDay_redPoint = null!,
+        sp_SilverTurntable_redPoint = null!, sp_ArmyFlag_redPoint = null!, sp_MonthCard_redPoint = null!, sp_MonthLogin_redPoint = null!,
+        sp_growthFund_redPoint = null!, sp_centralPlains_redPoint = null!, sp_growthFundOther_redPoint = null!;
 
     public Release_Sprite sp_vitality_redPoint = null!;
 

@@ -22,11 +22,13 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     ];
 
     Release_Button btn_close = null!, btn_playerInfo = null!, btn_battleAdd = null!, btn_systemSet = null!, btn_lookReport = null!, btn_reLogin = null!;
-    Release_Sprite sp_select_playerinfo = null!, sp_select_battleAdd = null!, sp_select_systemSet = null!, sp_player_icon = null!, sp_camp_icon = null!, sp_vip_iconbg = null!;
+    Release_Sprite sp_select_playerinfo = null!, sp_select_battleAdd = null!,
+        sp_select_systemSet = null!, sp_player_icon = null!, sp_camp_icon = null!, sp_vip_iconbg = null!;
     Release_GameObject go_playerAndBattleInfo = null!, go_playerInfo = null!, go_battleInfo = null!, go_systemSet = null!;
-    Release_Label lbl_title = null!, lbl_battleCapability = null!, lbl_player_name = null!, lbl_vip_level = null!, lbl_world_level = null!, lbl_world_level_exp_buff = null!,
-        lbl_role_level = null!, lbl_add_num = null!, lbl_define = null!, lbl_office = null!, lbl_exp_value = null!, lbl_coin_num = null!, lbl_food_num = null!,
-        lbl_marble_num = null!, lbl_gold_num = null!, lbl_arena_levelName = null!, lbl_cur_result = null!, lbl_cur_resultTip = null!;
+    Release_Label lbl_title = null!, lbl_battleCapability = null!, lbl_player_name = null!, lbl_vip_level = null!,
+        lbl_world_level = null!, lbl_world_level_exp_buff = null!, lbl_role_level = null!, lbl_add_num = null!, lbl_define = null!,
+        lbl_office = null!, lbl_exp_value = null!, lbl_coin_num = null!, lbl_food_num = null!, lbl_marble_num = null!,
+        lbl_gold_num = null!, lbl_arena_levelName = null!, lbl_cur_result = null!, lbl_cur_resultTip = null!;
     BCProgressBar pr_exp_hp = null!, pb_coin = null!, pb_food = null!, pb_marble = null!;
     Release_ScrollPanel spl_battleInfo_items = null!;
     Release_Grid gr_grid = null!;

@@ -120,17 +120,20 @@ public sealed class Release_RecieveDefAwardReceive : Release_BaseReceive<Release
 
 public sealed class Release_PushDefAwardMessageReceive : Release_BaseReceive<Release_PushDefAwardDataMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_PushDefAwardDataMessageVo vo) => Release_AlienInvasionData.Ins.UpdateDefenseAward(vo.defenseAwardMessageVo);
+    protected override void ProcessDataSuccess(Release_PushDefAwardDataMessageVo vo) =>
+        Release_AlienInvasionData.Ins.UpdateDefenseAward(vo.defenseAwardMessageVo);
 }
 
 public sealed class Release_AlienInvasionOpenNotifyMessageReceive : Release_BaseReceive<Release_AlienInvasionOpenNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_AlienInvasionOpenNotifyMessageVo vo) => Release_AlienInvasionData.Ins.UpdateAlienInvasionOpenTime(vo.opentime);
+    protected override void ProcessDataSuccess(Release_AlienInvasionOpenNotifyMessageVo vo) =>
+        Release_AlienInvasionData.Ins.UpdateAlienInvasionOpenTime(vo.opentime);
 }
 
 public sealed class Release_AlienIntegralUpdateNotifyReceive : Release_BaseReceive<Release_AlienIntegralUpdateNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_AlienIntegralUpdateNotifyMessageVo vo) => Release_AlienInvasionData.Ins.alienInvasionIntegral = vo.integral;
+    protected override void ProcessDataSuccess(Release_AlienIntegralUpdateNotifyMessageVo vo) =>
+        Release_AlienInvasionData.Ins.alienInvasionIntegral = vo.integral;
 }
 
 // ---- in the invaded town --------------------------------------------------------------------------------------
@@ -158,7 +161,8 @@ public sealed class Release_AlienTactHickAdvanceNotifyReceive : Release_BaseRece
 
 public sealed class Release_AlienFightTipNotifyReceive : Release_BaseReceive<Release_AlienFightTipNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_AlienFightTipNotifyMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowMonsterTip(vo);
+    protected override void ProcessDataSuccess(Release_AlienFightTipNotifyMessageVo vo) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowMonsterTip(vo);
 }
 
 public sealed class Release_AlienFightOverNotifyReceive : Release_BaseReceive<Release_AlienFightOverNotifyMessageVo>

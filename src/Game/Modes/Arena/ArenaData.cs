@@ -62,7 +62,8 @@ public sealed class Release_ArenaData : Release_BaseData
 
     public static int FirstStageOf(int chapter) => 500001 + chapter * 1000;
 
-    public List<Release_InstanceMainTaskConfigVo> GetConfigListByChapterType(int chapter) => StageProgress.RowsOf<Release_InstanceMainTaskConfigVo>(chapter, FirstStageOf(chapter));
+    public List<Release_InstanceMainTaskConfigVo> GetConfigListByChapterType(int chapter) =>
+        StageProgress.RowsOf<Release_InstanceMainTaskConfigVo>(chapter, FirstStageOf(chapter));
 
     public void UpdateArena(int chapter)
     {
@@ -139,12 +140,14 @@ public sealed class Release_ArenaData : Release_BaseData
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendGetDupMainTaskInfoReq(int chapter) => NetManager.Ins.SendSocket(new Release_GetDupMainTaskInfoReqSendVo { chapter = chapter });
-    public void SendReceiveDupMainTaskRewardReq(int mainTaskId) => NetManager.Ins.SendSocket(new Release_ReceiveDupMainTaskRewardReqSendVo { mainTaskId = mainTaskId });
+    public void SendReceiveDupMainTaskRewardReq(int mainTaskId) =>
+        NetManager.Ins.SendSocket(new Release_ReceiveDupMainTaskRewardReqSendVo { mainTaskId = mainTaskId });
 }
 
 public sealed class BGetDupMainTaskInfoRespReceive : Release_BaseReceive<Release_GetDupMainTaskInfoRespMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetDupMainTaskInfoRespMessageVo vo) => Release_ArenaData.Ins.UpdateBoxProgressState(vo.tasks, vo.chapter);
+    protected override void ProcessDataSuccess(Release_GetDupMainTaskInfoRespMessageVo vo) =>
+        Release_ArenaData.Ins.UpdateBoxProgressState(vo.tasks, vo.chapter);
 }
 
 public sealed class Release_ReceiveDupMainTaskRewardRespReceive : Release_BaseReceive<Release_ReceiveDupMainTaskRewardRespMessageVo>

@@ -21,7 +21,8 @@ public abstract class StageNode : Release_BaseComponentView
 
     protected abstract void BtnClick(Release_Button source);
 
-    protected static bool IsNext(ArenaTaskProgressState state) => state is ArenaTaskProgressState.NoPassNoOpenWithCur or ArenaTaskProgressState.NoPassOpenWithCur;
+    protected static bool IsNext(ArenaTaskProgressState state) =>
+        state is ArenaTaskProgressState.NoPassNoOpenWithCur or ArenaTaskProgressState.NoPassOpenWithCur;
 
     protected void Show(ArenaTaskProgressState state, string name, int openLevel, int fight, string picture, Vector2 size)
     {

@@ -53,7 +53,8 @@ public sealed class Release_ArenaPvPData : Release_BaseData
 
 public sealed class ArenaListRespReceive : Release_BaseReceive<Release_ArenaListRespMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_ArenaListRespMessageVo vo) => Release_ArenaPvPData.g_Ins.UpdateArenaList(vo.rankSize, vo.myRank, vo.ranklist);
+    protected override void ProcessDataSuccess(Release_ArenaListRespMessageVo vo) =>
+        Release_ArenaPvPData.g_Ins.UpdateArenaList(vo.rankSize, vo.myRank, vo.ranklist);
 }
 
 public sealed class Release_ArenaFightRespReceive : Release_BaseReceive<Release_ArenaFightRespMessageVo>

@@ -55,7 +55,8 @@ public sealed class Release_ArenapvpRankItem : Release_BaseComponentView
 /// <summary>A fight for a place: the player at the left, his opponent at the right.</summary>
 public sealed class Release_ArenaPvPRecordItem : Release_BaseComponentView
 {
-    Release_Sprite sp_left_role_portrait = null!, sp_left_result = null!, sp_left_resultbg = null!, sp_right_role_portrait = null!, sp_right_result = null!, sp_right_resultbg = null!;
+    Release_Sprite sp_left_role_portrait = null!, sp_left_result = null!, sp_left_resultbg = null!,
+        sp_right_role_portrait = null!, sp_right_result = null!, sp_right_resultbg = null!;
     Release_Label lbl_left_role_name = null!, lbl_left_role_level = null!, lbl_left_battle_num = null!;
     Release_Label lbl_right_role_name = null!, lbl_right_role_level = null!, lbl_right_battle_num = null!;
     Release_Label lbl_battle_state = null!, lbl_result = null!, lbl_endtime = null!;

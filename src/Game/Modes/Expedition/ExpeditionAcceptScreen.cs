@@ -7,8 +7,10 @@ namespace Game.Expedition;
 public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
 {
     Release_Sprite sp_reward_icon1 = null!, sp_reward_icon2 = null!;
-    Release_Label lbl_reward1 = null!, lbl_reward2 = null!, lbl_role_name = null!, lbl_win_num = null!, lbl_level = null!, lbl_battle_num = null!, lbl_countDown_time = null!, lbl_reward_tip = null!;
-    Release_Label lbl_title = null!, lbl_reward = null!, lbl_level_tip = null!, lbl_battle_numTip = null!, lbl_countDown = null!, lbl_second = null!, lbl_btn_refuse = null!, lbl_btn_accept = null!;
+    Release_Label lbl_reward1 = null!, lbl_reward2 = null!, lbl_role_name = null!, lbl_win_num = null!,
+        lbl_level = null!, lbl_battle_num = null!, lbl_countDown_time = null!, lbl_reward_tip = null!;
+    Release_Label lbl_title = null!, lbl_reward = null!, lbl_level_tip = null!, lbl_battle_numTip = null!,
+        lbl_countDown = null!, lbl_second = null!, lbl_btn_refuse = null!, lbl_btn_accept = null!;
     Release_GameObject go_countDown_effect = null!;
     Release_Button btn_refuse = null!, btn_accept = null!;
     Release_Grid grid_general = null!;

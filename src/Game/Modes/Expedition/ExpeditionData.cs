@@ -126,7 +126,8 @@ public sealed class Release_ExpeditionData : Release_BaseData
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendGetCanAtkPlayersReq() => NetManager.Ins.SendSocket(new Release_GetCanAtkPlayersReqSendVo());
-    public void SendChallengeReq(long playerid, int serverid) => NetManager.Ins.SendSocket(new Release_ChallengeReqSendVo { playerid = playerid, serverid = serverid });
+    public void SendChallengeReq(long playerid, int serverid) =>
+        NetManager.Ins.SendSocket(new Release_ChallengeReqSendVo { playerid = playerid, serverid = serverid });
     public void SendAgainstReq() => NetManager.Ins.SendSocket(new Release_AgainstReqSendVo());
     public void SendRetreatReq() => NetManager.Ins.SendSocket(new Release_RetreatReqSendVo());
 }

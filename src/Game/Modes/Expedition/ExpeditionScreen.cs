@@ -13,7 +13,8 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     const int Slots = 5, NoRowLimit = 50;
 
     readonly Dictionary<long, Release_ComponentExpeditionView> dicExpeditionItem = [];
-    Release_Label lbl_inBattleDownNumTip = null!, lbl_inBattleDownNum = null!, lbl_challenge_txt = null!, lbl_btn_change = null!, lbl_win_num = null!, lbl_win_tip = null!, lbl_title = null!, lbl_tip = null!;
+    Release_Label lbl_inBattleDownNumTip = null!, lbl_inBattleDownNum = null!, lbl_challenge_txt = null!,
+        lbl_btn_change = null!, lbl_win_num = null!, lbl_win_tip = null!, lbl_title = null!, lbl_tip = null!;
     BCProgressBar pb_challenge_hp = null!;
     Release_Button btn_change = null!;
     Release_ScrollPanel spl_items = null!;
@@ -126,7 +127,8 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
 
     Release_Button btn_role = null!;
     Release_Sprite sp_role_portrait = null!, sp_line_icon = null!, sp_reward_icon1 = null!, sp_reward_icon2 = null!, sp_accept_chanllengeBg = null!;
-    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_win_num = null!, lbl_win_tip = null!, lbl_battle_numTip = null!, lbl_battle_num = null!;
+    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_reward1 = null!, lbl_reward2 = null!,
+        lbl_win_num = null!, lbl_win_tip = null!, lbl_battle_numTip = null!, lbl_battle_num = null!;
     Release_Label lbl_challenge = null!, lbl_countDown_time = null!, lbl_accept_chanllenge = null!, lbl_countDown = null!, lbl_second = null!;
     Release_GameObject go_countDown_effect = null!;
 

@@ -121,7 +121,8 @@ public sealed class Release_InstanceData : Release_BaseData
         GetInstanceVoByType(type) is { } kind && InstanceTariffs.DoublePrice(CurConfigManager.g_Ins, type) is var (_, first, step) ? first + step * kind.messageVo.doubleRecieveCount : 0;
 
     /// <summary>Kinds that a festive day favours.</summary>
-    public static bool IsDoubled(int insType) => Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.InstanceDouble)?.messageVo?.GetParam1List.Contains(insType) == true;
+    public static bool IsDoubled(int insType) =>
+        Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.InstanceDouble)?.messageVo?.GetParam1List.Contains(insType) == true;
 
     /// <param name="result">Of the attempt just fought; otherwise of the next.</param>
     public float GetInstanceResultDoubleDelta(int insType, bool result)
@@ -206,9 +207,11 @@ public sealed class Release_InstanceData : Release_BaseData
 
     public void SendGetDupInfosReq() => NetManager.Ins.SendSocket(new Release_GetDupInfosReqSendVo());
     public void SendGetDupTeamReq() => NetManager.Ins.SendSocket(new Release_GetDupTeamReqSendVo());
-    public void SendSetDupTeamReq(int index, int generalType) => NetManager.Ins.SendSocket(new Release_SetDupTeamReqSendVo { index = index, generalType = generalType });
+    public void SendSetDupTeamReq(int index, int generalType) =>
+        NetManager.Ins.SendSocket(new Release_SetDupTeamReqSendVo { index = index, generalType = generalType });
     public void SendFastSetDupTeamReq() => NetManager.Ins.SendSocket(new Release_FastSetDupTeamReqSendVo());
-    public void SendChangedTeamIndexReq(int index1, int index2) => NetManager.Ins.SendSocket(new Release_ChangedTeamIndexReqSendVo { index1 = index1, index2 = index2 });
+    public void SendChangedTeamIndexReq(int index1, int index2) =>
+        NetManager.Ins.SendSocket(new Release_ChangedTeamIndexReqSendVo { index1 = index1, index2 = index2 });
     public void SendPurchaseDupReq(int dupType) => NetManager.Ins.SendSocket(new Release_PurchaseDupReqSendVo { dupType = dupType });
     public void SendDoubleRecieveReq(int dupType) => NetManager.Ins.SendSocket(new Release_DoubleReceiveReqSendVo { dupType = dupType });
     public void SendDupSceneEnterFinishUPNotify() => NetManager.Ins.SendSocket(new Release_DupSceneEnterFinishUPNotifySendVo());
@@ -265,17 +268,20 @@ public sealed class Release_DoubleReceiveRespReceive : Release_BaseReceive<Relea
 
 public sealed class Release_DuplicateNextLevelNotifyReceive : Release_BaseReceive<Release_DuplicateNextLevelNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_DuplicateNextLevelNotifyMessageVo vo) => Release_InstanceData.Ins.UpdateDuplicateNextLevelNotify(vo.level, vo.type);
+    protected override void ProcessDataSuccess(Release_DuplicateNextLevelNotifyMessageVo vo) =>
+        Release_InstanceData.Ins.UpdateDuplicateNextLevelNotify(vo.level, vo.type);
 }
 
 public sealed class Release_DupSceneLevelStartTimeNotifyReceive : Release_BaseReceive<Release_DupSceneLevelStartTimeNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_DupSceneLevelStartTimeNotifyMessageVo vo) => Release_InstanceData.Ins.UpdateGetDupSceneLevelStartTime(vo.startTime);
+    protected override void ProcessDataSuccess(Release_DupSceneLevelStartTimeNotifyMessageVo vo) =>
+        Release_InstanceData.Ins.UpdateGetDupSceneLevelStartTime(vo.startTime);
 }
 
 public sealed class Release_DupMonsterRemaingPushReceive : Release_BaseReceive<Release_DupMonsterRemaingPushMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_DupMonsterRemaingPushMessageVo vo) => Release_InstanceData.Ins.UpdateDupMonsterRemaing(vo.reaming, vo.totalNum);
+    protected override void ProcessDataSuccess(Release_DupMonsterRemaingPushMessageVo vo) =>
+        Release_InstanceData.Ins.UpdateDupMonsterRemaing(vo.reaming, vo.totalNum);
 }
 
 public sealed class Release_DuplicateTeamNotifyReceive : Release_BaseReceive<Release_DuplicateTeamNotifyMessageVo>

@@ -115,7 +115,8 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     public Release_Label lbl_double_activity = null!;
     Release_Button btn_Bg = null!, btn_add_left_num = null!, btn_add_tiger_num = null!;
     Release_Sprite sp_type_bg = null!, sp_lock_icon = null!, sp_redPoint = null!;
-    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!, lbl_left_num = null!, lbl_lock_level = null!, lbl_name = null!, lbl_tiger_num = null!;
+    Release_Label lbl_title_name = null!, lbl_tip_txt = null!, lbl_reward_name = null!, lbl_left_time = null!,
+        lbl_left_num = null!, lbl_lock_level = null!, lbl_name = null!, lbl_tiger_num = null!;
 
     public int insType;
 

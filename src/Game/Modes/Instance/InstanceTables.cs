@@ -39,7 +39,8 @@ public sealed class Release_InstanceConfigVo : Release_BaseConfigVo
     /// <summary>What a victory brings to a role of this level: shown before the fight and paid after it.</summary>
     public int AmountFor(int level) => (int)((long)number * (level + type switch { 4 => 5, 6 => 20, _ => 10 }) / Math.Max(1, reward_detail));
 
-    public static int IdOf(int type, int difficulty, int level, float bandWidth) => 401000 + type * 10000 + difficulty * 1000 + (int)MathF.Ceiling(level / bandWidth);
+    public static int IdOf(int type, int difficulty, int level, float bandWidth) =>
+        401000 + type * 10000 + difficulty * 1000 + (int)MathF.Ceiling(level / bandWidth);
 
     public override void Init()
     {

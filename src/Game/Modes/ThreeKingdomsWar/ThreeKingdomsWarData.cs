@@ -68,7 +68,8 @@ public sealed partial class Release_ThreeKindomsWarData : Release_BaseData
     public bool IsWon(int stage) => Row(stage) is { } row && curLastUnlockDupWarInfoVo.LastWon(row.warid) >= stage;
 
     /// <summary>Stages won on a line.</summary>
-    public int ProgressOf(int line) => curLastUnlockDupWarInfoVo.LastWon(line) is not 0 and var won ? won % 100 + (won % 1000 / 100 - 1) * StageProgress.StagesOfAChapter : 0;
+    public int ProgressOf(int line) =>
+        curLastUnlockDupWarInfoVo.LastWon(line) is not 0 and var won ? won % 100 + (won % 1000 / 100 - 1) * StageProgress.StagesOfAChapter : 0;
 
     /// <summary>The battle that is shown is a defence.</summary>
     public static bool IsDefendWar => Defends(BattleMgr.g_Ins.curSceneId);
