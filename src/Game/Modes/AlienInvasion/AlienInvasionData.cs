@@ -102,7 +102,14 @@ public sealed class Release_AlienInvasionData : Release_BaseData
         LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(Play);
     }
 
-    public int SecondsLeft => Release_WorldData.Ins.GetDeltaTime(alienInvasionOpenTime.AddMinutes(Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0));
+    public int SecondsLeft
+    {
+        get
+        {
+            var minutes = Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0;
+            return Release_WorldData.Ins.GetDeltaTime(alienInvasionOpenTime.AddMinutes(minutes));
+        }
+    }
 
     /// <summary>Awards are claimed while the invasion draws to its end.</summary>
     public bool IsShowAlienInvasionRewardView() => SecondsLeft is > 0 and var left && left <= CurConfigManager.g_Ins.GetCurConfigValue(ClaimingSeconds);

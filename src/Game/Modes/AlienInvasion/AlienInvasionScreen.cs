@@ -66,7 +66,8 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
 
     void TabStateChange(Release_Checkbox checkbox, bool state)
     {
-        if (state) UpdateAlienInvasionItemList(checkbox == cb_defense ? Data.GetListByViewType(Defence) : checkbox == cb_rank ? Data.GetListByViewType(Ranking) : []);
+        if (!state) return;
+        UpdateAlienInvasionItemList(checkbox == cb_defense ? Data.GetListByViewType(Defence) : checkbox == cb_rank ? Data.GetListByViewType(Ranking) : []);
     }
 
     void UpdateAlienInvasionItemList(List<Release_AlienInvasionDefenseAwardVo> awards)

@@ -89,7 +89,8 @@ public sealed class Release_ArenaData : Release_BaseData
 
     public void UpdateBoxProgressState(List<Release_TaskMessageVo> list, int chapter)
     {
-        curChapterBoxStateList = [.. Enumerable.Range(FirstStageOf(chapter), StageProgress.StagesOfAChapter).Select(static stage => new Release_TaskMessageVo { taskId = stage })];
+        var stages = Enumerable.Range(FirstStageOf(chapter), StageProgress.StagesOfAChapter);
+        curChapterBoxStateList = [.. stages.Select(static stage => new Release_TaskMessageVo { taskId = stage })];
         boxNumHasProgress = list.Count(Replace);
         UpdateRedPointData();
         UpdateBoxProgressStateDelegate?.Invoke(chapter);
@@ -124,7 +125,8 @@ public sealed class Release_ArenaData : Release_BaseData
     /// <summary>Goes by the chests that are known; the player may have turned to another chapter by now.</summary>
     public void UpdateRedPointData()
     {
-        if (curChapterBoxStateList is [var first, ..]) SetRedPoint(first.taskId, curChapterBoxStateList.Exists(static box => box.progress != 0 && box.receiveProgress == 0));
+        if (curChapterBoxStateList is not [var first, ..]) return;
+        SetRedPoint(first.taskId, curChapterBoxStateList.Exists(static box => box.progress != 0 && box.receiveProgress == 0));
     }
 
     /// <summary>A stage won leaves a chest.</summary>

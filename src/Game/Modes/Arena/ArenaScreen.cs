@@ -117,6 +117,7 @@ public sealed class Release_ComponentArenaChapterItem : StageNode
         if (curArenaVo is not { configVo: { } row } stage) return;
         Release_ArenaData.Ins.curClickArenaVo = stage;
         if (stage.state == ArenaTaskProgressState.NoPassNoOpenWithCur) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
-        else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaInfoMediator>()?.Open();
+        else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass)
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaInfoMediator>()?.Open();
     }
 }

@@ -19,7 +19,10 @@ public sealed class Release_ArenapvpRankItem : Release_BaseComponentView
     {
         base.Init(panel);
         btn_look.SetClickDelegate(_ => { if (m_CurrAreanRankPlayerVo is { } entry) Release_RoleData.Ins.SendGetRoleDetail(entry.roleid, entry.serverId); });
-        btn_battle.SetClickDelegate(_ => { if (m_CurrAreanRankPlayerVo is { } entry) Release_ArenaPvPData.g_Ins.SendArenaFight(entry.roleid, entry.serverId); });
+        btn_battle.SetClickDelegate(_ =>
+        {
+            if (m_CurrAreanRankPlayerVo is { } entry) Release_ArenaPvPData.g_Ins.SendArenaFight(entry.roleid, entry.serverId);
+        });
     }
 
     public override void GetCom() => panel!.Fill(this);
@@ -77,7 +80,9 @@ public sealed class Release_ArenaPvPRecordItem : Release_BaseComponentView
         lbl_endtime.Text = DateTimeOffset.FromUnixTimeMilliseconds(report.time).ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss");
     }
 
-    static void PlayerInfo(Release_ArenaReportPlayerVo? side, bool won, Release_Label name, Release_Label level, Release_Label power, Release_Sprite portrait, Release_Sprite result)
+    static void PlayerInfo(
+        Release_ArenaReportPlayerVo? side, bool won,
+        Release_Label name, Release_Label level, Release_Label power, Release_Sprite portrait, Release_Sprite result)
     {
         if (side == null) return;
         name.Text = side.name + ServerTag.Of(side.serverId);

@@ -7,10 +7,8 @@ namespace Game.Expedition;
 public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
 {
     Release_Sprite sp_reward_icon1 = null!, sp_reward_icon2 = null!;
-    Release_Label lbl_reward1 = null!, lbl_reward2 = null!, lbl_role_name = null!, lbl_win_num = null!,
-        lbl_level = null!, lbl_battle_num = null!, lbl_countDown_time = null!, lbl_reward_tip = null!;
-    Release_Label lbl_title = null!, lbl_reward = null!, lbl_level_tip = null!, lbl_battle_numTip = null!,
-        lbl_countDown = null!, lbl_second = null!, lbl_btn_refuse = null!, lbl_btn_accept = null!;
+    Release_Label lbl_reward1 = null!, lbl_reward2 = null!, lbl_role_name = null!, lbl_win_num = null!, lbl_level = null!, lbl_level_tip = null!,
+        lbl_battle_num = null!, lbl_battle_numTip = null!, lbl_countDown_time = null!, lbl_reward_tip = null!;
     Release_GameObject go_countDown_effect = null!;
     Release_Button btn_refuse = null!, btn_accept = null!;
     Release_Grid grid_general = null!;
@@ -26,8 +24,9 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
         btn_accept.SetClickDelegate(static _ => { if (Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged }) Data.SendAgainstReq(); });
         btn_refuse.SetClickDelegate(static _ => Refuse());
         Release_EffectManager.g_Ins.PlayUiEffect("zhanqipiaodong_001", go_countDown_effect.Go, btn_accept.uiSprite, 0, true);
-        (lbl_title.Text, lbl_reward.Text, lbl_level_tip.Text, lbl_battle_numTip.Text) = (Text(1059), Text(1060), Text(166) + ":", Text(168) + ":");
-        (lbl_countDown.Text, lbl_second.Text, lbl_btn_refuse.Text, lbl_btn_accept.Text) = (Text(1003), Text(255), Text(1061), Text(1062));
+        mRelease_Panel!.SetTexts(
+            ("lbl_title", 1059), ("lbl_reward", 1060), ("lbl_countDown", 1003), ("lbl_second", 255), ("lbl_btn_refuse", 1061), ("lbl_btn_accept", 1062));
+        (lbl_level_tip.Text, lbl_battle_numTip.Text) = (Text(166) + ":", Text(168) + ":");
     }
 
     protected override void FirstOpen()
@@ -46,14 +45,21 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
 
     static void Refuse()
     {
-        if (Data.curExpedInfoMessageVo is not { } status || Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(status.victorycount) is not { } row) return;
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(89, row.decrease), static () => { if (Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged }) Data.SendRetreatReq(); }, Text(90));
+        if (Data.curExpedInfoMessageVo is not { } status) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(status.victorycount) is not { } row) return;
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(89, row.decrease), Retreat, Text(90));
+
+        static void Retreat()
+        {
+            if (Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged }) Data.SendRetreatReq();
+        }
     }
 
     public void UpdateCurExpedPlayer()
     {
         if (!isInit || !IsOpen || Data.curExpedPlayerMessageVo is not { } challenger) return;
-        (lbl_role_name.Text, lbl_win_num.Text, lbl_level.Text, lbl_battle_num.Text) = (challenger.name, challenger.winCount + Text(91), challenger.level.ToString(), challenger.fp.ToString());
+        (lbl_role_name.Text, lbl_win_num.Text) = (challenger.name, challenger.winCount + Text(91));
+        (lbl_level.Text, lbl_battle_num.Text) = (challenger.level.ToString(), challenger.fp.ToString());
         if (Data.RewardsForDefence(challenger) is [var first, var second])
         {
             Release_ComponentExpeditionView.ShowReward(first, sp_reward_icon1, lbl_reward1);
@@ -84,8 +90,10 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
 
     void ShowTime()
     {
-        if (isInit && IsOpen && expFieldConfig != null && Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged or Release_ExpeditionData.Defends } status)
-            lbl_countDown_time.Text = GameUtil.GetTimeStringFilterHourMin(Release_WorldData.Ins.GetDeltaTime(status.stateChangeTime.AddSeconds(expFieldConfig.lasttime)));
+        if (!isInit || !IsOpen || expFieldConfig == null) return;
+        if (Data.curExpedInfoMessageVo is not { state: Release_ExpeditionData.Challenged or Release_ExpeditionData.Defends } status) return;
+        var end = status.stateChangeTime.AddSeconds(expFieldConfig.lasttime);
+        lbl_countDown_time.Text = GameUtil.GetTimeStringFilterHourMin(Release_WorldData.Ins.GetDeltaTime(end));
     }
 }
 

@@ -51,7 +51,8 @@ public sealed class Release_ExpeditionData : Release_BaseData
     /// <summary>Between the server's reports the meter is counted here, whichever screen shows it. True when it has moved.</summary>
     public bool CountUp()
     {
-        if (curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } status || FrameClock.Current.GameTime - counted < status.increasespeed) return false;
+        if (curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } status) return false;
+        if (FrameClock.Current.GameTime - counted < status.increasespeed) return false;
         counted = FrameClock.Current.GameTime;
         status.progress++;
         return true;
@@ -90,17 +91,24 @@ public sealed class Release_ExpeditionData : Release_BaseData
 
     // ---- what it brings ---------------------------------------------------------------------------------------
 
-    static ExpeditionSpoils SpoilsFor(int times)
+    ExpeditionSpoils Spoils
     {
-        var arts = Release_BuildingTechnologyData.Ins;
-        return new(arts.HasExpeditionStrategicBookRewardTech ? arts.ExpeditionStrategicBookRewardMultiplying : 1, arts.ExpeditionStrategicBookRewardPlayerLevel, Math.Max(1, times));
+        get
+        {
+            var arts = Release_BuildingTechnologyData.Ins;
+            var books = arts.HasExpeditionStrategicBookRewardTech ? arts.ExpeditionStrategicBookRewardMultiplying : 1;
+            return new(books, arts.ExpeditionStrategicBookRewardPlayerLevel, Math.Max(1, curExpedInfoMessageVo?.technologyRewardMui ?? 1));
+        }
     }
 
-    public (int Id, float Count)[] RewardsFor(Release_ExpedPlayerMessageVo opponent) => SpoilsFor(curExpedInfoMessageVo?.technologyRewardMui ?? 1).OfVictory(
-        Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(opponent.winCount), Field, (int)CurConfigManager.g_Ins.GetCurConfigValue(ExpeditionSpoils.LevelUnit),
-        opponent.level, Release_RoleData.Ins.curRoleMessageVo?.level ?? opponent.level);
+    public (int Id, float Count)[] RewardsFor(Release_ExpedPlayerMessageVo opponent)
+    {
+        var row = Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(opponent.winCount);
+        var levelUnit = (int)CurConfigManager.g_Ins.GetCurConfigValue(ExpeditionSpoils.LevelUnit);
+        return Spoils.OfVictory(row, Field, levelUnit, opponent.level, Release_RoleData.Ins.curRoleMessageVo?.level ?? opponent.level);
+    }
 
-    public (int Id, float Count)[] RewardsForDefence(Release_ExpedPlayerMessageVo challenger) => SpoilsFor(curExpedInfoMessageVo?.technologyRewardMui ?? 1).OfDefence(Field, challenger.level);
+    public (int Id, float Count)[] RewardsForDefence(Release_ExpedPlayerMessageVo challenger) => Spoils.OfDefence(Field, challenger.level);
 
     /// <summary>The factor of a festive day for the next fight, or for the one just fought.</summary>
     public float GetExpeditionDoubleDelta(bool result) =>
@@ -113,14 +121,19 @@ public sealed class Release_ExpeditionData : Release_BaseData
     {
         const int wine = Release_Const.ITEM_WINE, consumeTip = 1;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Field is not { } field || field.wine.Split(';') is not [var price, var amount]) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip || Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(wine) is not { } row) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(wine) is not { } row) return;
         if (Release_ItemData.g_Ins.GetItem(wine)?.messageVo is not { } held || held.itemNum >= row.max + vip.Alc_max) return;
         const string colour = "fdc500";
-        var words = field.dialogue.Replace("%s1", Release_Const.GetColorString(role.rolename, colour)).Replace("%s2", Release_Const.GetColorString(amount, colour));
+        var words = field.dialogue
+            .Replace("%s1", Release_Const.GetColorString(role.rolename, colour))
+            .Replace("%s2", Release_Const.GetColorString(amount, colour));
+        MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
+            "pic_rwyh_0003_01", Text(268), words, Text(269), asksForGold ? AskAndBuy : Buy, "icon_ty_0004_01", price);
+
         static void Buy() => Release_ItemData.g_Ins.SendBuyReq(wine, 1);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show("pic_rwyh_0003_01", Text(268), words, Text(269), asksForGold
-            ? () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip)
-            : Buy, "icon_ty_0004_01", price);
+        void AskAndBuy() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip);
     }
 
     // ---- requests ---------------------------------------------------------------------------------------------

@@ -13,8 +13,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     const int Slots = 5, NoRowLimit = 50;
 
     readonly Dictionary<long, Release_ComponentExpeditionView> dicExpeditionItem = [];
-    Release_Label lbl_inBattleDownNumTip = null!, lbl_inBattleDownNum = null!, lbl_challenge_txt = null!,
-        lbl_btn_change = null!, lbl_win_num = null!, lbl_win_tip = null!, lbl_title = null!, lbl_tip = null!;
+    Release_Label lbl_inBattleDownNum = null!, lbl_challenge_txt = null!, lbl_win_num = null!;
     BCProgressBar pb_challenge_hp = null!;
     Release_Button btn_change = null!;
     Release_ScrollPanel spl_items = null!;
@@ -32,7 +31,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
             if (spl_items.AddItem<Release_ComponentExpeditionView>() is { } view) dicExpeditionItem[slot] = view;
         spl_items.Reposition(true, false);
         foreach (var view in dicExpeditionItem.Values) view.SetActive(false);
-        (lbl_title.Text, lbl_tip.Text, lbl_win_tip.Text, lbl_inBattleDownNumTip.Text, lbl_btn_change.Text) = (Text(1010), Text(1011), Text(91), Text(1012), Text(1013));
+        mRelease_Panel!.SetTexts(("lbl_title", 1010), ("lbl_tip", 1011), ("lbl_win_tip", 91), ("lbl_inBattleDownNumTip", 1012), ("lbl_btn_change", 1013));
     }
 
     protected override void FirstOpen()
@@ -127,9 +126,8 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
 
     Release_Button btn_role = null!;
     Release_Sprite sp_role_portrait = null!, sp_line_icon = null!, sp_reward_icon1 = null!, sp_reward_icon2 = null!, sp_accept_chanllengeBg = null!;
-    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_reward1 = null!, lbl_reward2 = null!,
-        lbl_win_num = null!, lbl_win_tip = null!, lbl_battle_numTip = null!, lbl_battle_num = null!;
-    Release_Label lbl_challenge = null!, lbl_countDown_time = null!, lbl_accept_chanllenge = null!, lbl_countDown = null!, lbl_second = null!;
+    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_win_num = null!,
+        lbl_battle_numTip = null!, lbl_battle_num = null!, lbl_countDown_time = null!, lbl_accept_chanllenge = null!;
     Release_GameObject go_countDown_effect = null!;
 
     public Release_Button btn_challenge = null!;
@@ -145,8 +143,10 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
         btn_challenge.SetClickDelegate(_ => Challenge());
         btn_role.SetClickDelegate(_ => { if (curMessageVo is { } player) Release_RoleData.Ins.SendGetRoleDetail(player.roleid, player.serverid); });
         Release_EffectManager.g_Ins.PlayUiEffect("zhanqipiaodong_001", go_countDown_effect.Go, sp_reward_icon2.uiSprite, 0, true);
-        if (Release_EffectManager.g_Ins.AddUiEffect("yuanzheng_nuhuo", sp_accept_chanllengeBg.Go, sp_role_portrait.uiSprite, false, 0) is { } anger) anger.LocalPosition = new(-55, -40, 0);
-        (lbl_win_tip.Text, lbl_battle_numTip.Text, lbl_challenge.Text, lbl_countDown.Text, lbl_second.Text) = (Text(91), Text(168) + ":", Text(1002), Text(1003), Text(255));
+        var anger = Release_EffectManager.g_Ins.AddUiEffect("yuanzheng_nuhuo", sp_accept_chanllengeBg.Go, sp_role_portrait.uiSprite, false, 0);
+        if (anger != null) anger.LocalPosition = new(-55, -40, 0);
+        panel.SetTexts(("lbl_win_tip", 91), ("lbl_challenge", 1002), ("lbl_countDown", 1003), ("lbl_second", 255));
+        lbl_battle_numTip.Text = Text(168) + ":";
     }
 
     void Challenge()

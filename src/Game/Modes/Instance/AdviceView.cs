@@ -8,15 +8,15 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
 {
     public enum UpPropertyType { GeneralType = 0, StrategicsType = 1, EquipType = 2, GemType = 3, RecruitType = 4 }
 
-    sealed record Advice(string Icon, int Caption, Func<int> Level, string Screen, int LockedTip);
+    sealed record Advice(string Icon, int Caption, Func<CurConfigManager, int> Level, string Screen, int LockedTip);
 
     static readonly Dictionary<int, Advice> s_advice = new()
     {
-        [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static () => CurConfigManager.g_Ins.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101),
-        [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static () => CurConfigManager.g_Ins.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
-        [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static () => CurConfigManager.g_Ins.EquipOpenPlayerLevel, "Release_EquipMediator", 103),
-        [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static () => CurConfigManager.g_Ins.GemOpenPlayerLevel, "Release_GemMediator", 104),
-        [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static () => CurConfigManager.g_Ins.TavernOpenPlayerLevel, "Release_RecruitMediator", 105),
+        [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static rules => rules.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101),
+        [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static rules => rules.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
+        [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static rules => rules.EquipOpenPlayerLevel, "Release_EquipMediator", 103),
+        [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static rules => rules.GemOpenPlayerLevel, "Release_GemMediator", 104),
+        [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static rules => rules.TavernOpenPlayerLevel, "Release_RecruitMediator", 105),
     };
 
     public Release_Button btn_item_icon = null!;
@@ -40,7 +40,7 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
         {
             btn_item_icon.SetSpriteName(advice.Icon);
             lbl_item_num.Text = Text(advice.Caption);
-            level = advice.Level();
+            level = advice.Level(CurConfigManager.g_Ins);
         }
         var open = Release_RoleData.Ins.curRoleMessageVo?.level >= level;
         btn_item_icon.SetEnable(open);
@@ -50,9 +50,9 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
     public void BtnClick(Release_Button? source)
     {
         if (!s_advice.TryGetValue(curType, out var advice)) return;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < advice.Level())
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < advice.Level(CurConfigManager.g_Ins))
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(Text(advice.LockedTip, advice.Level()));
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(advice.LockedTip, advice.Level(CurConfigManager.g_Ins)));
             return;
         }
         MediatorMgr.g_Ins.OpenScreen(advice.Screen);

@@ -94,31 +94,43 @@ public sealed class Release_InstanceData : Release_BaseData
     {
         selectInsType = insType;
         var width = CurConfigManager.g_Ins.GetCurConfigValue(BandWidth);
-        return insIdList = Role is { } role && width > 0 ? [.. Enumerable.Range(0, InstancesOfAKind).Select(k => Release_InstanceConfigVo.IdOf(insType, k, role.level, width))] : [];
+        if (Role is not { } role || width <= 0) return insIdList = [];
+        return insIdList = [.. Enumerable.Range(0, InstancesOfAKind).Select(k => Release_InstanceConfigVo.IdOf(insType, k, role.level, width))];
     }
 
-    static (int Free, int Limit) Privilege(int insType) =>
-        Role is { } role ? Release_ConfigManager.g_Ins.GetList<Release_VipConfigVo>()?.LastOrDefault(vip => vip.id <= role.vipLevel)?.Privilege(insType) ?? default : default;
+    static (int Free, int Limit) Privilege(int insType)
+    {
+        if (Role is not { } role) return default;
+        var row = Release_ConfigManager.g_Ins.GetList<Release_VipConfigVo>()?.LastOrDefault(vip => vip.id <= role.vipLevel);
+        return row?.Privilege(insType) ?? default;
+    }
 
     public int GetVipFreeNum(int insType) => Privilege(insType).Free;
 
     public int AttemptsLeft(BInstanceTypeVo kind) => GetVipFreeNum(kind.id) + (kind.configVo?.day_number ?? 0) - kind.messageVo.count;
 
     /// <summary>How many more attempts were bought today, how many can be, and what the next one costs.</summary>
-    public (int Bought, int Limit, int Price)? NextAttempt(int insType) =>
-        GetInstanceVoByType(insType) is { messageVo.purchaseCount: var bought } && InstanceTariffs.AttemptPrice(CurConfigManager.g_Ins, insType) is var (first, step)
-            ? (bought, Privilege(insType).Limit, first + step * bought) : null;
+    public (int Bought, int Limit, int Price)? NextAttempt(int insType)
+    {
+        if (GetInstanceVoByType(insType) is not { messageVo.purchaseCount: var bought }) return null;
+        if (InstanceTariffs.AttemptPrice(CurConfigManager.g_Ins, insType) is not var (first, step)) return null;
+        return (bought, Privilege(insType).Limit, first + step * bought);
+    }
 
     /// <summary>An instance can be fought for nothing.</summary>
-    public bool HasRedPoint() => Role is { } role && GetInstanceTypeList().Exists(kind => kind.id < (int)DupType.ArenaType && role.level >= kind.configVo!.openlevel && AttemptsLeft(kind) > 0);
+    public bool HasRedPoint() => Role is { } role && GetInstanceTypeList().Exists(kind =>
+        kind.id < (int)DupType.ArenaType && role.level >= kind.configVo!.openlevel && AttemptsLeft(kind) > 0);
 
     // ---- doubled rewards --------------------------------------------------------------------------------------
 
     public int GetDoubleRecieveOpenLevelByItemType(int type) => InstanceTariffs.DoublePrice(CurConfigManager.g_Ins, type)?.Level ?? 0;
     public bool IsShowDoubleRecieve(int type) => InstanceTariffs.DoublePrice(CurConfigManager.g_Ins, type) is var (level, _, _) && Role?.level >= level;
 
-    public int GetDoubleRecieveCostByItemType(int type) =>
-        GetInstanceVoByType(type) is { } kind && InstanceTariffs.DoublePrice(CurConfigManager.g_Ins, type) is var (_, first, step) ? first + step * kind.messageVo.doubleRecieveCount : 0;
+    public int GetDoubleRecieveCostByItemType(int type)
+    {
+        if (GetInstanceVoByType(type) is not { } kind) return 0;
+        return InstanceTariffs.DoublePrice(CurConfigManager.g_Ins, type) is var (_, first, step) ? first + step * kind.messageVo.doubleRecieveCount : 0;
+    }
 
     /// <summary>Kinds that a festive day favours.</summary>
     public static bool IsDoubled(int insType) =>
@@ -167,7 +179,8 @@ public sealed class Release_InstanceData : Release_BaseData
         CurLevel = level;
         if (type == 0) return;
         (CurType, isStartCountDownTime) = (1, false);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true }) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceLevelMediator>()?.Open();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true })
+            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceLevelMediator>()?.Open();
     }
 
     public void UpdateDupMonsterRemaing(int remainNum, int totalNum)
@@ -179,13 +192,13 @@ public sealed class Release_InstanceData : Release_BaseData
 
     /// <summary>Keeps the outcome, lets the wall fall that was lost, and shows what it brought.</summary>
     /// <param name="scene">Where it happened; by itself the battle that is shown.</param>
-    public void UpdateBattleResult(bool isWin, List<Release_ShowItemMessageVo> itemRewardList, int type, List<Release_ShowItemMessageVo>? itemExtraRewardList = null, int scene = 0)
+    public void UpdateBattleResult(
+        bool isWin, List<Release_ShowItemMessageVo> itemRewardList, int type, List<Release_ShowItemMessageVo>? itemExtraRewardList = null, int scene = 0)
     {
         (this.isWin, this.itemRewardList, this.itemExtraRewardList, isStartCountDownTime) = (isWin, itemRewardList, itemExtraRewardList ?? [], false);
         resultScene = scene != 0 ? scene : BattleMgr.g_Ins.curSceneId;
         if (isWin && resultScene / 100000 == (int)ESceneType.arena) Release_ArenaData.Ins.SetRedPoint(resultScene, true);
-        var falls = resultScene == BattleMgr.g_Ins.curSceneId && KindOf(resultScene) is var kind && ((kind, isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)
-            || ThreeKindomsWar.Release_ThreeKindomsWarData.Row(resultScene) is { wall: not 0 } war && isWin != (war.attordef == 1));
+        var falls = resultScene == BattleMgr.g_Ins.curSceneId && LosesWall(resultScene, isWin);
         if (falls) RazeWall();
         if (type == (int)ESceneType.instance) UpdateMenuDoubleIcon?.Invoke(ActiveDouble);
         if (falls) BTimerMgr.Ins.AddTimer(_ => Show(), Collapse); // it is seen to fall before the window lies over it
@@ -196,6 +209,10 @@ public sealed class Release_InstanceData : Release_BaseData
 
     /// <summary>The kind of instances that a scene belongs to, 0 for any other scene.</summary>
     public static int KindOf(int scene) => scene / 100000 == 4 ? scene % 100000 / 10000 : 0;
+
+    static bool LosesWall(int scene, bool isWin) =>
+        (KindOf(scene), isWin) is ((int)DupType.GemType, true) or ((int)DupType.SliverType, false)
+        || ThreeKindomsWar.Release_ThreeKindomsWarData.Row(scene) is { wall: not 0 } war && isWin != (war.attordef == 1);
 
     static void RazeWall()
     {
@@ -296,6 +313,7 @@ public sealed class Release_DuplicateFightOverNotifyReceive : Release_BaseReceiv
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_InstanceData.Ins.UpdateInstanceType(vo.dupinfo);
         var campaign = vo.sceneId is >= 700000 and <= 799999;
-        Release_InstanceData.Ins.UpdateBattleResult(vo.isWin, vo.rewards, (int)(campaign ? ESceneType.threeKindomsWar : ESceneType.instance), campaign ? vo.extraRewards : null, vo.sceneId);
+        var type = campaign ? ESceneType.threeKindomsWar : ESceneType.instance;
+        Release_InstanceData.Ins.UpdateBattleResult(vo.isWin, vo.rewards, (int)type, campaign ? vo.extraRewards : null, vo.sceneId);
     }
 }

@@ -12,7 +12,8 @@ namespace Game.Instance;
 public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 {
     const int AdviceEntries = 4;
-    static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f), s_grey = new(0.5f, 0.5f, 0.5f);
+    static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f),
+        s_grey = new(0.5f, 0.5f, 0.5f);
 
     readonly Listeners listeners;
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
@@ -79,11 +80,13 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     {
         var expedition = Release_ExpeditionData.Ins;
         ShowOutcome(expedition.isWin);
+        var (sign, caption) = expedition.isWin ? (1, Text(1732)) : (-1, Text(1733));
         foreach (var taken in expedition.pillageItems)
-            spl_items.AddItem<Release_ComponentItemView>()?.ShowItem(taken.itemId, expedition.isWin ? taken.itemNum : -taken.itemNum, 1, Text(expedition.isWin ? 1732 : 1733));
+            spl_items.AddItem<Release_ComponentItemView>()?.ShowItem(taken.itemId, sign * taken.itemNum, 1, caption);
         var doubled = Activity.Release_DBOActivityData.Ins.GetActivityByActType(Activity.ActivityType.ExpeditionDouble)?.messageVo?.GetParam1List ?? [];
+        var times = expedition.GetExpeditionDoubleDelta(expeditionResult);
         if (expedition.isWin)
-            foreach (var reward in expedition.itemRewardList) AddRewards([reward], doubled.Contains(reward.itemId), expedition.GetExpeditionDoubleDelta(expeditionResult));
+            foreach (var reward in expedition.itemRewardList) AddRewards([reward], doubled.Contains(reward.itemId), times);
         else AddAdvice();
         spl_items.Reposition(true, false);
     }
@@ -123,7 +126,8 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         lbl_openLevel.Text = ChallengeRow(stage.nextid) is { } next ? Text(125, next.name) : Text(124);
         var before = ChallengeRow(stage.protid)?.expup ?? CurConfigManager.g_Ins.InitArenaExpLevel;
         var gained = (int)Math.Round((RateOf(stage.expup) - RateOf(before)) * 100, MidpointRounding.ToEven);
-        lbl_expAdd_num.Text = Release_Const.GetColorString(Text(126), Release_Const.whiteTextColor) + Release_Const.GetColorString($"+{gained}%", Release_Const.greenTextColor);
+        lbl_expAdd_num.Text = Release_Const.GetColorString(Text(126), Release_Const.whiteTextColor)
+            + Release_Const.GetColorString($"+{gained}%", Release_Const.greenTextColor);
     }
 
     static float RateOf(int reference) => CurConfigManager.g_Ins.ArenaExpRate(reference, Release_RoleData.Ins.curRoleMessageVo?.level ?? reference);
@@ -188,7 +192,8 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     {
         CloseAndOpen();
         // He may have looked on at a siege meanwhile.
-        if (BattleMgr.g_Ins.v_CurSceneType is ESceneType.town or ESceneType.CountryArena) MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
+        if (BattleMgr.g_Ins.v_CurSceneType is ESceneType.town or ESceneType.CountryArena)
+            MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
     }
 
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>

@@ -90,7 +90,8 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 
     static void HelpBtnClick(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row) MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.instance, null, Text(1), row.title);
+        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.instance, null, Text(1), row.title);
     }
 
     // ---- where a walkthrough points ---------------------------------------------------------------------------
@@ -102,13 +103,14 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
 {
     const int Exhausted = 115;
-    static readonly Color s_some = Release_Const.GetColor("BEFA33"), s_locked = new(1, 0.3137255f, 0.3137255f), s_grey = new(0.5f, 0.5f, 0.5f), s_tallies = new(0.33333334f, 0.7254902f, 0.47058824f);
+    static readonly Color s_some = Release_Const.GetColor("BEFA33"), s_locked = new(1, 0.3137255f, 0.3137255f),
+        s_grey = new(0.5f, 0.5f, 0.5f), s_tallies = new(0.33333334f, 0.7254902f, 0.47058824f);
 
     /// <summary>What a walkthrough calls a tap on the card of each kind.</summary>
     static readonly Dictionary<int, AssistantStepTypes> s_steps = new()
     {
-        [3] = AssistantStepTypes.ExperienceCar, [4] = AssistantStepTypes.AttackArmy, [5] = AssistantStepTypes.StrikeArmyCity, [6] = AssistantStepTypes.GenaralWuLian,
-        [7] = AssistantStepTypes.UnifyingKyushu, [8] = AssistantStepTypes.ThreeKindom,
+        [3] = AssistantStepTypes.ExperienceCar, [4] = AssistantStepTypes.AttackArmy, [5] = AssistantStepTypes.StrikeArmyCity,
+        [6] = AssistantStepTypes.GenaralWuLian, [7] = AssistantStepTypes.UnifyingKyushu, [8] = AssistantStepTypes.ThreeKindom,
     };
 
     public Release_Sprite sp_double_activity = null!;
@@ -184,7 +186,8 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     {
         var (held, most) = (Release_ThreeKindomsWarData.Ins.Tallies, Release_ThreeKindomsWarData.MostTallies);
         var colour = held == 0 ? s_locked : held < most ? s_tallies : Release_Const.yellowTextColor;
-        lbl_tiger_num.Text = Text(1128) + ": " + Release_Const.GetColorString($"{Math.Min(held, most)}", colour) + Release_Const.GetColorString($"/{most}", s_tallies);
+        lbl_tiger_num.Text = Text(1128) + ": "
+            + Release_Const.GetColorString($"{Math.Min(held, most)}", colour) + Release_Const.GetColorString($"/{most}", s_tallies);
     }
 
     public void RefreshRedPoint() => sp_redPoint.SetActive(insType == (int)DupType.ArenaType && Release_ArenaData.Ins.CheckCanOpenBox());
@@ -228,7 +231,8 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     {
         if (Data.NextAttempt(insType) is not var (bought, limit, price)) return;
         if (bought < limit)
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+                EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
         else if (Release_LocalDataMgr.g_Ins.GetOtherConsumeMute())
         {
             if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);

@@ -55,13 +55,18 @@ public static class InstanceTariffs
     const int FirstKind = 3, AttemptPrices = 3223, DoublePrices = 3228, DoubleLevels = 3229;
 
     /// <summary>Attempts that a VIP level adds for nothing, and how many it may buy. Beyond the table its last row holds.</summary>
-    public static (int Free, int Limit) Privilege(this Release_VipConfigVo vip, int type) =>
-        Cells.AllInts(type switch { 3 => vip.fb3_num, 4 => vip.fb4_num, 5 => vip.fb5_num, 6 => vip.fb6_num, _ => "" }, '|') is [var free, var limit] ? (free, limit) : default;
+    public static (int Free, int Limit) Privilege(this Release_VipConfigVo vip, int type)
+    {
+        var cell = type switch { 3 => vip.fb3_num, 4 => vip.fb4_num, 5 => vip.fb5_num, 6 => vip.fb6_num, _ => "" };
+        return Cells.AllInts(cell, '|') is [var free, var limit] ? (free, limit) : default;
+    }
 
     /// <summary>What the next attempt costs after so many.</summary>
-    public static (int First, int Step)? AttemptPrice(CurConfigManager settings, int type) =>
-        settings.GetCurCurConfigValue(AttemptPrices) is { Length: > 0 } prices && prices.Split(';').ElementAtOrDefault(type - FirstKind)?.Split('|') is [var first, var step]
-            ? (GameUtil.IntParse(first), GameUtil.IntParse(step)) : null;
+    public static (int First, int Step)? AttemptPrice(CurConfigManager settings, int type)
+    {
+        var price = settings.GetCurCurConfigValue(AttemptPrices).Split(';').ElementAtOrDefault(type - FirstKind);
+        return price?.Split('|') is [var first, var step] ? (GameUtil.IntParse(first), GameUtil.IntParse(step)) : null;
+    }
 
     /// <summary>From which level the reward of a victory can be doubled, and for how much after so many times.</summary>
     public static (int Level, int First, int Step)? DoublePrice(CurConfigManager settings, int type) =>

@@ -182,7 +182,8 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
     void ToTavernBtnClicked(Release_Button source)
     {
         Close();
-        foreach (var name in (ReadOnlySpan<string>)["Release_InstanceBattleArrayMediator", "Release_InstanceMediator", "Release_InstanceDetailMediator"]) MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
+        ReadOnlySpan<string> windows = ["Release_InstanceBattleArrayMediator", "Release_InstanceMediator", "Release_InstanceDetailMediator"];
+        foreach (var window in windows) MediatorMgr.g_Ins.GetBaseMediator(window)?.Close();
         MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
         Guidance.CheckAssistantStep(Assistant.AssistantStepTypes.GeneralEmptyGoTo);
     }

@@ -1,5 +1,6 @@
 using Game.AlienInvasion;
 using Game.Building;
+using Game.NationArena;
 using Game.World;
 
 namespace Game.LimitPlay;
@@ -77,11 +78,14 @@ public sealed class LimitPlayVo
             eLimitPlayType.CountryWar => BCountryWarMgr.Ins.countryWarEndTime - TimeSystemMgr.g_Ins.RealTime,
             eLimitPlayType.MainCityEvent => Left(Constant(EventMinutes) * 60),
             eLimitPlayType.AlienInvasion => Left(Release_LimitPlayData.Ins.GetPlayContinueTime(id)),
-            eLimitPlayType.CountryArena when Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo != null && Release_ConfigManager.g_Ins.Get<NationArena.Release_CountryContestConfigVo>(Game.NationArena.Release_NationArenaData.Ins.GetNationArenaConfigId()) is { } row => Left(row.contestcontinue * 60),
+            eLimitPlayType.CountryArena when Contest() is { } row => Left(row.contestcontinue * 60),
             _ => 0,
         };
 
         float Left(float seconds) => Release_WorldData.Ins.GetDeltaTime(record.openTime.AddSeconds(seconds));
+
+        static Release_CountryContestConfigVo? Contest() => Release_NationArenaData.Ins is { nationArenaRoundMessageVo: not null } arena
+            ? Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(arena.GetNationArenaConfigId()) : null;
     }
 
     // ---- today's hours ----------------------------------------------------------------------------------------
@@ -148,10 +152,17 @@ public sealed class Release_LimitPlayData : Release_BaseData
     public LimitPlayMessageVo? GetMessageVoById(int id) => (eLimitPlayType)id switch
     {
         eLimitPlayType.CountryWar => new() { id = id },
-        eLimitPlayType.MainCityEvent => Release_BuildingData.Ins.buildEventInfo is { } events
-            ? new() { id = id, openTime = events.startRefreshEventTime, progress = events.disposeEventCount, maxProgress = (int)CurConfigManager.g_Ins.GetCurConfigValue(LimitPlayVo.MostEvents) } : null,
-        eLimitPlayType.AlienInvasion => new() { id = id, openTime = Release_AlienInvasionData.Ins.alienInvasionOpenTime, progress = Release_AlienInvasionData.Ins.alienInvasionIntegral },
-        eLimitPlayType.CountryArena when Game.NationArena.Release_NationArenaData.Ins?.nationArenaRoundMessageVo is { } round => new() { id = id, openTime = round.openTime, progress = round.totalIntergral },
+        eLimitPlayType.MainCityEvent when Release_BuildingData.Ins.buildEventInfo is { } events => new()
+        {
+            id = id, openTime = events.startRefreshEventTime,
+            progress = events.disposeEventCount, maxProgress = (int)CurConfigManager.g_Ins.GetCurConfigValue(LimitPlayVo.MostEvents),
+        },
+        eLimitPlayType.AlienInvasion => new()
+        {
+            id = id, openTime = Release_AlienInvasionData.Ins.alienInvasionOpenTime, progress = Release_AlienInvasionData.Ins.alienInvasionIntegral,
+        },
+        eLimitPlayType.CountryArena when Release_NationArenaData.Ins?.nationArenaRoundMessageVo is { } round =>
+            new() { id = id, openTime = round.openTime, progress = round.totalIntergral },
         _ => null,
     };
 

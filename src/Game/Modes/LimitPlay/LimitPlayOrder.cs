@@ -7,6 +7,7 @@ public static partial class SortUtil
     {
         if (a == null || b == null) return First(a != null, b != null);
         var (hour, other) = (a.GetNextOpenTime(), b.GetNextOpenTime());
-        return Chain(a.GetLimitPlayTaskState().CompareTo(b.GetLimitPlayTaskState()), First(hour != -1, other != -1), hour.CompareTo(other), a.id.CompareTo(b.id));
+        return Chain(
+            a.GetLimitPlayTaskState().CompareTo(b.GetLimitPlayTaskState()), First(hour != -1, other != -1), hour.CompareTo(other), a.id.CompareTo(b.id));
     }
 }

@@ -22,7 +22,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in (ReadOnlySpan<(string, int)>)[("lbl_title", 1697), ("lbl_btn_name", 17), ("lbl_reward_title", 1009)]) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(("lbl_title", 1697), ("lbl_btn_name", 17), ("lbl_reward_title", 1009));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_go.SetClickDelegate(OnClickBtnGo);
     }

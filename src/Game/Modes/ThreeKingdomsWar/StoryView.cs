@@ -25,7 +25,8 @@ public sealed class Release_ComponentThreeKindomsWarStartTipItem : Release_BaseC
     public void RefreshUI(int index)
     {
         curDialogIndex = index;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Stage is not { } row || index >= row.roleList.Count || row.roleList.Count != row.placeList.Count) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Stage is not { } row) return;
+        if (index >= row.roleList.Count || row.roleList.Count != row.placeList.Count) return;
         var right = GameUtil.IntParse(row.placeList[index]) != 0;
         sp_dialog_role_image.Position = new(right ? 400 : -400, -81);
         sp_dialog_role_image.Go.LocalScale = new(right ? -1 : 1, 1, 1);

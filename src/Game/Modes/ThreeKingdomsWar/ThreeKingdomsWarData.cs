@@ -102,6 +102,7 @@ public sealed class Release_PushDupWarReceive : Release_BaseReceive<Release_Push
         if (vo.dupwar is not { } record) return;
         var campaign = Release_ThreeKindomsWarData.Ins;
         campaign.curLastUnlockDupWarInfoVo.UpdateData(record);
-        if (Enumerable.Range(1, Release_ThreeKindomsWarData.Lines).FirstOrDefault(line => record.LastWon(line) != 0) is not 0 and var changed) campaign.curSelectThreeKindomsWarVo.UpdateInfo(changed);
+        var changed = Enumerable.Range(1, Release_ThreeKindomsWarData.Lines).FirstOrDefault(line => record.LastWon(line) != 0);
+        if (changed != 0) campaign.curSelectThreeKindomsWarVo.UpdateInfo(changed);
     }
 }

@@ -56,7 +56,9 @@ public sealed partial class Release_ThreeKindomsWarData
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
         var (bought, price) = (GetBuyNumber(), GetConsumeNum());
         if (vip.buy_limit <= bought) MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(118, bought), Recharge.Release_RechargeMediator.OpenPrivileges, Text(117));
-        else if (stays) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Buy, Release_Const.ITEM_GOLD, price, true, Offer(), Text(117), consumeTipId: 1, isCloseCurWin: false, isSpecial: true);
+        else if (stays)
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+                Buy, Release_Const.ITEM_GOLD, price, true, Offer(), Text(117), consumeTipId: 1, isCloseCurWin: false, isSpecial: true);
         else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Offer(), Buy, Text(117));
 
         string Offer() => Text(116, bought, vip.buy_limit - bought, price);

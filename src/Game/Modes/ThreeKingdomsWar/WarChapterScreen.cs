@@ -100,7 +100,8 @@ public sealed class Release_ComponentThreeKindomsWarChapterItem : StageNode
         if (curThreeKindomsWarVo is not { configVo: { } row } stage) return;
         Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo.curThreeKindomsWarVo = stage;
         if (stage.state == ArenaTaskProgressState.NoPassNoOpenWithCur) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
-        else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass) MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelInfoMediator>()?.Open();
+        else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass)
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelInfoMediator>()?.Open();
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickPYZZS);
     }
 }

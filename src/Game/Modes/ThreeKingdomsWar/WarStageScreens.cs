@@ -10,7 +10,7 @@ namespace Game.ThreeKindomsWar;
 /// <summary>Who waits in a stage of the campaign, what it brings, and the way into the fight.</summary>
 public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
 {
-    Release_Label lbl_title_name = null!, lbl_sure_name = null!, lbl_atkDef_name = null!, lbl_general_name = null!, lbl_reward_name = null!, lbl_tip = null!;
+    Release_Label lbl_title_name = null!, lbl_atkDef_name = null!;
     Release_ScrollPanel spl_items = null!;
     Release_Button btn_sure = null!, btn_reward = null!;
 
@@ -22,7 +22,7 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        (lbl_general_name.Text, lbl_reward_name.Text, lbl_tip.Text, lbl_sure_name.Text) = (Text(1124), Text(1105), Text(1125), Text(75));
+        mRelease_Panel!.SetTexts(("lbl_general_name", 1124), ("lbl_reward_name", 1105), ("lbl_tip", 1125), ("lbl_sure_name", 75));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_general").SetClickDelegate(ClickBtnGeneral);
         btn_sure.SetClickDelegate(ClickBtnSure);
@@ -75,7 +75,6 @@ public sealed class Release_ThreeKindomsLevelRewardMediator : Release_BaseMediat
 {
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
-    Release_Label lbl_city_name_title = null!, lbl_sure_txt = null!, lbl_first_name_title = null!, lbl_repeat_name_title = null!;
     Release_ScrollPanel spl_firstReward_items = null!, spl_repeatReward_items = null!;
     Release_GameObject go_getReward = null!;
 
@@ -84,7 +83,7 @@ public sealed class Release_ThreeKindomsLevelRewardMediator : Release_BaseMediat
     protected override void Init()
     {
         base.Init();
-        (lbl_city_name_title.Text, lbl_sure_txt.Text, lbl_first_name_title.Text, lbl_repeat_name_title.Text) = (Text(1105), Text(1), Text(1126), Text(1127));
+        mRelease_Panel!.SetTexts(("lbl_city_name_title", 1105), ("lbl_sure_txt", 1), ("lbl_first_name_title", 1126), ("lbl_repeat_name_title", 1127));
         Com<Release_Button>("btn_sure").SetClickDelegate(Close);
         maskView?.btn_mask.SetClickDelegate(Close);
     }
