@@ -108,8 +108,9 @@ public sealed class Expeditions : Feature, IBattleground
         var journey = Of(role);
         return new()
         {
-            canexpedcount = journey.Attempts, progress = (int)PointsOf(journey), maxProgress = Full, increasespeed = SecondsAPoint, victorycount = journey.Victories, state = journey.State,
-            stateChangeTime = journey.Changed, refreshTime = journey.Since, technologyRewardMui = SpoilsOf(role).Times, againstCount = role.Today.GetValueOrDefault(Defended),
+            canexpedcount = journey.Attempts, progress = (int)PointsOf(journey), maxProgress = Full, increasespeed = SecondsAPoint,
+            victorycount = journey.Victories, state = journey.State, stateChangeTime = journey.Changed, refreshTime = journey.Since,
+            technologyRewardMui = SpoilsOf(role).Times, againstCount = role.Today.GetValueOrDefault(Defended),
         };
     }
 
@@ -129,8 +130,10 @@ public sealed class Expeditions : Feature, IBattleground
         var team = Duel.Describe(other, opponent.Strength);
         return new()
         {
-            roleid = other.Id, name = other.Name, level = other.Level, camp = other.Camp, imageId = other.Record.imageId, serverid = other.Record.serverId, severIndex = other.Record.serverIndex,
-            isRobot = other.Invented, isOnline = Get<People.People>().IsAwake(other), winCount = opponent.Wins, fp = team.Sum(general => general.fightPoint), team = team,
+            roleid = other.Id, name = other.Name, level = other.Level, camp = other.Camp, imageId = other.Record.imageId,
+            serverid = other.Record.serverId, severIndex = other.Record.serverIndex,
+            isRobot = other.Invented, isOnline = Get<People.People>().IsAwake(other),
+            winCount = opponent.Wins, fp = team.Sum(general => general.fightPoint), team = team,
             state = (int)(Of(role).Against == opponent ? ExpePlayerState.CountDownState : ExpePlayerState.NormalState), challStartTime = Of(role).Changed,
         };
     }
@@ -146,7 +149,11 @@ public sealed class Expeditions : Feature, IBattleground
         return [.. lords.Select((lord, place) =>
         {
             var share = count == 1 ? 0.9 + 0.2 * Realm.Random.NextDouble() : 0.8 + 0.4 * place / (count - 1);
-            return new Opponent { Id = lord.Id, Strength = own * share / Math.Max(1, Generals.TeamPower(lord)), Wins = Math.Min(last, journey.Victories + (share > 1.05 ? 2 : share > 0.95 ? 1 : 0)) };
+            var ahead = share > 1.05 ? 2 : share > 0.95 ? 1 : 0;
+            return new Opponent
+            {
+                Id = lord.Id, Strength = own * share / Math.Max(1, Generals.TeamPower(lord)), Wins = Math.Min(last, journey.Victories + ahead),
+            };
         })];
     }
 
@@ -233,7 +240,8 @@ public sealed class Expeditions : Feature, IBattleground
         Expect(role);
         if (Now - defiance.Due > s_accepts) return; // the clock was set
         var journey = Of(role);
-        if (role.Level < Realm.Constants.ExpeditionOpenPlayerLevel || StateOf(journey) != EState.Idle || Get<Battles>().IsFighting(role) || role.Today.GetValueOrDefault(Defied) >= MostDefiers) return;
+        if (role.Level < Realm.Constants.ExpeditionOpenPlayerLevel || role.Today.GetValueOrDefault(Defied) >= MostDefiers) return;
+        if (StateOf(journey) != EState.Idle || Get<Battles>().IsFighting(role)) return;
         if (Choose(role, 1) is not [var foe]) return;
         role.Today[Defied] = role.Today.GetValueOrDefault(Defied) + 1;
         Leave(role, journey, EState.Called);
@@ -318,7 +326,10 @@ public sealed class Expeditions : Feature, IBattleground
         journey.Victories = won ? Math.Min(journey.Victories + 1, Realm.Tables.GetList<Release_ExpeditionConfigVo>()!.Last().id) : 0;
         Rest(role, journey);
         if (won) role.Did(Deed.ExpeditionWon, journey.Victories);
-        role.Push(new Release_ExpedFightFinishNotifyMessageVo { isWin = won, pillageItems = plunder, rewards = rewards, resource = role.Changes(), ei = Describe(role) });
+        role.Push(new Release_ExpedFightFinishNotifyMessageVo
+        {
+            isWin = won, pillageItems = plunder, rewards = rewards, resource = role.Changes(), ei = Describe(role),
+        });
         return true;
     }
 
@@ -336,15 +347,17 @@ public sealed class Expeditions : Feature, IBattleground
     {
         var rounds = Get<Buildings>().Extended(role, Rounds);
         var next = role.State<Journey>().Victories + 1;
-        return ExpeditionSpoils.Of(Get<Buildings>().Extended(role, Books), rounds != null && Cells.Ints(rounds.value1, '|').Contains(next) ? GameUtil.IntParse(rounds.value2) : 1);
+        var times = rounds != null && Cells.Ints(rounds.value1, '|').Contains(next) ? GameUtil.IntParse(rounds.value2) : 1;
+        return ExpeditionSpoils.Of(Get<Buildings>().Extended(role, Books), times);
     }
 
     List<Release_ShowItemMessageVo> Pay(Role role, Opponent foe, bool defends)
     {
         var level = Realm.Find(foe.Id)?.Level ?? role.Level;
         var spoils = SpoilsOf(role);
+        var levelUnit = (int)Realm.Constants.GetCurConfigValue(ExpeditionSpoils.LevelUnit);
         var rewards = defends ? spoils.OfDefence(Field, level)
-            : spoils.OfVictory(Realm.Tables.Get<Release_ExpeditionConfigVo>(foe.Wins), Field, (int)Realm.Constants.GetCurConfigValue(ExpeditionSpoils.LevelUnit), level, role.Level);
+            : spoils.OfVictory(Realm.Tables.Get<Release_ExpeditionConfigVo>(foe.Wins), Field, levelUnit, level, role.Level);
         if (defends && role.Today.GetValueOrDefault(Defended) >= Field.limit) rewards = rewards[1..];
         // The client shows the factor of a festive day beside the reward.
         role.Win(Name, rewards.Select(r => (r.Id, (int)(r.Count * Get<Doubles>().For(ActivityType.ExpeditionDouble, r.Id, Of(role).Victories + 1)))));

@@ -11,15 +11,18 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     /// <summary>Windows that fill the screen and have a ground of their own.</summary>
     static readonly string[] s_fullScreen =
     [
-        "Release_InstanceMediator", "Release_GrainPrintShopMediator", "Release_BagMediator", "Release_FlagMediator", "Release_StrategicsMediator", "Release_RecruitMediator",
-        "Release_GeneralTeamMediator", "Release_AssistantMediator", "Release_RankMediator", "Release_AchieveMediator", "Release_RechargeMediator", "Release_SignMediator",
+        "Release_InstanceMediator", "Release_GrainPrintShopMediator", "Release_BagMediator", "Release_FlagMediator",
+        "Release_StrategicsMediator", "Release_RecruitMediator", "Release_GeneralTeamMediator", "Release_AssistantMediator",
+        "Release_RankMediator", "Release_AchieveMediator", "Release_RechargeMediator", "Release_SignMediator",
         "Release_ArmyFlagActivityMediator", "Release_SilverTurntableMediator", "Release_SevenDayActivityMediator", "Release_PeachSwornActivityMediator",
         "Release_ThreeVisitGrassHouseMediator", "Release_WarBookActivityMediator", "Release_ShopActivityMediator", "Release_MonthLoginMediator",
-        "Release_GrowthFundOtherActivityMediator", "Release_CountryWarMediator", "Release_ConquerMediator", "Release_SacrificeMediator", "Release_GemMediator",
-        "Release_EquipMediator", "Release_GrainPrintingMediator", "Release_FiefBuildingMediator", "Release_AtkTaskMediator", "Release_BuildingBuildMediator",
-        "Release_ExpeditionMediator", "Release_VitalityMediator", "Release_ActivityMediator", "Release_PeachSwornRewardMediator", "Release_AliianceMediator",
-        "Release_EmailMediator", "Release_FriendMediator", "Release_GeneralInfoMediator", "Release_NationArenaAwardMediator", "Release_HandbookMediator",
-        "Release_ArenaMediator", "Release_FirstRechargeActivityMediator", "Release_MonthCardMediator", "Release_FightGiftBagMediator", "Release_ShopMediator", "Release_GuardMediator",
+        "Release_GrowthFundOtherActivityMediator", "Release_CountryWarMediator", "Release_ConquerMediator", "Release_SacrificeMediator",
+        "Release_GemMediator", "Release_EquipMediator", "Release_GrainPrintingMediator", "Release_FiefBuildingMediator",
+        "Release_AtkTaskMediator", "Release_BuildingBuildMediator", "Release_ExpeditionMediator", "Release_VitalityMediator",
+        "Release_ActivityMediator", "Release_PeachSwornRewardMediator", "Release_AliianceMediator", "Release_EmailMediator",
+        "Release_FriendMediator", "Release_GeneralInfoMediator", "Release_NationArenaAwardMediator", "Release_HandbookMediator",
+        "Release_ArenaMediator", "Release_FirstRechargeActivityMediator", "Release_MonthCardMediator", "Release_FightGiftBagMediator",
+        "Release_ShopMediator", "Release_GuardMediator",
     ];
 
     sealed record Store(BCProgressBar Fill, Release_Label Amount, Release_GameObject Full);

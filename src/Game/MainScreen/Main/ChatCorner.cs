@@ -103,7 +103,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         chatTextQueue.Enqueue(view);
         foreach (var line in chatTextQueue) line.go!.LocalPosition += new System.Numerics.Vector3(0, height, 0);
         var room = go_chat.Go.GetComponentAbove<Panel>()?.ClipSize.Y ?? float.MaxValue;
-        while (chatTextQueue.Count > MAX_MAIN_CHAT_TEXT_COUNT || chatTextQueue.Count > 1 && chatTextQueue.Peek().go!.LocalPosition.Y > room + 1) go_chat.RemoveItem(chatTextQueue.Dequeue());
+        while (chatTextQueue.Count > MAX_MAIN_CHAT_TEXT_COUNT || chatTextQueue.Count > 1 && chatTextQueue.Peek().go!.LocalPosition.Y > room + 1)
+            go_chat.RemoveItem(chatTextQueue.Dequeue());
         RefreshChatRedPoint();
     }
 
@@ -113,9 +114,11 @@ public sealed class MianLeftBottomView : Release_BaseView
         return (EChatType)line.chatType switch
         {
             EChatType.System => (Text(536) + line.sendText, Release_Const.greenTextColor),
-            EChatType.World => (own ? Text(537) + line.sendText : Text(538) + Speaker(Release_Language.GetEPlayerCampDesc((ENationCamp)line.sendRoleCamp)), Release_Const.whiteTextColor),
+            EChatType.World => (own ? Text(537) + line.sendText
+                : Text(538) + Speaker(Release_Language.GetEPlayerCampDesc((ENationCamp)line.sendRoleCamp)), Release_Const.whiteTextColor),
             EChatType.Country => (own ? Text(539) + line.sendText
-                : Text(540) + Speaker(Release_Language.GetEOfficialPositionDesc((EOfficialPosition)line.sendRoleOfficialPosition)), Release_Const.whiteTextColor),
+                : Text(540) + Speaker(Release_Language.GetEOfficialPositionDesc((EOfficialPosition)line.sendRoleOfficialPosition)),
+                Release_Const.whiteTextColor),
             _ => (own ? Text(541, line.receiveRoleName, line.sendText)
                 : Text(542, line.sendRoleName, line.sendText), new Color(0, 1, 1)),
         };
@@ -222,7 +225,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         if ((tempBtnTime += deltaTime) <= PulseEvery) return;
         tempBtnTime = 0;
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is { IsOpen: true }) return;
-        m_MilitaryPledgeEffect = Release_EffectManager.g_Ins.PlayUiEffect("junlingzhuang_rukou", go_military_pledge_effect.Go, btn_military_pledge.GetWidget(), PulseLife, true);
+        m_MilitaryPledgeEffect = Release_EffectManager.g_Ins.PlayUiEffect(
+            "junlingzhuang_rukou", go_military_pledge_effect.Go, btn_military_pledge.GetWidget(), PulseLife, true);
     }
 
     // ---- friends who ask for help -----------------------------------------------------------------------------
@@ -233,7 +237,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         var friends = Release_FriendsData.Ins;
         var requests = friends.GetRecourseFriendVoList();
         sp_friend_recourse.SetActive(requests.Count > 0);
-        if (requests.Find(request => request.messageVo?.startRecourseTime.AddSeconds(recourseMaxLife) <= TimeSystemMgr.g_Ins.ServerTime) is not { } over) return;
+        var now = TimeSystemMgr.g_Ins.ServerTime;
+        if (requests.Find(request => request.messageVo?.startRecourseTime.AddSeconds(recourseMaxLife) <= now) is not { } over) return;
         friends.DeleteRecourseFriendVoById(over.id);
         friends.UpdateFriendsUIDelagate?.Invoke(true);
     }

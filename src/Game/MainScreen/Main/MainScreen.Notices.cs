@@ -89,20 +89,23 @@ public sealed partial class Release_MainMediator
     void ClickRobbedGeneral()
     {
         if (Release_GeneralData.Ins.RobGeneralDequeue() is { } notice && Leader(notice) is { } leader)
-            Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：",
-                CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare))), 604, () =>
-                {
-                    MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
-                    MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
-                });
+        {
+            var name = Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare));
+            Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
+            {
+                MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
+                MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
+            });
+        }
         CheckRobbedGeneral();
     }
 
     static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) =>
         Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
 
-    static void Say(string portrait, string speaker, string text, int answer, Action go) => MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
-        portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Text(answer), go);
+    static void Say(string portrait, string speaker, string text, int answer, Action go) =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
+            portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Text(answer), go);
 
     // ---- the world's advance ----------------------------------------------------------------------------------
 

@@ -28,8 +28,9 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     bool arenaWanted = true;
 
     public Release_MainMediator() => listeners = new(
-        (EventID.E_PROGRESS_SHOW, _ => mianLeftBottomView.OnDestoryMilitaryPledgeEffect()), (EventID.E_UPDATE_ROLE, OnUpdateRole),
-        (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel), (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()));
+        (EventID.E_PROGRESS_SHOW, _ => mianLeftBottomView.OnDestoryMilitaryPledgeEffect()),
+        (EventID.E_UPDATE_ROLE, OnUpdateRole), (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel),
+        (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()));
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
@@ -186,8 +187,9 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     /// <summary>The level rose where its own screen would disturb.</summary>
     public void SetGoUpGradeEffectShow()
     {
-        if (isInit && Release_EffectManager.g_Ins.AddUiEffect("zhanchangshengji_01", btn_player_portrait.Go, btn_player_portrait.GetWidget(), true, 3) is { } effect)
-            effect.LocalPosition = new(20, -40, 0);
+        if (!isInit) return;
+        var effect = Release_EffectManager.g_Ins.AddUiEffect("zhanchangshengji_01", btn_player_portrait.Go, btn_player_portrait.GetWidget(), true, 3);
+        if (effect != null) effect.LocalPosition = new(20, -40, 0);
     }
 
     public void CheckGuideComplete()

@@ -40,7 +40,8 @@ public sealed partial class MenuBottomView
 
     public void RefreshSacrificeRedPointShow(int itemId)
     {
-        if (itemId is Release_Const.ITEM_SACRIFICE_SLIVER or Release_Const.ITEM_SACRIFICE_FOOD) Show(sp_sacrifice_redPoint, Release_SacrificeData.Ins.IsShowSacrificeRedPoint(itemId), btn_sacrifice);
+        if (itemId is Release_Const.ITEM_SACRIFICE_SLIVER or Release_Const.ITEM_SACRIFICE_FOOD)
+            Show(sp_sacrifice_redPoint, Release_SacrificeData.Ins.IsShowSacrificeRedPoint(itemId), btn_sacrifice);
     }
 
     public void RefreshLottoRedPoint()
@@ -84,8 +85,15 @@ public sealed partial class MenuBottomView
     {
         RefreshSacrificeRedPointShow(itemId);
         RefreshBagRedPointShow(itemId);
-        if (itemId is Release_Const.ITEM_GIFT or Release_Const.ITEM_GIFT_PRECIOUS or Release_Const.ITEM_GRANT_ORANGE or Release_Const.ITEM_GRANT_RED) RefreshRedPointGeneral();
-        else if (itemId == Release_Const.ITEM_STRATEGICS_BOOK) RefreshRedPointStrategics();
+        switch (itemId)
+        {
+            case Release_Const.ITEM_GIFT or Release_Const.ITEM_GIFT_PRECIOUS or Release_Const.ITEM_GRANT_ORANGE or Release_Const.ITEM_GRANT_RED:
+                RefreshRedPointGeneral();
+                break;
+            case Release_Const.ITEM_STRATEGICS_BOOK:
+                RefreshRedPointStrategics();
+                break;
+        }
     }
 
     /// <summary>A group's own point tells of what is in it.</summary>
@@ -94,7 +102,8 @@ public sealed partial class MenuBottomView
         if (btn == btn_general) Sum(sp_redpoint_mgeneral, sp_redpoint_btn_general, sp_redpoint_btn_gem, sp_redpoint_btn_equip);
         else if (btn == btn_flag) Sum(sp_redpoint_mflag, sp_redpoint_flag, sp_redpoint_btn_strategics, sp_grainPrint_redPoint);
         else if (btn == btn_sacrifice)
-            sp_m_sacrifice_redPoint.SetActive(sp_sacrifice_redPoint.GetActive() || sp_redpoint_lotto.GetActive() && MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintShopMediator", false));
+            sp_m_sacrifice_redPoint.SetActive(sp_sacrifice_redPoint.GetActive()
+                || sp_redpoint_lotto.GetActive() && MediatorMgr.g_Ins.IsSystemOpen("Release_GrainPrintShopMediator", false));
 
         static void Sum(Release_Sprite group, params ReadOnlySpan<Release_Sprite> points)
         {
@@ -112,6 +121,8 @@ public sealed partial class MenuBottomView
         if (type != Release_MenuMediator.InstanceDouble) return;
         sp_double_activity_instance.SetActive(open);
         lbl_double_activity_instance.SetActive(open);
-        if (open) lbl_double_activity_instance.Text = Release_MenuMediator.Times(Instance.Release_InstanceData.Ins.GetInstanceResultDoubleDelta(insType, false));
+        if (!open) return;
+        var times = Instance.Release_InstanceData.Ins.GetInstanceResultDoubleDelta(insType, false);
+        lbl_double_activity_instance.Text = Release_MenuMediator.Times(times);
     }
 }

@@ -55,7 +55,9 @@ public sealed partial class MenuBottomView
     {
         if (!isInit || flagCycle != 0) return;
         var flags = s_tipFlags.Select(Release_FlagData.Ins.GetFlagVo).OfType<Release_FlagVo>().ToList();
-        if (flags.Count == 0 || flags.Count == s_tipFlags.Length && (flags.TrueForAll(static f => !f.isOpen) || flags.TrueForAll(static f => f.isOpen && f.DayExp >= f.DayCap)))
+        var closed = flags.TrueForAll(static f => !f.isOpen);
+        var grown = flags.TrueForAll(static f => f.isOpen && f.DayExp >= f.DayCap);
+        if (flags.Count == 0 || flags.Count == s_tipFlags.Length && (closed || grown))
         {
             sp_flag_tips.SetActive(false);
             return;

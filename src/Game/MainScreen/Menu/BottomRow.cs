@@ -41,8 +41,12 @@ public sealed partial class MenuBottomView : Release_BaseView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_lotto, btn_assistant, btn_general, btn_tavern, btn_gem, btn_equip, btn_strategics, btn_flag, btn_backpack,
-            btn_sacrifice, btn_instance, btn_grainPrint])
+        ReadOnlySpan<Release_Button> buttons =
+        [
+            btn_lotto, btn_assistant, btn_general, btn_tavern, btn_gem, btn_equip,
+            btn_strategics, btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_grainPrint,
+        ];
+        foreach (var button in buttons)
         {
             button.SetClickDelegate(CommonBtnClick);
             if (button != btn_lotto) button.SetClickSound("ui_dianji2");
@@ -114,8 +118,12 @@ public sealed partial class MenuBottomView : Release_BaseView
 
     public void InactiveAllBtn()
     {
-        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_general, btn_tavern, btn_gem, btn_equip, btn_strategics, btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_assistant])
-            button.SetActive(false);
+        ReadOnlySpan<Release_Button> buttons =
+        [
+            btn_general, btn_tavern, btn_gem, btn_equip, btn_strategics,
+            btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_assistant,
+        ];
+        foreach (var button in buttons) button.SetActive(false);
     }
 
     public void SetBgPos()

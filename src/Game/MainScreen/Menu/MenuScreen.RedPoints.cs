@@ -133,21 +133,30 @@ public sealed partial class Release_MenuMediator
 
     // ---- features that open soon ------------------------------------------------------------------------------
 
-    sealed record Gated(Release_Button Button, Release_Label? Level, Release_Sprite? Mark = null, Release_Sprite? RedPoint = null, Release_Sprite? Picture = null);
+    sealed record Gated(
+        Release_Button Button, Release_Label? Level, Release_Sprite? Mark = null, Release_Sprite? RedPoint = null, Release_Sprite? Picture = null);
 
-    Gated? FindGated(SysOpenType system) => system switch
+    Gated? FindGated(SysOpenType system)
     {
-        SysOpenType.build_build => new(btn_build, lbl_unlocklevel_build, sp_unlocklevel_build, sp_redpoint_btn_build),
-        SysOpenType.fief => new(btn_fief, lbl_unlocklevel_fief, sp_unlocklevel_fief, sp_fief_redPoint),
-        SysOpenType.vitality => new(menuUpMediatorView.btn_004_vitality, menuUpMediatorView.lbl_unlocklevel_vitality, menuUpMediatorView.sp_unlocklevel_vitality, menuUpMediatorView.sp_vitality_redPoint),
-        SysOpenType.gem => new(menuBottomView.btn_gem, menuBottomView.lbl_unlocklevel_gem, menuBottomView.sp_unlocklevel_gem, menuBottomView.sp_redpoint_btn_gem),
-        SysOpenType.equip => new(menuBottomView.btn_equip, menuBottomView.lbl_unlocklevel_equip, menuBottomView.sp_unlocklevel_equip, menuBottomView.sp_redpoint_btn_equip),
-        SysOpenType.strategies => new(menuBottomView.btn_strategics, menuBottomView.lbl_unlocklevel_strategics, menuBottomView.sp_unlocklevel_strategics, menuBottomView.sp_redpoint_btn_strategics),
-        SysOpenType.expedition => new(expeditionView.btn_expedition, expeditionView.lbl_unlocklevel_exp, null, expeditionView.sp_expedition_redPoint, expeditionView.sp_expedition_icon),
-        SysOpenType.guard => new(multiMenuView.btn_guard, multiMenuView.lbl_unlocklevel_guard, multiMenuView.sp_unlocklevel_guard),
-        SysOpenType.Arena => new(btn_arenapvp, null),
-        _ => null,
-    };
+        var (top, bottom, journey) = (menuUpMediatorView, menuBottomView, expeditionView);
+        return system switch
+        {
+            SysOpenType.build_build => new(btn_build, lbl_unlocklevel_build, sp_unlocklevel_build, sp_redpoint_btn_build),
+            SysOpenType.fief => new(btn_fief, lbl_unlocklevel_fief, sp_unlocklevel_fief, sp_fief_redPoint),
+            SysOpenType.vitality =>
+                new(top.btn_004_vitality, top.lbl_unlocklevel_vitality, top.sp_unlocklevel_vitality, top.sp_vitality_redPoint),
+            SysOpenType.gem => new(bottom.btn_gem, bottom.lbl_unlocklevel_gem, bottom.sp_unlocklevel_gem, bottom.sp_redpoint_btn_gem),
+            SysOpenType.equip =>
+                new(bottom.btn_equip, bottom.lbl_unlocklevel_equip, bottom.sp_unlocklevel_equip, bottom.sp_redpoint_btn_equip),
+            SysOpenType.strategies =>
+                new(bottom.btn_strategics, bottom.lbl_unlocklevel_strategics, bottom.sp_unlocklevel_strategics, bottom.sp_redpoint_btn_strategics),
+            SysOpenType.expedition =>
+                new(journey.btn_expedition, journey.lbl_unlocklevel_exp, null, journey.sp_expedition_redPoint, journey.sp_expedition_icon),
+            SysOpenType.guard => new(multiMenuView.btn_guard, multiMenuView.lbl_unlocklevel_guard, multiMenuView.sp_unlocklevel_guard),
+            SysOpenType.Arena => new(btn_arenapvp, null),
+            _ => null,
+        };
+    }
 
     /// <summary>The look of a feature's button: grey with its level while it is announced, else as usual.</summary>
     public void SetPreBtnState(Release_SystemOpenConfigVo vo, Color btnColor, bool showPreLabel)
@@ -215,7 +224,8 @@ public sealed partial class Release_MenuMediator
 
     void StartTaskGuide()
     {
-        if (!isInit || !Release_GuideMgr.Ins.isGuideComplete || go_function_task.GetActive() || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role) return;
+        if (!isInit || !Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
+        if (go_function_task.GetActive() || Role is not { } role) return;
         if (Levels.SkillGuideParams is not { Length: >= 4 } levels || role.level < levels[0] || role.level > levels[1]) return;
         go_function_task.SetActive(true);
         eff_guide_task ??= Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_task.Go, btn_task.GetWidget(), 0, true);

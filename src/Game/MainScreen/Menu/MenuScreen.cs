@@ -78,8 +78,12 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         Play("neiwu_ui", Com<Release_GameObject>("btn_alien_invasion_effect"), btn_alien_invasion);
         Play("neiwu_ui", Com<Release_GameObject>("btn_nation_arena_effect"), btn_nation_arena);
         Play("ui_wanfajiesuo", btn_open_day, btn_open_day);
-        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_fief, btn_task, btn_rank, btn_arenapvp, btn_build, btn_building, btn_world, btn_guide_instance, btn_achieve,
-            btn_city_event, btn_alien_invasion, btn_nation_arena, btn_open_day])
+        ReadOnlySpan<Release_Button> buttons =
+        [
+            btn_fief, btn_task, btn_rank, btn_arenapvp, btn_build, btn_building, btn_world, btn_guide_instance,
+            btn_achieve, btn_city_event, btn_alien_invasion, btn_nation_arena, btn_open_day,
+        ];
+        foreach (var button in buttons)
         {
             button.SetClickDelegate(CommonBtnClick);
             button.SetClickSound("ui_dianji2");
@@ -162,7 +166,8 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     // ---- which buttons there are ------------------------------------------------------------------------------
 
     /// <summary>From this level on a feature is announced.</summary>
-    internal static bool IsOnPreview(SysOpenType system) => Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>((int)system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
+    internal static bool IsOnPreview(SysOpenType system) =>
+        Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>((int)system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
 
     public void CheckOpenLevel()
     {
@@ -237,7 +242,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (!IsOpen || !btn_build.GetActive() || !btn_build.GetEnable()) return;
         var (busy, most) = (Release_BuildingData.Ins.GetCurBuildCount(), Role?.maxBuildCount ?? 0);
         lbl_build_count.SetActive(true);
-        lbl_build_count.Text = (busy < 1 ? Release_Const.GetColorString(busy.ToString(), Release_Const.redTextColorStr) : Release_Const.GetColorString(busy.ToString(), Release_Const.greenTextColor))
+        lbl_build_count.Text = Release_Const.GetColorString(busy.ToString(), busy < 1 ? Release_Const.redTextColorStr : Release_Const.greenTextColorStr)
             + "/" + Release_Const.GetColorString(most.ToString(), Release_Const.whiteTextColorStr);
         sp_redpoint_btn_build.SetActive(Role != null && busy < most);
     }

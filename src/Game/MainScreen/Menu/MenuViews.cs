@@ -143,7 +143,8 @@ public sealed class MenuExpeditionView : Release_BaseView
     public void SetExpedProgress(Release_ExpedInfoMessageVo curExpedInfo, bool isPush)
     {
         if (curExpedInfo.canexpedcount != 0) return;
-        if (curExpedInfo.progress < curExpedInfo.maxProgress) RefreshExpProgerssShow((int)((double)curExpedInfo.progress / curExpedInfo.maxProgress * 100) + "%");
+        if (curExpedInfo.progress < curExpedInfo.maxProgress)
+            RefreshExpProgerssShow((int)((double)curExpedInfo.progress / curExpedInfo.maxProgress * 100) + "%");
         else if (curExpedInfo.progress == curExpedInfo.maxProgress && !isPush)
         {
             curExpedInfo.canexpedcount = Release_BuildingTechnologyData.Ins.ExpeditionCount;
@@ -160,7 +161,8 @@ public sealed class MenuExpeditionView : Release_BaseView
 
     public void RefreshExpedProgress()
     {
-        if (!MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator") && Release_ExpeditionData.Ins.CountUp()) SetExpedProgress(Release_ExpeditionData.Ins.curExpedInfoMessageVo!, false);
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator")) return; // which counts for itself
+        if (Release_ExpeditionData.Ins.CountUp()) SetExpedProgress(Release_ExpeditionData.Ins.curExpedInfoMessageVo!, false);
     }
 
     public void RefreshDoubleActivity(bool open)

@@ -48,7 +48,8 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         doors =
         [
             (btn_000_pay, To("Release_RechargeMediator")), (btn_002_first_pay, To("Release_FirstRechargeActivityMediator")),
-            (btn_002_01_first_pay, To("Release_FirstRechargeOtherActivityMediator")), (btn_003_sign, To("Release_SignMediator", AssistantStepTypes.ClickSevenDaySign)),
+            (btn_002_01_first_pay, To("Release_FirstRechargeOtherActivityMediator")),
+            (btn_003_sign, To("Release_SignMediator", AssistantStepTypes.ClickSevenDaySign)),
             (btn_004_vitality, OpenVitality), (btn_005_activity, To("Release_ActivityMediator")),
             (btn_006_GemTroops, To("Release_ShopActivityMediator")),
             (btn_007_HardWorkWarBook, To("Release_WarBookActivityMediator")),
@@ -58,13 +59,15 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
             (btn_015_MonthLogin, To("Release_MonthLoginMediator")), (btn_017_LimitTimeGift, To("Release_LimitTimeGiftBagMediator")),
             (btn_018_growth_fund, To("Release_GrowthFundActivityMediator")), (btn_019_CentralPlains, To("Release_CentralPlainsPowerActivityMediator")),
             (btn_021_growth_fund_other, To("Release_GrowthFundOtherActivityMediator")), (btn_022_LevelGift, To("Release_LevelGiftBagMediator")),
-            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")), (btn_questionnaire, To("QuestionnaireMediator")),
+            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")),
+            (btn_questionnaire, To("QuestionnaireMediator")),
             (btn_005_review, static () => MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenFun()),
         ];
         activities =
         [
-            (6, btn_008_GrassHouse), (7, btn_009_PeachSworn), (34, btn_010_SevenDay), (9, btn_011_SilverTurntable), (35, btn_012_ArmyFlag), (12, btn_006_GemTroops),
-            (11, btn_007_HardWorkWarBook), (5, btn_003_sign), (24, btn_002_first_pay), (25, btn_questionnaire), (44, btn_017_LimitTimeGift), (42, btn_018_growth_fund),
+            (6, btn_008_GrassHouse), (7, btn_009_PeachSworn), (34, btn_010_SevenDay), (9, btn_011_SilverTurntable),
+            (35, btn_012_ArmyFlag), (12, btn_006_GemTroops), (11, btn_007_HardWorkWarBook), (5, btn_003_sign),
+            (24, btn_002_first_pay), (25, btn_questionnaire), (44, btn_017_LimitTimeGift), (42, btn_018_growth_fund),
             (53, btn_019_CentralPlains), (0, btn_005_activity), (70, btn_022_LevelGift), (71, btn_023_FightGift),
         ];
 

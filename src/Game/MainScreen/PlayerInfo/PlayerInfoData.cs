@@ -44,7 +44,8 @@ public sealed class Release_PlayerInfoData : Release_BaseData
         {
             case BattleAddItemType.GeneralRecruit: return team.Count(g => g.configVo?.quality >= mark);
             case BattleAddItemType.GeneralAdd: return team.Count(g => g.configVo?.advancedLevel >= mark);
-            case BattleAddItemType.Gem: return team.Count(g => Release_ConfigManager.g_Ins.Get<Game.Gem.Release_GemConfigVo>(g.messageVo?.gemId ?? 0)?.gemlevel >= mark);
+            case BattleAddItemType.Gem:
+                return team.Count(g => Release_ConfigManager.g_Ins.Get<Game.Gem.Release_GemConfigVo>(g.messageVo?.gemId ?? 0)?.gemlevel >= mark);
             case BattleAddItemType.EquipBuild: return team.Count(g => g.GetSuitQuality()?.quality >= mark);
             case BattleAddItemType.EquipStrength: return team.Count(g => g.GetSuitReinforce()?.reinforce_level >= mark);
             case BattleAddItemType.GeneralFaith:

@@ -64,6 +64,7 @@ public sealed partial class Release_PlayerInfoMediator
     void Go(BattleAddItemType type)
     {
         Close();
+        var generals = Release_GeneralData.Ins.GetGeneralList();
         switch (type)
         {
             case BattleAddItemType.MainManUpLevel: GoToWar(); break;
@@ -71,11 +72,13 @@ public sealed partial class Release_PlayerInfoMediator
             case BattleAddItemType.GeneralAdd: MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null); break;
             case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:
-                var worn = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
-                Equip.Release_EquipMediator.OpenAt(!worn ? Equip.EFunctionType.Create : type == BattleAddItemType.EquipBuild ? Equip.EFunctionType.StarUp : Equip.EFunctionType.Reinforce);
+                var worn = generals.Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
+                var trained = type == BattleAddItemType.EquipBuild ? Equip.EFunctionType.StarUp : Equip.EFunctionType.Reinforce;
+                Equip.Release_EquipMediator.OpenAt(worn ? trained : Equip.EFunctionType.Create);
                 break;
             case BattleAddItemType.GeneralFaith:
-                if (Release_GeneralData.Ins.GetGeneralList().TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal())) MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");
+                if (generals.TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal()))
+                    MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");
                 else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
                 break;
             case BattleAddItemType.WarCraft: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;

@@ -14,11 +14,11 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
 
     static readonly (string Label, int Text, string After)[] s_captions =
     [
-        ("lbl_playerInfo", 1106, ""), ("lbl_battleAdd", 1107, ""), ("lbl_systemSet", 1108, ""), ("lbl_lookReport", 1119, ""), ("lbl_reLogin", 1120, ""),
-        ("lbl_role_title", 1109, ""), ("lbl_role_levelTitle", 166, ":"), ("lbl_add_title", 1028, ""), ("lbl_exp_title", 258, ":"), ("lbl_office_title", 167, ":"),
-        ("lbl_define_title", 1029, ""), ("lbl_Resource_title", 1110, ""), ("lbl_arena_levelTitle", 1111, ""), ("lbl_cur_result_tip", 1112, ""), ("lbl_Arena_title", 1092, ""),
-        ("lbl_cur_resultTip", 1642, ""), ("lbl_music_title", 1113, ""), ("lbl_bg_music", 1114, ""), ("lbl_bg_effect", 1115, ""), ("lbl_consume_tip", 1116, ""),
-        ("lbl_buildCD", 1117, ""), ("lbl_otherConsume", 1118, ""),
+        ("lbl_playerInfo", 1106, ""), ("lbl_battleAdd", 1107, ""), ("lbl_systemSet", 1108, ""), ("lbl_lookReport", 1119, ""),
+        ("lbl_reLogin", 1120, ""), ("lbl_role_title", 1109, ""), ("lbl_role_levelTitle", 166, ":"), ("lbl_add_title", 1028, ""),
+        ("lbl_exp_title", 258, ":"), ("lbl_office_title", 167, ":"), ("lbl_define_title", 1029, ""), ("lbl_Resource_title", 1110, ""),
+        ("lbl_arena_levelTitle", 1111, ""), ("lbl_cur_result_tip", 1112, ""), ("lbl_Arena_title", 1092, ""), ("lbl_cur_resultTip", 1642, ""),
+        ("lbl_music_title", 1113, ""), ("lbl_bg_music", 1114, ""), ("lbl_bg_effect", 1115, ""), ("lbl_consume_tip", 1116, ""),
     ];
 
     Release_Button btn_close = null!, btn_playerInfo = null!, btn_battleAdd = null!, btn_systemSet = null!, btn_lookReport = null!, btn_reLogin = null!;
