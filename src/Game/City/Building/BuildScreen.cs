@@ -12,7 +12,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     Release_Table tb_build = null!;
     Release_GameObject go_build_building = null!, go_build_separate = null!, go_build_can_build = null!, go_build_tip = null!, go_build_complete = null!;
     Release_Grid grid_build_building = null!, grid_build_can_build = null!;
-    Release_Label lbl_build_tip = null!, lbl_d_building = null!, lbl_d_canbuild = null!, lbl_d_complete = null!;
+    Release_Label lbl_build_tip = null!;
     readonly List<Release_ComponentBuildBuildingView> buildingViewList = [];
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -20,9 +20,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        lbl_d_building.Text = Text(709);
-        lbl_d_canbuild.Text = Text(710);
-        lbl_d_complete.Text = Text(711);
+        mRelease_Panel!.SetTexts(("lbl_d_building", 709), ("lbl_d_canbuild", 710), ("lbl_d_complete", 711));
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 
@@ -84,7 +82,8 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     /// <summary>One of the ways to more builders that are still open to the player.</summary>
     bool ShowTip()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(12)?.textChinese.Split(';') is not [var ofVip, var ofLevel] || Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(12)?.textChinese.Split(';') is not [var ofVip, var ofLevel]) return false;
         List<string> ways = [];
         if (role.vipLevel < CurConfigManager.g_Ins.AddBuildCountVipLevel && !AppSetting.v_IsCloseRecharge) ways.Add(ofVip);
         if (role.level < CurConfigManager.g_Ins.AddBuildCountPlayerLevel) ways.Add(ofLevel);

@@ -52,7 +52,8 @@ public sealed partial class Release_BuildingData
     /// <summary>Buildings with something to settle, the oldest first; an empty place at the end stands for asking for more.</summary>
     public List<Release_BuildingVo?> GetBuildingContainBuildEventList()
     {
-        List<Release_BuildingVo?> list = [.. buildingVoList.Where(Waits).OrderBy(b => b.messageVo!.triggerEventTime).ThenBy(b => b.buildEventConfigVo!.eventtype)];
+        List<Release_BuildingVo?> list =
+            [.. buildingVoList.Where(Waits).OrderBy(b => b.messageVo!.triggerEventTime).ThenBy(b => b.buildEventConfigVo!.eventtype)];
         if (!CantRefresh) list.Add(null);
         return list;
     }
@@ -70,12 +71,14 @@ public sealed partial class Release_BuildingData
     public static Release_BuildEventConfigVo? GetBuildEventConfig(Release_BuildingMessageVo? record) =>
         record == null ? null : Release_ConfigManager.g_Ins.Get<Release_BuildEventConfigVo>(record.eventId);
 
-    public static string GetBuildingIconInEvent(Release_BuildingVo building) => building is { messageVo: not null, buildEventConfigVo: { } row } ? row.buildpic : "";
+    public static string GetBuildingIconInEvent(Release_BuildingVo building) =>
+        building is { messageVo: not null, buildEventConfigVo: { } row } ? row.buildpic : "";
     public static string GetBuildingEventBeginEffect(Release_BuildingVo? building) => building?.buildEventConfigVo?.begineffect ?? "";
     public static string GetBuildingEventDoneEffect(Release_BuildingVo? building) => building?.buildEventConfigVo?.doneeffect ?? "";
 
     public static bool IsShowBuildingDoneEventEffect(Release_BuildingVo building) =>
-        building is { messageVo: { isEventDispose: true } record, buildEventConfigVo: { eventdonetime: > 0 } row } && SecondsTo(record.eventDisposeTime.AddSeconds(row.eventdonetime)) > 0;
+        building is { messageVo: { isEventDispose: true } record, buildEventConfigVo: { eventdonetime: > 0 } row }
+        && SecondsTo(record.eventDisposeTime.AddSeconds(row.eventdonetime)) > 0;
 
     public bool IsShowBuildingEventEffect(Release_BuildingVo building) =>
         IsShowBuildingDoneEventEffect(building) && GetBuildingEventDoneEffect(building) != "" || GetBuildingEventBeginEffect(building) != "" && IsOpen(building)

@@ -83,7 +83,8 @@ public sealed partial class Release_BuildingData : Release_BaseData
 
     public int GetBuildingLevel(int buildingId) => dicBuildingId_Vo.GetValueOrDefault(buildingId)?.level ?? 0;
     public bool IsBuildingBuild(EBuildingType buildingType) => GetBuilding((int)buildingType) is { level: > 0 };
-    public bool IsPubBuilt() => GetBuildingLevel((int)EBuildingType.pub) > 0 && MediatorMgr.g_Ins.GetBaseMediator("Release_RecruitMediator") is { isInit: true };
+    public bool IsPubBuilt() =>
+        GetBuildingLevel((int)EBuildingType.pub) > 0 && MediatorMgr.g_Ins.GetBaseMediator("Release_RecruitMediator") is { isInit: true };
 
     /// <summary>All buildings in the order of their rows; the list is the model's own.</summary>
     public List<Release_BuildingVo> GetBuildingList() => buildingVoList;
@@ -107,7 +108,8 @@ public sealed partial class Release_BuildingData : Release_BaseData
 
     public void SendBuildingConstruction(int buildingId)
     {
-        if (GetCurBuildCount() >= (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0) && AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(3117);
+        var builders = Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0;
+        if (GetCurBuildCount() >= builders && AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(3117);
         else NetManager.Ins.SendSocket(new Release_BuildingConstructionSendVo { buildingId = buildingId });
     }
 
@@ -136,8 +138,10 @@ public sealed class Release_BuildingConstructionReceive : Release_BaseReceive<Re
     /// <summary>The aide says what he has started by himself.</summary>
     internal static void TellAide(Release_BuildingMessageVo? record)
     {
-        if (record is { isAuto: true } && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(106) is { } tip
-            && Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(record.buildingid) is { } row) Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.namec), false);
+        if (record is not { isAuto: true }) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(106) is not { } tip) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(record.buildingid) is not { } row) return;
+        Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.namec), false);
     }
 }
 
@@ -174,7 +178,8 @@ public sealed class Release_HarvestProductsReceive : Release_BaseReceive<Release
 {
     protected override void ProcessDataSuccess(Release_HarvestProductsMessageVo message)
     {
-        if (message.building is { } record && Release_BuildingData.Ins.GetBuilding(record.buildingid) is { } building) building.lastCollectTime = TimeSystemMgr.g_Ins.ServerTime;
+        if (message.building is { } record && Release_BuildingData.Ins.GetBuilding(record.buildingid) is { } building)
+            building.lastCollectTime = TimeSystemMgr.g_Ins.ServerTime;
         Release_CurrencyData.Ins.UpdateResource(message.resource);
         Release_BuildingData.Ins.UpdateBuilding(message.building);
         if (message.resource?.role is { } role)

@@ -119,7 +119,9 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         if (steps.Count == 0) return "";
         if (vo.extLevel >= steps.Count) return Release_Const.GetColorString(Text(byBuilding ? 438 : 440), "fdc500");
         var reached = byBuilding ? vo.level : Release_RoleData.Ins.curRoleMessageVo?.level ?? 0;
-        return reached < steps[vo.extLevel] ? Release_Const.GetColorString(Text(byBuilding ? 437 : 439, steps[vo.extLevel]), "dd3030") : Release_Const.GetColorString(Text(436), "2af00f");
+        return reached < steps[vo.extLevel]
+            ? Release_Const.GetColorString(Text(byBuilding ? 437 : 439, steps[vo.extLevel]), "dd3030")
+            : Release_Const.GetColorString(Text(436), "2af00f");
     }
 
     void UpgradeBtnClick(Release_Button source)

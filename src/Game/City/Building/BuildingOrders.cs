@@ -4,7 +4,8 @@ public static partial class SortUtil
 {
     /// <summary>What can be built comes first, then by the rows' own order.</summary>
     public static int CompareBuildBuildingVo(Release_BuildingVo a, Release_BuildingVo b) => Chain(
-        First(a.state == EBuildingUIState.canBuild, b.state == EBuildingUIState.canBuild), a.configVo.priority.CompareTo(b.configVo.priority), a.level.CompareTo(b.level));
+        First(a.state == EBuildingUIState.canBuild, b.state == EBuildingUIState.canBuild),
+        a.configVo.priority.CompareTo(b.configVo.priority), a.level.CompareTo(b.level));
 
     /// <summary>What happened first comes first; buildings without a record or an event come last.</summary>
     public static int CompareBuildEventConfigVo(Release_BuildingVo? a, Release_BuildingVo? b)

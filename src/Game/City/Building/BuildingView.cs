@@ -19,9 +19,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     public Release_Grid grid_function_buttons = null!;
     public Release_Sprite sp_tip = null!, sp_can_build = null!, sp_assistant_icon = null!, sp_speedBuildSliver_bg = null!, sp_role_icon = null!,
         sp_speedBuildSliver_icon = null!, sp_double_sign = null!, sp_reinforce_sign = null!, process_bar_sprite = null!, sp_direct = null!;
-    public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!,
-        lbl_time = null!, lbl_stele_count = null!, lbl_state = null!, lbl_tradeRole_name = null!, lbl_tradeNum = null!,
-        lbl_double = null!, lbl_reinforce_m = null!, lbl_build_event_left_time = null!, lbl_d_speedSliver = null!;
+    public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!, lbl_time = null!, lbl_stele_count = null!,
+        lbl_state = null!, lbl_tradeRole_name = null!, lbl_tradeNum = null!, lbl_double = null!, lbl_build_event_left_time = null!;
     public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
 
     public Release_BuildingVo? buildingVo;
@@ -37,12 +36,14 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[btn_product, btn_fast_function, sp_direct, pb_build_event, sp_double_sign, sp_reinforce_sign, lbl_state, go_Trade]) hidden.SetActive(false);
-        lbl_d_speedSliver.Text = Text(744);
-        lbl_reinforce_m.Text = Text(1690);
+        ReadOnlySpan<Release_GameObject> hidden =
+            [btn_product, btn_fast_function, sp_direct, pb_build_event, sp_double_sign, sp_reinforce_sign, lbl_state, go_Trade];
+        foreach (var part in hidden) part.SetActive(false);
+        panel.SetTexts(("lbl_d_speedSliver", 744), ("lbl_reinforce_m", 1690));
         btn_building.StateColor(false);
         btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
-        foreach (var disc in (ReadOnlySpan<Release_Button>)[btn_product, btn_accelerate, btn_fast_function]) disc.GetWidget()!.TouchRect = new(-39, -39, 78, 78);
+        ReadOnlySpan<Release_Button> discs = [btn_product, btn_accelerate, btn_fast_function];
+        foreach (var disc in discs) disc.GetWidget()!.TouchRect = new(-39, -39, 78, 78);
     }
 
     public Vector2 BtnFastFunctionPos => Guidance.GetGoPos(btn_fast_function.Go);
@@ -74,7 +75,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         lbl_lvl.Text = b.level > 0 ? b.level.ToString("d2") : "";
         go_lvl_bg.SetActive(b.level > 0);
         lbl_state.Text = Text(s_stateTexts[(int)b.state]);
-        foreach (var hidden in (ReadOnlySpan<Release_GameObject>)[sp_tip, sp_can_build, btn_fast_function, btn_accelerate, btn_extend_board, pb_stele_count]) hidden.SetActive(false);
+        ReadOnlySpan<Release_GameObject> hidden = [sp_tip, sp_can_build, btn_fast_function, btn_accelerate, btn_extend_board, pb_stele_count];
+        foreach (var part in hidden) part.SetActive(false);
         var waits = City.IsBuildingContainBuildEvent(b.id);
         if (Release_BuildingData.GetBuildEventConfig(b.messageVo) is { } row) process_bar_sprite.SetSpriteName(row.eventicon);
         btn_process_event.SetActive(waits);
@@ -129,8 +131,9 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
 
     void ShowFullProductEffect(bool active)
     {
-        if (IsMarket || IsFarm)
-            Show(IsMarket ? "shichangfengshou" : "liangshifengshou", go_building_full_effect, btn_building, active && !City.IsShowBuildingEventEffect(buildingVo!));
+        if (!IsMarket && !IsFarm) return;
+        var effect = IsMarket ? "shichangfengshou" : "liangshifengshou";
+        Show(effect, go_building_full_effect, btn_building, active && !City.IsShowBuildingEventEffect(buildingVo!));
     }
 
     void ChangeBuildingBtnIcon(bool waits)
@@ -155,13 +158,16 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         if (buildingVo is not { } b) return;
         var made = b.GetProduct(curMultiple);
         var room = b.messageVo?.productUpperLimit ?? 0;
-        if (made < 1 && b is { state: EBuildingUIState.buildComplete, type: not EBuildingType.stele, messageVo: { product: >= 1 } record }) made = Math.Min(record.product, room);
+        if (made < 1 && b is { state: EBuildingUIState.buildComplete, type: not EBuildingType.stele, messageVo: { product: >= 1 } record })
+            made = Math.Min(record.product, room);
         var full = made >= 1 && made >= room;
         lbl_product.Text = made.ToString();
         btn_product.SetActive(made >= 1);
         if (made >= 1)
         {
-            var icon = IsMarket ? full ? "icon_dj_0002_02" : "icon_dj_0002_01" : IsFarm ? full ? "icon_dj_0003_02" : "icon_dj_0003_01" : b.type == EBuildingType.army ? "icon_dj_0021_01" : "";
+            var icon = IsMarket ? full ? "icon_dj_0002_02" : "icon_dj_0002_01"
+                : IsFarm ? full ? "icon_dj_0003_02" : "icon_dj_0003_01"
+                : b.type == EBuildingType.army ? "icon_dj_0021_01" : "";
             if (icon != "") btn_product.SetSpriteName(icon);
             if (!City.IsBuildingContainBuildEvent(b.id) && b.state == EBuildingUIState.buildComplete) RefreshBuildingIcon(made);
         }
@@ -238,7 +244,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     void UpdateInnBuildingTradeRoleTime()
     {
         var queue = Release_TradeData.Ins.myTradeQueueMessageVo;
-        if (queue.isTrading) lbl_tradeNum.Text = Release_Const.GetColorString(GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(queue.endTime)), "fdc500");
+        if (queue.isTrading)
+            lbl_tradeNum.Text = Release_Const.GetColorString(GameUtil.GetTimeStringFilterHour(Release_WorldData.Ins.GetDeltaTime(queue.endTime)), "fdc500");
         else RefreshTradeQueueUI();
     }
 

@@ -16,7 +16,8 @@ public sealed partial class Release_BuildingVo
 
         static float Per(int constant) => Math.Max(0.0001f, CurConfigManager.g_Ins.GetCurConfigValue(constant));
         static string Percent(float share) => MathF.Round(share * 100, 2) + "%";
-        float Books(Release_BuildingArmyConfigVo row) => BuildingLevels.BooksADay(row, technologies.StrategicBookProductionMultiplying, technologies.StrategicBookProductionAdd);
+        float Books(Release_BuildingArmyConfigVo row) =>
+            BuildingLevels.BooksADay(row, technologies.StrategicBookProductionMultiplying, technologies.StrategicBookProductionAdd);
 
         switch (type)
         {
@@ -43,7 +44,9 @@ public sealed partial class Release_BuildingVo
                 Add<Release_BuildingArmyConfigVo>(308, r => (int)Books(r));
                 Add<Release_BuildingArmyConfigVo>(299, r => (int)MathF.Ceiling(Books(r) * Per(7103)));
                 break;
-            case EBuildingType.military when nextSubConfigVo is Release_BuildingMilitaryConfigVo next: AddAttribute(lines, Text(309), next.technological_point, null); break;
+            case EBuildingType.military when nextSubConfigVo is Release_BuildingMilitaryConfigVo next:
+                AddAttribute(lines, Text(309), next.technological_point, null);
+                break;
         }
         if (nextSubConfigVo == null) return lines;
         AddAttribute(lines, Text(310), GameUtil.GetTimeString(nextSubConfigVo.time), null);

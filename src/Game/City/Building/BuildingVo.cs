@@ -82,8 +82,10 @@ public sealed partial class Release_BuildingVo
 
     public bool CanExtend()
     {
-        if (messageVo == null || state != EBuildingUIState.buildComplete || type is EBuildingType.department or EBuildingType.stele or EBuildingType.military) return false;
-        var (steps, reached) = configVo.extendBuildingLevelList.Count > 0 ? (configVo.extendBuildingLevelList, level) : (configVo.extendPlayerLevelList, RoleLevel);
+        if (messageVo == null || state != EBuildingUIState.buildComplete) return false;
+        if (type is EBuildingType.department or EBuildingType.stele or EBuildingType.military) return false;
+        var (steps, reached) = configVo.extendBuildingLevelList.Count > 0
+            ? (configVo.extendBuildingLevelList, level) : (configVo.extendPlayerLevelList, RoleLevel);
         return extLevel < steps.Count && reached >= steps[extLevel];
     }
 
@@ -121,9 +123,13 @@ public sealed partial class Release_BuildingVo
     }
 
     /// <summary>What the extension of a market or farm adds to its store.</summary>
-    public static int GetFramAndMarketExtAddCapacity(int id, int extLevel) =>
-        id > 0 && extLevel > 0 && Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(id) is { } row && row.technologyList.Count >= extLevel
-        && Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(row.technologyList[extLevel - 1]) is { } technology ? GameUtil.IntParse(technology.value1) : 0;
+    public static int GetFramAndMarketExtAddCapacity(int id, int extLevel)
+    {
+        if (id <= 0 || extLevel <= 0) return 0;
+        if (Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(id) is not { } row || row.technologyList.Count < extLevel) return 0;
+        var technology = Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(row.technologyList[extLevel - 1]);
+        return technology == null ? 0 : GameUtil.IntParse(technology.value1);
+    }
 }
 
 /// <summary>The level tables by building, a row's id being the level, and what both sides reckon from them.</summary>

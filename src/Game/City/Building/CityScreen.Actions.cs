@@ -51,18 +51,28 @@ public sealed partial class Release_BuildingMediator
     /// <summary>Walkthroughs wait for what the player does with his stores and his inn.</summary>
     static void Report(Release_BuildingVo building, AssistantStepTypes granary, AssistantStepTypes vault, AssistantStepTypes? inn = null)
     {
-        if (building.type switch { EBuildingType.warehouse_food => granary, EBuildingType.warehouse_money => vault, EBuildingType.inn => inn, _ => null } is { } step)
-            Guidance.CheckAssistantStep(step);
+        AssistantStepTypes? step = building.type switch
+        {
+            EBuildingType.warehouse_food => granary,
+            EBuildingType.warehouse_money => vault,
+            EBuildingType.inn => inn,
+            _ => null,
+        };
+        if (step != null) Guidance.CheckAssistantStep(step.Value);
     }
 
     /// <summary>What is missing before a building can stand here.</summary>
     void ShowTipPanel(Release_BuildingVo building)
     {
-        var text = new StringBuilder().Append('\n').Append(Text(462)).Append('\n').Append(building.configVo.build_effectc).Append("。\n\n").Append(Text(463)).Append('\n');
+        var text = new StringBuilder()
+            .Append('\n').Append(Text(462)).Append('\n').Append(building.configVo.build_effectc).Append("。\n\n")
+            .Append(Text(463)).Append('\n');
         foreach (var (needed, level) in building.configVo.dicBuildingId_Level)
             if (City.GetBuilding(needed) is { } other)
-                text.Append(other.configVo.namec).Append(other.level < level ? "([FF0000]" : "([00FF00]").Append(Text(464, other.level, level)).Append("[-])\n");
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role && role.level < building.configVo.level_demand) text.Append(Text(3056, role.level, building.configVo.level_demand)).Append('\n');
+                text.Append(other.configVo.namec)
+                    .Append(other.level < level ? "([FF0000]" : "([00FF00]").Append(Text(464, other.level, level)).Append("[-])\n");
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && role.level < building.configVo.level_demand)
+            text.Append(Text(3056, role.level, building.configVo.level_demand)).Append('\n');
         MediatorMgr.g_Ins.OpenPopHelpMediator(text.ToString(), strTitle: building.configVo.namec);
     }
 

@@ -18,11 +18,19 @@ public sealed class AccelerateSelectUseTool
     static AccelerateSelectUseTool? s_ins;
     public static AccelerateSelectUseTool Ins => s_ins ??= new();
 
-    readonly List<AccelerateItem> m_Hammers = [.. new[] { ESpeedUpType.LowHammer, ESpeedUpType.InHammer, ESpeedUpType.HighHammer }.Select((id, i) => new AccelerateItem
-    {
-        GoodsId = id, ItemNum = 0, AccelerateTime = GameUtil.IntParse(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(id)?.param1 ?? ""), PictureName = "icon_zc_0005_0" + (i + 1),
-    })];
+    readonly List<AccelerateItem> m_Hammers =
+    [
+        Hammer(ESpeedUpType.LowHammer, "icon_zc_0005_01"),
+        Hammer(ESpeedUpType.InHammer, "icon_zc_0005_02"),
+        Hammer(ESpeedUpType.HighHammer, "icon_zc_0005_03"),
+    ];
     readonly AccelerateItem m_Gold = new() { GoodsId = ESpeedUpType.Gold, PictureName = "icon_zc_0006_01" };
+
+    static AccelerateItem Hammer(int id, string picture)
+    {
+        var seconds = GameUtil.IntParse(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(id)?.param1 ?? "");
+        return new() { GoodsId = id, ItemNum = 0, AccelerateTime = seconds, PictureName = picture };
+    }
 
     public AccelerateItem GetApplayAccelerate(float residueTime)
     {

@@ -7,7 +7,7 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
 {
     const int Rows = 7, Seen = 4;
 
-    Release_Label lbl_title_name = null!, lbl_refresh_btn_name = null!, lbl_left_total_time = null!, lbl_timer = null!, lbl_empty_tip = null!;
+    Release_Label lbl_left_total_time = null!, lbl_empty_tip = null!;
     Release_Button btn_close = null!, btn_refresh_now = null!;
     Release_ScrollPanel spl_items = null!;
     Release_GameObject warpContnet = null!;
@@ -29,7 +29,7 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
     {
         base.Init();
         InitItems();
-        (lbl_title_name.Text, lbl_refresh_btn_name.Text, lbl_timer.Text, lbl_empty_tip.Text) = (Text(1592), Text(1593), Text(1594), Text(1595));
+        mRelease_Panel!.SetTexts(("lbl_title_name", 1592), ("lbl_refresh_btn_name", 1593), ("lbl_timer", 1594), ("lbl_empty_tip", 1595));
         btn_refresh_now.SetClickDelegate(_ => RefreshNow());
         btn_close.SetClickDelegate(Close);
     }

@@ -69,8 +69,11 @@ public sealed class Release_BuildingTechnologyData : Release_BaseData
         Release_RoleData.Ins.curRoleMessageVo?.UpdateExpRate();
     }
 
-    public void UpdateExtendTechnology() => Learn(dicExtendTechType_Vo,
-        Release_BuildingData.Ins.GetBuildingList().Where(b => b.messageVo != null).SelectMany(b => b.configVo.technologyList.Take(b.extLevel)), "Update ExtendTechnology techId Error : ");
+    public void UpdateExtendTechnology()
+    {
+        var built = Release_BuildingData.Ins.GetBuildingList().Where(b => b.messageVo != null);
+        Learn(dicExtendTechType_Vo, built.SelectMany(b => b.configVo.technologyList.Take(b.extLevel)), "Update ExtendTechnology techId Error : ");
+    }
 
     static void Learn<T>(Dictionary<int, T> all, IEnumerable<int> ids, string unknown) where T : BTechnologyVo
     {

@@ -6,7 +6,7 @@ namespace Game.Building;
 public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
 {
     Release_Button btn_close = null!, btn_technology_reset = null!;
-    Release_Label lbl_technology_point = null!, lbl_d_title = null!, lbl_d_reset = null!;
+    Release_Label lbl_technology_point = null!;
     Release_ScrollPanel spl_technology = null!;
     readonly Dictionary<int, Release_ComponentBuildingTechnologyView> dicTechType_View = [];
 
@@ -17,8 +17,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        lbl_d_title.Text = Text(712);
-        lbl_d_reset.Text = Text(713);
+        mRelease_Panel!.SetTexts(("lbl_d_title", 712), ("lbl_d_reset", 713));
         btn_close.SetClickDelegate(Close);
         btn_technology_reset.SetClickDelegate(_ => TechnologyResetBtnClick());
     }
@@ -53,8 +52,8 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     static void TechnologyResetBtnClick()
     {
         if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(4) is not { } tip) return;
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(string.Format(tip.textChinese, CurConfigManager.g_Ins.GetCurConfigValue(3001)), Technologies.SendResetTechnology,
-            Text(731));
+        var words = string.Format(tip.textChinese, CurConfigManager.g_Ins.GetCurConfigValue(3001));
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(words, Technologies.SendResetTechnology, Text(731));
     }
 
     protected override void Destory() => dicTechType_View.Clear();
@@ -64,7 +63,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
 public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediator
 {
     Release_Label lbl_technology_name = null!, lbl_technology_level = null!, lbl_technology_effect_current = null!,
-        lbl_technology_effect_next = null!, lbl_technology_cost = null!, lbl_d_cur = null!, lbl_d_next = null!, lbl_d_lvlup = null!;
+        lbl_technology_effect_next = null!, lbl_technology_cost = null!;
     Release_Button btn_close = null!, btn_technology_lvlup = null!;
     Release_Sprite sp_technology_image = null!;
 
@@ -75,7 +74,7 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
     protected override void Init()
     {
         base.Init();
-        (lbl_d_cur.Text, lbl_d_next.Text, lbl_d_lvlup.Text) = (Text(714), Text(715), Text(502));
+        mRelease_Panel!.SetTexts(("lbl_d_cur", 714), ("lbl_d_next", 715), ("lbl_d_lvlup", 502));
         btn_close.SetClickDelegate(Close);
         maskView?.btn_mask.SetClickDelegate(Close);
         btn_technology_lvlup.SetClickDelegate(TechnologyLevelUpBtnClick);
@@ -94,7 +93,8 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
 
     public void UpdateBuildingTechnology()
     {
-        if (curTechType == 0 || Release_BuildingTechnologyData.Ins.GetMilitaryTechnologyVo(curTechType) is not { } technology || Row(technology.id) is not { } row) return;
+        if (curTechType == 0 || Release_BuildingTechnologyData.Ins.GetMilitaryTechnologyVo(curTechType) is not { } technology) return;
+        if (Row(technology.id) is not { } row) return;
         lbl_technology_name.Text = row.namec;
         sp_technology_image.SetSpriteName(row.icon);
         lbl_technology_level.Text = $"{technology.level}/{technology.maxLevel}";
@@ -106,7 +106,8 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
         btn_technology_lvlup.SetEnable(!complete && technology.isUnlock);
         if (complete) lbl_technology_cost.Text = Release_Const.GetColorString(Text(312), "fdc500");
         else if (!technology.isUnlock) lbl_technology_cost.Text = Release_Const.GetColorString(Text(410, technology.unlockLevel), "dd3030");
-        else if (next != null) lbl_technology_cost.Text = Release_Const.GetColorString(Text(409) + Release_Const.GetColorString(next.cost_point.ToString(), "fdc500"), "bebeb7");
+        else if (next != null)
+            lbl_technology_cost.Text = Release_Const.GetColorString(Text(409) + Release_Const.GetColorString(next.cost_point.ToString(), "fdc500"), "bebeb7");
 
         static Release_BuildingTechnologyConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(id);
     }
