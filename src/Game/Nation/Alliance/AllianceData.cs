@@ -26,13 +26,17 @@ public sealed class Release_AllianceVo
         (curState, isFirstSend) = (refreshNextState, false);
     }
 
-    public AllianceState RefreshAllianceState() => state == 0 || allianceCamps is not [var one, var other] ? AllianceState.ThreeState : (Math.Min(one, other), Math.Max(one, other)) switch
+    public AllianceState RefreshAllianceState()
     {
-        (1, 2) => AllianceState.WeiShu,
-        (1, 3) => AllianceState.WeiWu,
-        (2, 3) => AllianceState.WuShu,
-        _ => AllianceState.ThreeState,
-    };
+        if (state == 0 || allianceCamps is not [var one, var other]) return AllianceState.ThreeState;
+        return (Math.Min(one, other), Math.Max(one, other)) switch
+        {
+            (1, 2) => AllianceState.WeiShu,
+            (1, 3) => AllianceState.WeiWu,
+            (2, 3) => AllianceState.WuShu,
+            _ => AllianceState.ThreeState,
+        };
+    }
 }
 
 /// <summary>The alliance of two camps against the third, and the army's salary.</summary>
@@ -45,7 +49,8 @@ public sealed class Release_AllianceData : Release_BaseData
     public Release_ArmySalaryRespMessageVo? m_ArmySalaryVo;
 
     /// <summary>The two camps that stand together while the state isn't 0.</summary>
-    public static (int State, List<int> Camps)? Current => DataMgr.g_Ins.GetBaseData<Release_AllianceData>()?.curAlliance_Vo is { } alliance ? (alliance.state, alliance.allianceCamps ?? []) : null;
+    public static (int State, List<int> Camps)? Current =>
+        DataMgr.g_Ins.GetBaseData<Release_AllianceData>()?.curAlliance_Vo is { } alliance ? (alliance.state, alliance.allianceCamps ?? []) : null;
 
     public override void Reset()
     {

@@ -8,9 +8,11 @@ namespace Game.Alliance;
 /// <summary>The whole realm on a small map that moves the great one, how the camps stand to each other, and what the army earns.</summary>
 public sealed class Release_AliianceMediator : Release_BaseMediator
 {
-    const int TOWN_NUM = 81, Great = 2700, Together = 2701, RewardOfOffices = 2704, OfficesWithOwn = 3, ApartTip = 2709, AlliedTip = 2710, ApartName = 223, AlliedName = 224;
+    const int TOWN_NUM = 81, Great = 2700, Together = 2701, RewardOfOffices = 2704, OfficesWithOwn = 3;
+    const int ApartTip = 2709, AlliedTip = 2710, ApartName = 223, AlliedName = 224;
     const float DragEvery = 0.15f, RewardScale = 0.65f, ClickReach = 6, AreaAlpha = 0.4f;
-    const string TownIcon = "icon_lm_0001_0", CapitalIcon = "icon_lm_0002_0", AttackIcon = "icon_lm_0003_0", DefenceIcon = "icon_lm_0004_0", AllianceIcon = "icon_lm_0006_0";
+    const string TownIcon = "icon_lm_0001_0", CapitalIcon = "icon_lm_0002_0";
+    const string AttackIcon = "icon_lm_0003_0", DefenceIcon = "icon_lm_0004_0", AllianceIcon = "icon_lm_0006_0";
     static readonly Vector2 minificationVec = new(5, 6);
 
     readonly List<Release_GameObject> goList = [];
@@ -18,8 +20,8 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     readonly Dictionary<int, Release_Sprite> dicTownArean_View = [];
     readonly Listeners listeners;
 
-    Release_Label lbl_alliance_state = null!, lbl_number_state = null!, lbl_bigNation_Reward1 = null!, lbl_bigNation_Reward2 = null!, lbl_txt_tip = null!, lbl_world_level = null!,
-        wei_count = null!, su_count = null!, wu_count = null!, lbl_reward = null!;
+    Release_Label lbl_alliance_state = null!, lbl_number_state = null!, lbl_bigNation_Reward1 = null!, lbl_bigNation_Reward2 = null!;
+    Release_Label lbl_txt_tip = null!, lbl_world_level = null!, wei_count = null!, su_count = null!, wu_count = null!, lbl_reward = null!;
     Release_Button btn_bg = null!, btn_slider_bg = null!, btn_reward = null!;
     Release_Sprite sp_bigNation_icon1 = null!, sp_bigNation_icon2 = null!, sp_state_icon = null!, sp_conquer_outline = null!;
     Release_Grid gr_reward_items = null!;
@@ -130,7 +132,8 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     }
 
     /// <summary>What the player gets when his camp has grown so great that the others ally.</summary>
-    void RefreshAwakeReward(int officePosition) => RefreshAwakeRewardByID(RewardOfOffices + (officePosition is >= 1 and <= OfficesWithOwn ? officePosition : OfficesWithOwn + 1));
+    void RefreshAwakeReward(int officePosition) =>
+        RefreshAwakeRewardByID(RewardOfOffices + (officePosition is >= 1 and <= OfficesWithOwn ? officePosition : OfficesWithOwn + 1));
 
     void RefreshAwakeRewardByID(int configId)
     {
@@ -144,7 +147,8 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
 
         static void Show(string reward, Release_Sprite icon, Release_Label count)
         {
-            if (reward.Split('|') is not [var id, var number, ..] || Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(id)) is not { } item) return;
+            if (reward.Split('|') is not [var id, var number, ..]) return;
+            if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(id)) is not { } item) return;
             icon.SetSpriteName(item.icon);
             count.Text = number;
         }
@@ -154,16 +158,27 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
 
     void UpdateTownInfo(int townId)
     {
-        if (dicTownId_View.GetValueOrDefault(townId) is not { } view || dicTownArean_View.GetValueOrDefault(townId) is not { } area || World.GetTown(townId)?.messageVo is not { } town) return;
-        var ground = town.camp switch { 1 => Release_Const.blueAreanColor, 2 => Release_Const.greenAreanColor, 3 => Release_Const.redAreanColor, _ => area.GetSpriteColor() };
+        if (!dicTownId_View.TryGetValue(townId, out var view) || !dicTownArean_View.TryGetValue(townId, out var area)) return;
+        if (World.GetTown(townId)?.messageVo is not { } town) return;
+        var ground = town.camp switch
+        {
+            1 => Release_Const.blueAreanColor,
+            2 => Release_Const.greenAreanColor,
+            3 => Release_Const.redAreanColor,
+            _ => area.GetSpriteColor(),
+        };
         area.SetSpriteColor(ground.Faded(AreaAlpha));
         view.curCityState = World.getCityRealState(Role?.camp ?? 0, town);
-        if (view.curCityState != RealState.nationAttackState)
+        if (view.curCityState == RealState.nationAttackState)
+        {
+            var icon = view.sp_item_icon;
+            view.obj_attack_effect ??= Release_EffectManager.g_Ins.PlayUiEffect("gongjichengchileida", icon.Go, icon.GetWidget(), 0, true);
+        }
+        else
         {
             view.obj_attack_effect?.Destroy();
             view.obj_attack_effect = null;
         }
-        else view.obj_attack_effect ??= Release_EffectManager.g_Ins.PlayUiEffect("gongjichengchileida", view.sp_item_icon.Go, view.sp_item_icon.GetWidget(), 0, true);
         view.sp_item_icon.SetSpriteName(view.curCityState switch
         {
             RealState.attackState or RealState.nationAttackState => AttackIcon + town.camp,

@@ -21,7 +21,8 @@ public sealed class Release_ConquerData : Release_BaseData
 
     public override void Init()
     {
-        conquerWordRewards = [.. Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(WorldRewards)).Select(static r => new ItemSimpleInfo(r.id, r.count))];
+        var rewards = Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(WorldRewards));
+        conquerWordRewards = [.. rewards.Select(static r => new ItemSimpleInfo(r.id, r.count))];
         conquerNeedWorldLevel = (int)CurConfigManager.g_Ins.GetCurConfigValue(WorldLevel);
     }
 
@@ -46,7 +47,8 @@ public sealed class Release_ConquerData : Release_BaseData
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_UPDATE_CONQUER_RED_POINT);
     }
 
-    public static Release_ConquerConfigVo? RegionOf(Release_ConquerMessageVo? record) => record == null ? null : Release_ConfigManager.g_Ins.Get<Release_ConquerConfigVo>(record.oblastid);
+    public static Release_ConquerConfigVo? RegionOf(Release_ConquerMessageVo? record) =>
+        record == null ? null : Release_ConfigManager.g_Ins.Get<Release_ConquerConfigVo>(record.oblastid);
 
     public bool IsToBeConquerd(int cityID) => curConquerMessageVo is { inning: > 0 } record && Release_RoleData.Ins.curRoleMessageVo != null
         && Release_WorldData.Ins.GetTown(cityID)?.messageVo != null && RegionOf(record)?.citys.Contains(cityID) == true;
@@ -54,7 +56,8 @@ public sealed class Release_ConquerData : Release_BaseData
     /// <summary>The same for lists of towns, which may be there before this model.</summary>
     public static bool IsWanted(int cityID) => DataMgr.g_Ins.GetBaseData<Release_ConquerData>()?.IsToBeConquerd(cityID) == true;
 
-    public bool HadRewardsToGet => curConquerMessageVo is { conquered: true } record && Release_RoleData.Ins.curRoleMessageVo is { } role && role.rcvOblast < record.inning;
+    public bool HadRewardsToGet =>
+        curConquerMessageVo is { conquered: true } record && Release_RoleData.Ins.curRoleMessageVo is { } role && role.rcvOblast < record.inning;
     public static bool RewardWaits => DataMgr.g_Ins.GetBaseData<Release_ConquerData>()?.HadRewardsToGet == true;
 
     public void SendGetRewardsReq() => NetManager.Ins.SendSocket(new Release_GetConquerRewardReq());

@@ -150,7 +150,13 @@ public sealed class Release_ComponentConquerCity : Release_BaseComponentView
     const string Taken = "ui_zfz_0002_01";
 
     /// <summary>Where name and mark stand, by the class of the town.</summary>
-    static readonly (Vector2 Name, Vector2 Mark)[] s_places = [(new(0, -61), new(0, 0)), (new(8, -41), new(2, 37)), (new(6, -28), new(3, 44)), (new(20, -24), new(9, 40))];
+    static readonly (Vector2 Name, Vector2 Mark)[] s_places =
+    [
+        (new(0, -61), new(0, 0)),
+        (new(8, -41), new(2, 37)),
+        (new(6, -28), new(3, 44)),
+        (new(20, -24), new(9, 40)),
+    ];
 
     Release_Sprite sp_city = null!, sp_state = null!;
     Release_Label lbl_name = null!;

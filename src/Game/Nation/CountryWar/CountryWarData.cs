@@ -61,9 +61,11 @@ public sealed class Release_CountryWarData : Release_BaseData
 
     // ---- boards -----------------------------------------------------------------------------------------------
 
-    static BCountryWarBattleView? Shown => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true } screen ? screen.countryWarBattleView : null;
+    static BCountryWarBattleView? Shown =>
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true } screen ? screen.countryWarBattleView : null;
 
-    public void SendGetRankReq(RankTagType type, int start, int end) => NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = (int)type, start = start, end = end });
+    public void SendGetRankReq(RankTagType type, int start, int end) =>
+        NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = (int)type, start = start, end = end });
     public void SendGetRankMetaReq(RankTagType type) => NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = (int)type });
 
     /// <summary>The rows that the window has been sent since its list began.</summary>
@@ -110,7 +112,8 @@ public sealed class BCountryWarMgr
     {
         SetCountryWarEndTime(remaingTime);
         Log.Info("国战剩余时间：" + countryWarEndTime);
-        if (Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu");
+        var effect = remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu";
+        if (Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(effect);
         MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
         MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OnCountryWarOpenOrEnd(remaingTime);
     }
@@ -133,7 +136,9 @@ public sealed class BCountryWarMgr
     /// <summary>Whether the player's side attacks in the battle that is shown.</summary>
     public bool IsAtkOnCountryWar()
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town || Game.Alliance.Release_AllianceData.Current is not { } alliance) return false;
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return false;
+        if (Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town) return false;
+        if (Game.Alliance.Release_AllianceData.Current is not { } alliance) return false;
         return alliance.State != 0 && !alliance.Camps.Contains(town.camp) ? role.camp != town.camp : role.camp == town.atkCamp;
     }
 
@@ -171,5 +176,6 @@ public sealed class BCountryWarMgr
         return gears.Zip(counts).TakeWhile(gear => rank + 1 >= gear.First).LastOrDefault().Second;
     }
 
-    public string GetTownSpriteName(Release_TownMessageVo town) => town is { towntap: >= 2 and <= 4, camp: >= 1 and <= 3 } ? $"pic_sj_000{town.towntap}_0{town.camp}" : "";
+    public string GetTownSpriteName(Release_TownMessageVo town) =>
+        town is { towntap: >= 2 and <= 4, camp: >= 1 and <= 3 } ? $"pic_sj_000{town.towntap}_0{town.camp}" : "";
 }

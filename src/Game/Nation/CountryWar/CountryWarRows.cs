@@ -13,7 +13,8 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
     const int Decided = 497, NotOurs = 498, Go = 17, NoPart = 499;
 
     Release_Sprite sp_city = null!;
-    Release_Label lbl_city = null!, lbl_atk_camp = null!, lbl_atk_hp = null!, lbl_def_camp = null!, lbl_def_hp = null!, lbl_wait_count = null!, lbl_tip = null!, lbl_d_atk = null!, lbl_d_def = null!, lbl_d_wait = null!;
+    Release_Label lbl_city = null!, lbl_atk_camp = null!, lbl_atk_hp = null!, lbl_def_camp = null!, lbl_def_hp = null!;
+    Release_Label lbl_wait_count = null!, lbl_tip = null!;
     Release_Button btn_go = null!;
 
     public int curCityID { get; private set; }
@@ -25,7 +26,7 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
     {
         base.Init(panel);
         btn_go.SetClickDelegate(_ => OnBtnGoClicked());
-        (lbl_d_atk.Text, lbl_d_def.Text, lbl_d_wait.Text) = (Text(664), Text(665), Text(666));
+        panel.SetTexts(("lbl_d_atk", 664), ("lbl_d_def", 665), ("lbl_d_wait", 666));
     }
 
     public void UpdateItem(Release_TownVo town)
@@ -173,16 +174,17 @@ public sealed class Release_ComponentPointRankItem : CountryWarBoardRow
 /// <summary>How a fight over a town ended.</summary>
 public sealed class Release_ComponentWarReportItem : CountryWarBoardRow
 {
-    Release_Sprite sp_atk_resultbg = null!, sp_atk_country1 = null!, sp_atk_country2 = null!, sp_atk_result = null!, sp_def_resultbg = null!, sp_def_country1 = null!, sp_def_country2 = null!, sp_def_result = null!;
-    Release_Label lbl_atk_country1 = null!, lbl_atk_country2 = null!, lbl_def_country1 = null!, lbl_def_country2 = null!, lbl_center_cityname = null!, lbl_endtime = null!,
-        lbl_d_atk = null!, lbl_d_def = null!, lbl_d_fight = null!;
+    Release_Sprite sp_atk_resultbg = null!, sp_atk_country1 = null!, sp_atk_country2 = null!, sp_atk_result = null!;
+    Release_Sprite sp_def_resultbg = null!, sp_def_country1 = null!, sp_def_country2 = null!, sp_def_result = null!;
+    Release_Label lbl_atk_country1 = null!, lbl_atk_country2 = null!, lbl_def_country1 = null!, lbl_def_country2 = null!;
+    Release_Label lbl_center_cityname = null!, lbl_endtime = null!;
 
     protected override RankTagType Board => RankTagType.CountryWarReportType;
 
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var (label, text) in (ReadOnlySpan<(Release_Label, int)>)[(lbl_d_atk, 661), (lbl_d_def, 662), (lbl_d_fight, 663)]) label.Text = Text(text);
+        panel.SetTexts(("lbl_d_atk", 661), ("lbl_d_def", 662), ("lbl_d_fight", 663));
     }
 
     protected override void Show(Release_RankMessageVo row)
@@ -191,7 +193,7 @@ public sealed class Release_ComponentWarReportItem : CountryWarBoardRow
         Side(row.contrywar_defcamp, sp_def_country1, lbl_def_country1, sp_def_country2, lbl_def_country2);
         Result(row.contrywar_atkvectory, sp_atk_resultbg, sp_atk_result);
         Result(!row.contrywar_atkvectory, sp_def_resultbg, sp_def_result);
-        foreach (var ground in (ReadOnlySpan<Release_Sprite>)[sp_atk_resultbg, sp_def_resultbg]) ground.Go.LocalScale = new(row.contrywar_atkvectory ? -1 : 1, 1, 1);
+        sp_atk_resultbg.Go.LocalScale = sp_def_resultbg.Go.LocalScale = new(row.contrywar_atkvectory ? -1 : 1, 1, 1);
         lbl_center_cityname.Text = Release_WorldData.Ins.GetTown(row.contrywar_cityid)?.configVo?.name ?? "";
         lbl_endtime.Text = row.contrywar_over_time.ToString("yyyy-MM-dd HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture);
     }

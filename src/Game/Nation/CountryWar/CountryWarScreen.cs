@@ -11,8 +11,10 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     const int Rows = 5, Camps = 3;
 
     Release_Checkbox cb_order = null!, cb_war_rank = null!, cb_point_rank = null!, cb_war_report = null!, cb_rank_today = null!, cb_rank_total = null!;
-    Release_GameObject go_order = null!, go_war_rank = null!, go_point_rank = null!, go_war_report = null!, go_uiwrapcontent = null!, go_report_wrapcontent = null!;
-    Release_Label lbl_target = null!, lbl_open_time = null!, lbl_notopen = null!, lbl_war_tips = null!, lb_warleft_times = null!,  lbl_point_tips = null!, lb_reward_count = null!, lbl_report_tip = null!;
+    Release_GameObject go_order = null!, go_war_rank = null!, go_point_rank = null!, go_war_report = null!;
+    Release_GameObject go_uiwrapcontent = null!, go_report_wrapcontent = null!;
+    Release_Label lbl_target = null!, lbl_open_time = null!, lbl_notopen = null!, lbl_war_tips = null!;
+    Release_Label lb_warleft_times = null!, lbl_point_tips = null!, lb_reward_count = null!, lbl_report_tip = null!;
     Release_ScrollPanel spl_target = null!, spl_atfd = null!, spl_war_view = null!, spl_war_report = null!, spl_point_rank = null!;
     Release_Grid grid_warrank = null!;
 
@@ -24,10 +26,12 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
 
     static readonly (string Label, int Text)[] s_captions =
     [
-        ("lbl_d_title", 426), ("lbl_d_target", 649), ("lbl_d_opentime", 650), ("lbl_d_targetreward", 651), ("lbl_d_atkreward", 652), ("lbl_d_tiporder", 653),
-        ("lbl_d_warrank_t1", 163), ("lbl_d_warrank_t2", 165), ("lbl_d_warrank_t3", 654), ("lbl_d_warrank_t4", 143), ("lbl_d_warrank_t5", 655), ("lbl_d_warranktip", 656),
-        ("lbl_d_pointrank_t1", 163), ("lbl_d_pointrank_t2", 164), ("lbl_d_pointrank_t3", 165), ("lbl_d_pointrank_t4", 659), ("lbl_d_pointrank_t5", 655), ("lbl_d_pointtip", 660),
-        ("lbl_guide", 657), ("lbl_function", 658),
+        ("lbl_d_title", 426), ("lbl_d_target", 649), ("lbl_d_opentime", 650), ("lbl_d_targetreward", 651), ("lbl_d_atkreward", 652),
+        ("lbl_d_tiporder", 653), ("lbl_guide", 657), ("lbl_function", 658),
+        ("lbl_d_warrank_t1", 163), ("lbl_d_warrank_t2", 165), ("lbl_d_warrank_t3", 654), ("lbl_d_warrank_t4", 143), ("lbl_d_warrank_t5", 655),
+        ("lbl_d_warranktip", 656),
+        ("lbl_d_pointrank_t1", 163), ("lbl_d_pointrank_t2", 164), ("lbl_d_pointrank_t3", 165), ("lbl_d_pointrank_t4", 659), ("lbl_d_pointrank_t5", 655),
+        ("lbl_d_pointtip", 660),
     ];
 
     static Release_CountryWarData War => Release_CountryWarData.Ins;
@@ -38,7 +42,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        foreach (var (label, text) in s_captions) Com<Release_Label>(label).Text = Text(text);
+        mRelease_Panel!.SetTexts(s_captions);
         pages = [go_order, go_war_rank, go_point_rank, go_war_report];
         foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_order, cb_war_rank, cb_point_rank, cb_war_report])
         {
@@ -76,8 +80,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
 
     static void SetRewards(Release_ScrollPanel panel, int setting)
     {
-        foreach (var entry in Setting(setting).Split(';'))
-            if (panel.AddItem<Release_ComponentItemView>() is { } item && entry.Trim().Split('|') is [var id, var count, ..]) item.ShowItem(GameUtil.IntParse(id), GameUtil.IntParse(count), 0.7f);
+        foreach (var (id, count) in Cells.Amounts(Setting(setting))) panel.AddItem<Release_ComponentItemView>()?.ShowItem(id, count, 0.7f);
         panel.Reposition(true, false);
     }
 
@@ -96,7 +99,8 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        if (Setting(8000).Split(';') is [var taken, var held, ..]) lbl_target.Text = Text(422, Release_Const.GetColorString(taken, "fdc500"), Release_Const.GetColorString(held, "fdc500"));
+        if (Setting(8000).Split(';') is [var taken, var held, ..])
+            lbl_target.Text = Text(422, Release_Const.GetColorString(taken, "fdc500"), Release_Const.GetColorString(held, "fdc500"));
         (lbl_war_tips.Text, lb_reward_count.Text, lbl_report_tip.Text) = (Setting(8017), Setting(8012), Setting(8021));
         War.curPointRankList.Clear();
         War.curReportRankList.Clear();

@@ -1,4 +1,5 @@
 using Game.Instance;
+using UpPropertyType = Game.Instance.Release_ComponentInsFailItemView.UpPropertyType;
 
 namespace Game.Military;
 
@@ -23,8 +24,7 @@ public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
     {
         if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Tip) is { } row) lbl_tip.Text = row.parameterChinese;
         spl_items.ClearItem();
-        foreach (var way in (ReadOnlySpan<Release_ComponentInsFailItemView.UpPropertyType>)[
-            Release_ComponentInsFailItemView.UpPropertyType.GeneralType, Release_ComponentInsFailItemView.UpPropertyType.EquipType, Release_ComponentInsFailItemView.UpPropertyType.RecruitType])
+        foreach (var way in (ReadOnlySpan<UpPropertyType>)[UpPropertyType.GeneralType, UpPropertyType.EquipType, UpPropertyType.RecruitType])
         {
             if (spl_items.AddItem<Release_ComponentInsFailItemView>() is not { } entry) continue;
             entry.isInsType = false;

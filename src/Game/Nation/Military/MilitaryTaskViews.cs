@@ -13,7 +13,8 @@ public abstract class MilitaryTaskView : Release_BaseComponentView
     public Release_MilitaryMessageVo? curMilitaryMessageVo;
     public float refreshLeftTime;
 
-    protected Release_MilitaryTaskConfigVo? Row => curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Release_ConfigManager.g_Ins.Get<Release_MilitaryTaskConfigVo>(id) : null;
+    protected Release_MilitaryTaskConfigVo? Row =>
+        curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Release_ConfigManager.g_Ins.Get<Release_MilitaryTaskConfigVo>(id) : null;
     protected bool IsWaiting => curMilitaryMessageVo is not { militaryTaskId: not 0 };
 
     /// <summary>False where nothing says how long.</summary>
@@ -84,7 +85,8 @@ public sealed class Release_ComponentMilitaryTaskSmallView : MilitaryTaskView
     public void BtnClickBg(Release_Button source)
     {
         if (!IsWaiting && Row == null) return;
-        if (Row is { } row && curMilitaryMessageVo!.progressNum >= row.finishNumber) Release_MilitaryExploitsData.Ins.SendMilitarysReceive(curMilitaryMessageVo.militaryId);
+        if (Row is { } row && curMilitaryMessageVo!.progressNum >= row.finishNumber)
+            Release_MilitaryExploitsData.Ins.SendMilitarysReceive(curMilitaryMessageVo.militaryId);
         else MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(source);
     }
 }
@@ -139,8 +141,10 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
     {
         if (spl_coin_items.AddItem<Item.Release_ComponentItemView>() is not { } icon) return;
         icon.ShowItem(itemId, count, IconScale);
-        icon.SetActive(itemId != Release_Const.ITEM_GOLD || Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { } merit
-            || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(GoldOfDay) is not { } most || merit.todayGold < GameUtil.IntParse(most.parameterChinese));
+        icon.SetActive(itemId != Release_Const.ITEM_GOLD
+            || Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { } merit
+            || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(GoldOfDay) is not { } most
+            || merit.todayGold < GameUtil.IntParse(most.parameterChinese));
     }
 
     protected override void ShowWait(int seconds) => lbl_task_countdown_time.Text = GameUtil.GetTimeString(seconds);

@@ -103,7 +103,8 @@ public sealed class Release_MilitaryPledgeData : Release_BaseData
     // ---- questions --------------------------------------------------------------------------------------------
 
     /// <summary>All of a type; of any with 0.</summary>
-    public List<Release_MilitaryPledgeVo> GetListByType(int type) => [.. dicMilitaryPledge_Vo.Values.Where(pledge => type == 0 || pledge.configVo?.type == type)];
+    public List<Release_MilitaryPledgeVo> GetListByType(int type) =>
+        [.. dicMilitaryPledge_Vo.Values.Where(pledge => type == 0 || pledge.configVo?.type == type)];
 
     public List<Release_MilitaryPledgeVo> GetMilitaryPledgeTaskVoList() => [.. dicMilitaryPledge_Vo.Values];
     public Release_MilitaryPledgeVo? GetMilitaryPledgeTaskVo(int id) => dicMilitaryPledge_Vo.GetValueOrDefault(id);
@@ -136,5 +137,6 @@ public sealed class Release_RecieveMilitaryPledgeTaskReceive : Release_BaseRecei
 
 public sealed class Release_PushMilityPledgeTaskMessageReceive : Release_BaseReceive<Release_PushMilityPledgeTaskMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_PushMilityPledgeTaskMessageVo vo) => Release_MilitaryPledgeData.Ins.UpdateMilitaryPledgeTask(vo.militaryPledgeMessageVo);
+    protected override void ProcessDataSuccess(Release_PushMilityPledgeTaskMessageVo vo) =>
+        Release_MilitaryPledgeData.Ins.UpdateMilitaryPledgeTask(vo.militaryPledgeMessageVo);
 }

@@ -50,7 +50,8 @@ public sealed class Release_NationArenaData : Release_BaseData
 
     public override void Init()
     {
-        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_CountryContestPointConfigVo>() ?? []) dicNationArena_Vo[row.id] = new(row.id, new() { id = row.id });
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_CountryContestPointConfigVo>() ?? [])
+            dicNationArena_Vo[row.id] = new(row.id, new() { id = row.id });
         nationArenaRoundMessageVo = new() { openTime = new(1970, 1, 1, 8, 0, 0) };
     }
 
@@ -97,14 +98,20 @@ public sealed class Release_NationArenaData : Release_BaseData
 
     /// <summary>What can be claimed comes first, what was claimed last.</summary>
     public List<Release_NationArenaVo> GetNationArenaTaskListByCamp(int camp) =>
-        [.. dicNationArena_Vo.Values.OrderBy(static task => task.configVo == null).ThenByDescending(static task => task.GetNationArenaAwardState()).ThenBy(static task => task.configVo?.id)];
+        [
+            .. dicNationArena_Vo.Values
+                .OrderBy(static task => task.configVo == null)
+                .ThenByDescending(static task => task.GetNationArenaAwardState())
+                .ThenBy(static task => task.configVo?.id),
+        ];
 
     // ---- levels -----------------------------------------------------------------------------------------------
 
     /// <summary>The next one, as long as there is one.</summary>
     int After(int level) => GetMaxLevel() is var max && (level < max || max == -1) ? level + 1 : max;
 
-    public int GetMaxLevel() => Camp == 0 ? -1 : Release_ConfigManager.g_Ins.GetList<Release_CountryContestConfigVo>()?.FindLast(static row => row.camp == Camp)?.level ?? -1;
+    public int GetMaxLevel() =>
+        Camp == 0 ? -1 : Release_ConfigManager.g_Ins.GetList<Release_CountryContestConfigVo>()?.FindLast(static row => row.camp == Camp)?.level ?? -1;
 
     /// <summary>The level that is to be fought.</summary>
     public int GetShowLevel() => nationArenaRoundMessageVo is { roundLevel: not 0 and var won } ? After(won) : 1;
@@ -127,10 +134,21 @@ public sealed class Release_NationArenaData : Release_BaseData
     public bool IsNotFinished() => nationArenaRoundMessageVo is { } round && (round.roundLevel == 0 || round.roundLevel < GetRecievedRewardLevel());
 
     /// <summary>Seconds until the contest ends.</summary>
-    public int SecondsLeft => !isBattleEnd && nationArenaRoundMessageVo is { } round && Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(GetNationArenaConfigId()) is { } row
-        ? Release_WorldData.Ins.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
+    public int SecondsLeft
+    {
+        get
+        {
+            if (isBattleEnd || nationArenaRoundMessageVo is not { } round) return 0;
+            return Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(GetNationArenaConfigId()) is { } row
+                ? Release_WorldData.Ins.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
+        }
+    }
 
-    public string GetNationArenaTownIcon(int camp, bool open) => camp switch { 1 => "ui_gj_wei_0", 2 => "ui_gj_shu_0", 3 => "ui_gj_wu_0", _ => "" } is { Length: > 0 } icon ? icon + (open ? 2 : 1) : "";
+    public string GetNationArenaTownIcon(int camp, bool open)
+    {
+        var icon = camp switch { 1 => "ui_gj_wei_0", 2 => "ui_gj_shu_0", 3 => "ui_gj_wu_0", _ => "" };
+        return icon == "" ? "" : icon + (open ? 2 : 1);
+    }
     public int GetNationArenaTwonIdByCamp(int camp) => camp is >= 1 and <= 3 ? camp * TownOfCamp : -1;
 
     /// <summary>0 is about levels, 1 about tasks.</summary>
@@ -144,7 +162,8 @@ public sealed class Release_NationArenaData : Release_BaseData
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendRecieveNationArenaLevelRewardReq() => NetManager.Ins.SendSocket(new Release_RecieveNationArenaLevelReAwardSendVo());
-    public void SendRecieveNationArenaIntegralRewardReq(int taskId) => NetManager.Ins.SendSocket(new Release_RecieveNationArenaTaskReAwardSendVo { id = taskId });
+    public void SendRecieveNationArenaIntegralRewardReq(int taskId) =>
+        NetManager.Ins.SendSocket(new Release_RecieveNationArenaTaskReAwardSendVo { id = taskId });
 }
 
 public sealed class Release_RecieveNationArenaLevelReAwardReceive : Release_BaseReceive<Release_RecieveNationArenaLevelReAwardMessageVo>
@@ -194,12 +213,14 @@ public sealed class Release_CountryArenaOverNotifyReceive : Release_BaseReceive<
 
 public sealed class BCountryArenaUpdateNotifyReceive : Release_BaseReceive<Release_CountryArenaUpdateNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_CountryArenaUpdateNotifyMessageVo vo) => Release_NationArenaData.Ins.UpdateNationArenaRoundData(vo.messageVo);
+    protected override void ProcessDataSuccess(Release_CountryArenaUpdateNotifyMessageVo vo) =>
+        Release_NationArenaData.Ins.UpdateNationArenaRoundData(vo.messageVo);
 }
 
 public sealed class Release_CountryArenaTasksUpdateNotifyReceive : Release_BaseReceive<Release_CountryArenaTasksUpdateNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_CountryArenaTasksUpdateNotifyMessageVo vo) => Release_NationArenaData.Ins.UpdateNationArenaMessageVoList(vo.list);
+    protected override void ProcessDataSuccess(Release_CountryArenaTasksUpdateNotifyMessageVo vo) =>
+        Release_NationArenaData.Ins.UpdateNationArenaMessageVoList(vo.list);
 }
 
 public sealed class Release_CountryArenaFightOverNotifyReceive : Release_BaseReceive<Release_CountryArenaFightOverNotifyMessageVo>

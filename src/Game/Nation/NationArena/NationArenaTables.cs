@@ -36,7 +36,8 @@ public sealed class Release_CountryContestConfigVo : Release_BaseConfigVo
         guardPointList = Cells.Points(gardPoint);
         skillIdList = Cells.Ints(mapskillID);
         skillTipList = [.. mapskilltitle.Split(';')];
-        v_MonsterList = [.. Cells.Ints(randommonster), .. contestgard.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(guard => GameUtil.IntParse(guard.Split('|')[0]))];
+        var guards = contestgard.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(static guard => GameUtil.IntParse(guard.Split('|')[0]));
+        v_MonsterList = [.. Cells.Ints(randommonster), .. guards];
     }
 }
 

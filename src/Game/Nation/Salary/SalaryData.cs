@@ -26,7 +26,8 @@ public sealed class Release_FiefSalaryData : Release_BaseData
     static int Offices => Release_ConfigManager.g_Ins.GetList<Release_SalaryConfigVo>()?.Count ?? 0;
 
     /// <summary>A salary waits to be claimed.</summary>
-    public static bool Waits => DataMgr.g_Ins.GetBaseData<Release_FiefSalaryData>() is { } data && data.GetFiefSalaryVo(data.curSalaryId)?.state == SalaryType.Get;
+    public static bool Waits =>
+        DataMgr.g_Ins.GetBaseData<Release_FiefSalaryData>() is { } data && data.GetFiefSalaryVo(data.curSalaryId)?.state == SalaryType.Get;
 
     public override void Init() => InitData();
 

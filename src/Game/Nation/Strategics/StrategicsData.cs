@@ -41,7 +41,12 @@ public sealed class Release_StrategicsVo
         && configVo.preStrategicsIdList.TrueForAll(static row => Release_StrategicsData.Ins.GetStrategics(row / 100)?.id >= row);
 
     /// <summary>Progress to the next level, from 0 to 1.</summary>
-    public float GetExpRate() => messageVo == null || configVo == null ? 0 : IsMaxLevel() ? 1 : configVo.cost == 0 ? 0 : (float)messageVo.progress / configVo.cost;
+    public float GetExpRate()
+    {
+        if (messageVo == null || configVo == null) return 0;
+        if (IsMaxLevel()) return 1;
+        return configVo.cost == 0 ? 0 : (float)messageVo.progress / configVo.cost;
+    }
 
     public string GetExpRateDesc() => messageVo != null && IsMaxLevel() ? Text(312)
         : $"{(configVo?.cost == 0 ? 0 : messageVo?.progress ?? 0)}/{configVo?.cost ?? 0}";
@@ -161,8 +166,11 @@ public sealed class Release_StrategicsData : Release_BaseData
         var text = lines.ToString();
         return text[..Math.Max(0, text.LastIndexOf('\n'))];
 
-        void Add(string name, string amount) => lines.Append(Release_Const.GetColorString(
-            name + Release_Const.GetColorString(amount + "\n", isNext ? Release_Const.greenTextColorStr : Release_Const.yellowTextColorStr), Release_Const.whiteTextColorStr));
+        void Add(string name, string amount)
+        {
+            var coloured = Release_Const.GetColorString(amount + "\n", isNext ? Release_Const.greenTextColorStr : Release_Const.yellowTextColorStr);
+            lines.Append(Release_Const.GetColorString(name + coloured, Release_Const.whiteTextColorStr));
+        }
 
         // To the player volleys are tactics. A long name has a line to itself.
         static string Name(int attribute) =>

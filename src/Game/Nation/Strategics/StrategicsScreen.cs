@@ -13,7 +13,14 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     const string FlagPicture = "icon_bf_0001_0{0}";
     const float UnlockedTime = 5;
 
-    static readonly int[] s_strategics = [121, 122, 131, 132, 141, 221, 222, 231, 232, 241, 321, 322, 331, 332, 341, 421, 431, 511, 512, 521, 531, 532, 541, 542];
+    static readonly int[] s_strategics =
+    [
+        121, 122, 131, 132, 141,
+        221, 222, 231, 232, 241,
+        321, 322, 331, 332, 341,
+        421, 431,
+        511, 512, 521, 531, 532, 541, 542,
+    ];
     static readonly int[] s_commanders = [123, 223, 323, 422];
 
     readonly Dictionary<StrategicViewType, Dictionary<int, BBaseStrategicView>> strategicsView = [];
@@ -47,7 +54,10 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
-        tabs = [(cb_common, go_common, 511), (cb_cavalry, go_cavalry, 121), (cb_infantry, go_infantry, 221), (cb_archer, go_archer, 321), (cb_ram, go_ram, 421)];
+        tabs =
+        [
+            (cb_common, go_common, 511), (cb_cavalry, go_cavalry, 121), (cb_infantry, go_infantry, 221), (cb_archer, go_archer, 321), (cb_ram, go_ram, 421),
+        ];
     }
 
     protected override void Init()
@@ -66,7 +76,10 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         {
             if (Add<Release_ComponentStrategicsCommandView>("go_command_", type) is not { } view) continue;
             commanders[type] = view;
-            view.btn_command.SetClickDelegate(_ => { if (view.strategicsVo?.configVo is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(row.nameChinese, null, Text(1), Text(400)); });
+            view.btn_command.SetClickDelegate(_ =>
+            {
+                if (view.strategicsVo?.configVo is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(row.nameChinese, null, Text(1), Text(400));
+            });
         }
         StrategicsInfo.ClearItem();
         strategicsDetailsView = StrategicsInfo.AddItem<Release_ComponentStrategicsDetailsView>();
@@ -132,7 +145,8 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         strategicsDetailsView?.Show(type);
     }
 
-    Release_ComponentStrategicsView? NodeOf(int type) => strategicsView.GetValueOrDefault(StrategicViewType.Strategics)?.GetValueOrDefault(type) as Release_ComponentStrategicsView;
+    Release_ComponentStrategicsView? NodeOf(int type) =>
+        strategicsView.GetValueOrDefault(StrategicViewType.Strategics)?.GetValueOrDefault(type) as Release_ComponentStrategicsView;
 
     // ---- showing ----------------------------------------------------------------------------------------------
 
@@ -155,7 +169,8 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
             view.ShowUnlocked();
             if (view is not Release_ComponentStrategicsView node || !node.IsUnlocked || dicStrategicsType_OldUnlock.GetValueOrDefault(type)) continue;
             dicStrategicsType_OldUnlock[type] = true;
-            if (showEffect) Release_EffectManager.g_Ins.PlayUiEffect("bingfa_liuguang", node.cb_strategics.Go, node.cb_strategics.GetWidget(), UnlockedTime, true);
+            if (!showEffect) continue;
+            Release_EffectManager.g_Ins.PlayUiEffect("bingfa_liuguang", node.cb_strategics.Go, node.cb_strategics.GetWidget(), UnlockedTime, true);
         }
     }
 

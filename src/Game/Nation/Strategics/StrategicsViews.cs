@@ -82,8 +82,8 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
 
     public Release_Button btn_lvlup = null!;
     Release_Sprite sp_strategic_info_icon = null!;
-    Release_Label lbl_strategic_info_name = null!, lbl_strategic_info_desc = null!, lbl_strategics_exp = null!, lbl_current_attribute = null!, lbl_next_attribute = null!,
-        lbl_fast_lvlup_rate = null!, lbl_lvlup_cost = null!;
+    Release_Label lbl_strategic_info_name = null!, lbl_strategic_info_desc = null!, lbl_strategics_exp = null!;
+    Release_Label lbl_current_attribute = null!, lbl_next_attribute = null!, lbl_fast_lvlup_rate = null!, lbl_lvlup_cost = null!;
     BCProgressBar pb_strategics_exp = null!;
     Release_GameObject go_lvlup_cost = null!;
 
@@ -117,7 +117,8 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
 
         var held = Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_STRATEGICS_BOOK);
         var enough = held >= row.per_cost;
-        lbl_lvlup_cost.Text = Release_Const.GetColorString((enough ? $"{held}" : Release_Const.GetColorString($"{held}", Release_Const.redTextColorStr)) + $"/{row.per_cost}", Release_Const.whiteTextColorStr);
+        var books = enough ? $"{held}" : Release_Const.GetColorString($"{held}", Release_Const.redTextColorStr);
+        lbl_lvlup_cost.Text = Release_Const.GetColorString($"{books}/{row.per_cost}", Release_Const.whiteTextColorStr);
         var canRise = row.nextid != 0 && strategics.GetUnlock();
         go_lvlup_cost.SetActive(canRise);
         btn_lvlup.SetEnable(canRise && enough);
@@ -144,7 +145,8 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
         SoundManager.g_Ins.sePlayer.PlaySE("ui_bingfashengji");
         if (isLevelUp) Play("bingfashenji_02", 1.2f);
         else Play("bingfashenji_01", 1);
-        if (eventId switch { 2 => 1, 5 => 2, 10 => 3, _ => 0 } is not 0 and var word) MediatorMgr.g_Ins.OpenTipSpriteMediator($"word_cs_0003_0{word}", s_luckPlace, 1, 0, 0.5f);
+        var word = eventId switch { 2 => 1, 5 => 2, 10 => 3, _ => 0 };
+        if (word != 0) MediatorMgr.g_Ins.OpenTipSpriteMediator($"word_cs_0003_0{word}", s_luckPlace, 1, 0, 0.5f);
 
         void Play(string effect, float life) =>
             Release_EffectManager.g_Ins.PlayUiEffect(effect, sp_strategic_info_icon.Go, sp_strategic_info_icon.GetWidget(), life, true);
