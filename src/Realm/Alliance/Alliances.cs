@@ -21,9 +21,15 @@ public sealed class Alliances : Feature
     static IEnumerable<int> Camps => [1, 2, 3];
 
     /// <summary>Camps that don't fight each other; each also stands by itself.</summary>
-    public bool StandTogether(int camp, int other) => camp == other || Current.Against != 0 && camp is >= 1 and <= 3 && other is >= 1 and <= 3 && camp != Current.Against && other != Current.Against;
+    public bool StandTogether(int camp, int other)
+    {
+        return camp == other || Current.Against != 0 && IsAllied(camp) && IsAllied(other);
 
-    Release_GetAllianceCampsMessageVo Describe() => Current.Against == 0 ? new() : new() { state = Allied, allianceCamps = [.. Camps.Where(camp => camp != Current.Against)] };
+        bool IsAllied(int one) => one is >= 1 and <= 3 && one != Current.Against;
+    }
+
+    Release_GetAllianceCampsMessageVo Describe() =>
+        Current.Against == 0 ? new() : new() { state = Allied, allianceCamps = [.. Camps.Where(camp => camp != Current.Against)] };
 
     [Request(307005)]
     void Ask(Session s) => s.Reply(Describe());
@@ -35,7 +41,11 @@ public sealed class Alliances : Feature
         {
             if (Camps.Where(camp => camp != Current.Against).Sum(Towns.HeldBy) >= Realm.Constants.GetCurConfigValue(Together)) Set(0);
         }
-        else if (Realm.Constants.GetCurConfigValue(Great) is > 0 and var most && Camps.FirstOrDefault(camp => Towns.HeldBy(camp) >= most) is not 0 and var great) Set(great);
+        else if (Realm.Constants.GetCurConfigValue(Great) is > 0 and var most)
+        {
+            var great = Camps.FirstOrDefault(camp => Towns.HeldBy(camp) >= most);
+            if (great != 0) Set(great);
+        }
     }
 
     void Set(int against)
@@ -44,12 +54,14 @@ public sealed class Alliances : Feature
         Realm.PushAll(Describe());
         if (against == 0) return;
         Get<Votes>().Spare();
-        foreach (var fort in Towns.Forts.Values.Where(f => (Sieges.IsUnderAttack(f) || f.Record.status == (int)EM_CityStatus.DecisiveBattle) && StandTogether(f.Record.camp, f.Record.atkCamp)).ToArray())
-            Towns.SetState(fort, EM_CityStatus.Peace);
+        var betweenAllies = Towns.Forts.Values.Where(f => StandTogether(f.Record.camp, f.Record.atkCamp)
+            && (Sieges.IsUnderAttack(f) || f.Record.status == (int)EM_CityStatus.DecisiveBattle));
+        foreach (var fort in betweenAllies.ToArray()) Towns.SetState(fort, EM_CityStatus.Peace);
         foreach (var role in Realm.Roles.Where(r => !r.Invented && r.Camp == against).ToArray())
         {
             var office = role.Record.officialPosition;
-            role.Award("大国觉醒", Cells.Amounts(Realm.Constants.GetCurCurConfigValue(RewardOfOffices + (office is >= 1 and <= OfficesWithOwn ? office : OfficesWithOwn + 1))));
+            var setting = RewardOfOffices + (office is >= 1 and <= OfficesWithOwn ? office : OfficesWithOwn + 1);
+            role.Award("大国觉醒", Cells.Amounts(Realm.Constants.GetCurCurConfigValue(setting)));
         }
     }
 

@@ -35,8 +35,11 @@ public sealed class Conquests : Feature
 
     DateTime Midnight => Now.Date.AddDays(1);
 
-    Release_ConquerMessageVo Describe(Inning now) =>
-        new() { inning = now.Number, conquered = now.Conquered, nextTime = now.Next, oblastid = now.Region, conquerworld = now.World, conqueredCitys = [.. now.Taken] };
+    Release_ConquerMessageVo Describe(Inning now) => new()
+    {
+        inning = now.Number, conquered = now.Conquered, nextTime = now.Next,
+        oblastid = now.Region, conquerworld = now.World, conqueredCitys = [.. now.Taken],
+    };
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.conquerMessageVo = Describe(Of(role.Camp));
 
@@ -65,7 +68,8 @@ public sealed class Conquests : Feature
     bool Holds(int camp, int town) => Towns.Forts.GetValueOrDefault(town)?.Record.camp == camp;
 
     /// <summary>Across the border, and no friend's.</summary>
-    bool CanTake(int camp, int town) => !Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp) && Towns.Neighbours(town).Any(n => n.Record.camp == camp);
+    bool CanTake(int camp, int town) =>
+        !Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp) && Towns.Neighbours(town).Any(n => n.Record.camp == camp);
 
     /// <summary>A region that the camp doesn't hold whole, rather one where it can begin at once. Of those the one in which least is missing.</summary>
     Release_ConquerConfigVo? Choose(int camp) => Rows.Where(row => !Of(camp).Done.Contains(row.id) && row.citys.Any(town => !Holds(camp, town)))
@@ -102,11 +106,14 @@ public sealed class Conquests : Feature
         }
     }
 
-    IEnumerable<(int Id, int Count)> RewardsOf(Inning inning) =>
-        inning.World ? Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WorldRewards)).Select(static r => (r.id, r.count)) : Row(inning.Region)?.rewards.Select(static r => (r.id, r.num)) ?? [];
+    IEnumerable<(int Id, int Count)> RewardsOf(Inning inning) => inning.World
+        ? Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WorldRewards))
+        : Row(inning.Region)?.rewards.Select(static r => (r.id, r.num)) ?? [];
 
     /// <summary>The camp's people want this town more than any other.</summary>
-    public bool Wants(int camp, int town) => camp is >= 1 and <= 3 && Of(camp) is { Number: > 0, Conquered: false } inning && Row(inning.Region)?.citys.Contains(town) == true && !inning.Taken.Contains(town);
+    public bool Wants(int camp, int town) =>
+        camp is >= 1 and <= 3 && Of(camp) is { Number: > 0, Conquered: false } inning
+        && Row(inning.Region)?.citys.Contains(town) == true && !inning.Taken.Contains(town);
 
     /// <summary>A town has fallen to a camp. It counts from now on, also when it is lost again.</summary>
     public void Take(int camp, int town)
@@ -145,8 +152,12 @@ public sealed class Conquests : Feature
     {
         var inning = Of(role.Camp);
         for (; steps > 0; steps--)
-            if (inning is { Number: > 0, Conquered: false } && Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) is int town and not 0) Get<Sieges>().Conquer(Towns.Find(town), role.Camp);
-            else Begin(role.Camp);
+            {
+                var isOpen = inning is { Number: > 0, Conquered: false };
+                var next = isOpen ? Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) ?? 0 : 0;
+                if (next != 0) Get<Sieges>().Conquer(Towns.Find(next), role.Camp);
+                else Begin(role.Camp);
+            }
         return $"{Row(inning.Region)?.nameChinese} {inning.Taken.Count}/{Row(inning.Region)?.citys.Length}";
     }
 }

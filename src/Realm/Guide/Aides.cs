@@ -58,7 +58,8 @@ public sealed class Aides : Feature, IServeCardHolders
 
     // ---- shares in sieges -------------------------------------------------------------------------------------
 
-    static Release_GetAtkCityAwardContentRespMessageVo Content(Rewards.Share share) => new() { id = share.Id, cityId = share.Town, rank = share.Rank, csvIds = [.. share.Rows] };
+    static Release_GetAtkCityAwardContentRespMessageVo Content(Rewards.Share share) =>
+        new() { id = share.Id, cityId = share.Town, rank = share.Rank, csvIds = [.. share.Rows] };
 
     /// <summary>Puts a share by, where it never expires. False when he doesn't serve, or has no room.</summary>
     public bool Keep(Role role, Rewards.Share share)
@@ -86,7 +87,13 @@ public sealed class Aides : Feature, IServeCardHolders
     // ---- buildings --------------------------------------------------------------------------------------------
 
     /// <summary>Markets are the first group, fields the second, every other building has its own.</summary>
-    static int GroupOf(int building) => building switch { <= (int)EBuildingType.market_04 => 1, <= (int)EBuildingType.farm_04 => 2, >= 10 => building - 10 + FirstHall, _ => 0 };
+    static int GroupOf(int building) => building switch
+    {
+        <= (int)EBuildingType.market_04 => 1,
+        <= (int)EBuildingType.farm_04 => 2,
+        >= 10 => building - 10 + FirstHall,
+        _ => 0,
+    };
 
     [Timer]
     void Go(Round round)

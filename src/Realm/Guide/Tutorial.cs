@@ -46,7 +46,8 @@ public sealed class Tutorial : Feature, IBattleground
     }
 
     /// <summary>
-    /// Keeps a completed step and says so: the client goes on when it hears of it, also of one that it has completed before. No other message may carry the step.
+    /// Keeps a completed step and says so: the client goes on when it hears of it, also of one that it has completed before.
+    /// No other message may carry the step.
     /// </summary>
     internal void Keep(Role role, int step)
     {
@@ -63,7 +64,8 @@ public sealed class Tutorial : Feature, IBattleground
     {
         var forts = Get<Towns>().Forts.Values;
         if (camp == 0 || forts.Any(f => f.Record.atkCamp == camp && f.Record.status == (int)EM_CityStatus.NationalDefense)) return;
-        var target = forts.FirstOrDefault(f => f.Record.camp != camp && Sieges.IsQuiet(f) && Get<Towns>().Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp));
+        var target = forts.FirstOrDefault(f => f.Record.camp != camp && Sieges.IsQuiet(f)
+            && Get<Towns>().Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp));
         if (target != null) Get<Sieges>().Attack(target, camp, EM_CityStatus.NationalDefense);
     }
 
@@ -102,7 +104,7 @@ public sealed class Tutorial : Feature, IBattleground
     void Pay(Role role, int step, Release_GuideOptMessageVo reply)
     {
         if (role.Record.step == Complete || Row(step) is not { reward: not "" } row || !role.State<Receipts>().Steps.Add(step)) return;
-        var awards = row.reward.Split(';').Select(entry => Cells.AllInts(entry, '|')).Where(entry => entry.Count == 2).Select(entry => (entry[0], entry[1])).ToList();
+        var awards = Cells.Amounts(row.reward);
         reply.items = [.. role.Reward(awards).Where(got => !IsGeneral(got.itemId))];
         if (awards.Find(award => IsGeneral(award.Item1)).Item1 is not 0 and var general) reply.general = Generals.Find(role, general / 100)?.Record(role);
         reply.resource = role.Changes();
@@ -137,7 +139,9 @@ public sealed class Tutorial : Feature, IBattleground
         {
             Guards = row.guard_num, Garrison = Cells.Ints(row.random_id),
         };
-        return new Lesson(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row.people, Realm.Random, () => Now, role.Push, () => role.Record.step < LastLesson)
+        return new Lesson(
+            Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row.people,
+            Realm.Random, () => Now, role.Push, () => role.Record.step < LastLesson)
         {
             Owner = role, Waits = true,
         };
@@ -146,7 +150,9 @@ public sealed class Tutorial : Feature, IBattleground
     /// <summary>His own team and the heroes who are lent to him on the way; his client shows them when they come.</summary>
     List<Lieutenant> IBattleground.TeamOf(Role role, Engagement fight)
     {
-        var lent = (Realm.Tables.GetList<Release_GuideConfigVo>() ?? []).Where(row => row.GetSpDetails1(role.Camp) == $"{Scene}").SelectMany(row => Cells.Ints(row.details2));
+        var lent = (Realm.Tables.GetList<Release_GuideConfigVo>() ?? [])
+            .Where(row => row.GetSpDetails1(role.Camp) == $"{Scene}")
+            .SelectMany(row => Cells.Ints(row.details2));
         var heroes = lent.Select(id => new Officer { Row = id }.Detail(role));
         return [.. Generals.DescribeTeam(role).Concat(heroes).Select(general => new Lieutenant(general, 0, PlentyOfTroops))];
     }

@@ -30,7 +30,8 @@ public sealed class Merits : Feature, IKeeper
     Release_MilitaryConfigVo? Level(Role role) => Realm.Tables.Get<Release_MilitaryConfigVo>(Merit(role).meritLevel);
 
     /// <summary>Whole points, and enough for a need that ends in a fraction.</summary>
-    int Capacity(Role role, int level) => (int)MathF.Ceiling((Level(role)?.number ?? 0) * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(level)?.military ?? 0));
+    int Capacity(Role role, int level) =>
+        (int)MathF.Ceiling((Level(role)?.number ?? 0) * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(level)?.military ?? 0));
 
     public long Give(Role role, int id, long count)
     {
@@ -113,12 +114,14 @@ public sealed class Merits : Feature, IKeeper
         if (bounty.Ready) return bounty;
         bounty.Ready = true;
         (bounty.Sources, bounty.Silver) = ([], []);
-        Add(Release_CoinAddMessageVo.OfLevel, Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.Item1 == Resources.Silver).Sum(static award => award.Item2));
+        var ofLevel = Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.id == Resources.Silver);
+        Add(Release_CoinAddMessageVo.OfLevel, ofLevel.Sum(static award => award.count));
         foreach (var market in role.State<City>().Buildings.Where(static b => b.buildingid <= Markets && b.level > 0 && b.productSpeed > 0))
             Add(market.buildingid, (int)(HalfAnHour / market.productSpeed));
         Add(Release_CoinAddMessageVo.OfTrade, bounty.Silver.Sum() * Get<World.Trades>().Teams(role) / SharePerTeam);
         var (city, hall) = (Get<Buildings>(), EBuildingType.banquet);
-        Add((int)hall, bounty.Silver.Sum() / 100 * (city.Standing<Release_BuildingBanquetConfigVo>(role, hall)?.reward_bonus ?? 0) + (int)city.Granted(role, hall, RoyalSilver));
+        var bonus = city.Standing<Release_BuildingBanquetConfigVo>(role, hall)?.reward_bonus ?? 0;
+        Add((int)hall, bounty.Silver.Sum() / 100 * bonus + (int)city.Granted(role, hall, RoyalSilver));
         return bounty;
 
         void Add(int source, int silver)

@@ -13,8 +13,11 @@ public sealed class Pledges : Feature
 
     static List<Release_MilitaryPledgeTaskMessageVo> Of(Role role) => role.State<Sworn>().All;
 
-    Release_MilitaryPledgeLevelConfigVo? Step(Role role, int pledge, int step) =>
-        Realm.Tables.Get<Release_MilitaryPledgeLevelConfigVo>(pledge * 100000 + (int)MathF.Ceiling(role.Level / Realm.Constants.GetCurConfigValue(BandWidth)) * 100 + step);
+    Release_MilitaryPledgeLevelConfigVo? Step(Role role, int pledge, int step)
+    {
+        var band = (int)MathF.Ceiling(role.Level / Realm.Constants.GetCurConfigValue(BandWidth));
+        return Realm.Tables.Get<Release_MilitaryPledgeLevelConfigVo>(pledge * 100000 + band * 100 + step);
+    }
 
     bool IsOpen(Role role) => role.Level >= Realm.Constants.GetCurConfigValue(OpenLevel);
 
@@ -61,7 +64,8 @@ public sealed class Pledges : Feature
         foreach (var pledge in Of(role)) Tell(role, pledge);
     }
 
-    static void Tell(Role role, Release_MilitaryPledgeTaskMessageVo pledge) => role.Push(new Release_PushMilityPledgeTaskMessageVo { militaryPledgeMessageVo = pledge });
+    static void Tell(Role role, Release_MilitaryPledgeTaskMessageVo pledge) =>
+        role.Push(new Release_PushMilityPledgeTaskMessageVo { militaryPledgeMessageVo = pledge });
 
     static ReadOnlySpan<int> Counting(Deed deed) => deed switch
     {
@@ -95,7 +99,8 @@ public sealed class Pledges : Feature
         Refused.If(pledge.state, Codes.Claimed);
         Refused.If(pledge.progress < pledge.requireProgress, Codes.NotReached);
         var awards = role.Reward((Step(role, pledge.id, pledge.order)?.awards ?? []).Select(static award => (award.Key, award.Value)));
-        if (pledge.order < Steps && Step(role, pledge.id, pledge.order + 1) is { } next) (pledge.order, pledge.requireProgress) = (pledge.order + 1, next.require);
+        if (pledge.order < Steps && Step(role, pledge.id, pledge.order + 1) is { } next)
+            (pledge.order, pledge.requireProgress) = (pledge.order + 1, next.require);
         else
         {
             pledge.state = true;

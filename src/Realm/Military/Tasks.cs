@@ -67,11 +67,14 @@ public sealed class Tasks : Feature
         var orders = Of(role);
         if (orders.Places.Find(p => p.militaryId == next.Place && p.militaryTaskId == 0) is not { } place) return;
         var taken = orders.Places.Select(p => Row(p)?.type2).ToHashSet();
-        var open = s_kinds.Where(k => role.Level >= k.Value.Level && !taken.Contains(k.Key) && (k.Value.Screen == "" || TypeNames.Find(k.Value.Screen) != null)).Select(static k => k.Key).ToList();
-        var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
-        Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
-        Tell(role, place);
-    }
+            var fitting = s_kinds.Where(k => role.Level >= k.Value.Level && !taken.Contains(k.Key) && Exists(k.Value.Screen));
+            var open = fitting.Select(static k => k.Key).ToList();
+            var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
+            Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
+            Tell(role, place);
+
+            static bool Exists(string screen) => screen == "" || TypeNames.Find(screen) != null;
+        }
 
     static void Tell(Role role, Release_MilitaryMessageVo place) => role.Push(new Release_PushMilitarysDataMessageVo { militarys = [place] });
 
@@ -110,7 +113,8 @@ public sealed class Tasks : Feature
 
     // ---- claiming and giving up -------------------------------------------------------------------------------
 
-    Release_MilitaryMessageVo Place(Role role, long id) => Of(role).Places.Find(p => p.militaryId == id && p.militaryTaskId != 0) ?? throw new Refused(Codes.NotFound);
+    Release_MilitaryMessageVo Place(Role role, long id) =>
+        Of(role).Places.Find(p => p.militaryId == id && p.militaryTaskId != 0) ?? throw new Refused(Codes.NotFound);
 
     /// <summary>The old record as gone, and the empty place that follows it.</summary>
     List<Release_MilitaryMessageVo> Clear(Role role, Release_MilitaryMessageVo old)
@@ -119,7 +123,12 @@ public sealed class Tasks : Feature
         Of(role).Places.Remove(old);
         Of(role).Places.Add(empty);
         role.At(Now.AddMinutes(Realm.Constants.GetCurConfigValue(RefreshMinutes)), new Next(old.militaryId));
-        return [new() { militaryId = old.militaryId, roleId = role.Id, militaryTaskId = old.militaryTaskId, progressNum = old.progressNum, creatTime = old.creatTime, operate = Gone }, empty];
+        var gone = new Release_MilitaryMessageVo
+        {
+            militaryId = old.militaryId, roleId = role.Id, militaryTaskId = old.militaryTaskId,
+            progressNum = old.progressNum, creatTime = old.creatTime, operate = Gone,
+        };
+        return [gone, empty];
     }
 
     [Request(309013)]

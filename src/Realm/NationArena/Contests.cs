@@ -59,7 +59,12 @@ public sealed class Contests : Feature, IBattleground
         if (Current.Runs && Now >= End) Close();
         var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
         foreach (var (day, hour) in Cells.Amounts(Realm.Constants.GetCurCurConfigValue(Hours)))
-            if (day == today && Now.Date.AddHours(hour) is var begin && Now >= begin && Now < begin.AddMinutes(Row(1, 1)?.contestcontinue ?? 0) && Current.Opened < begin && !Get<Sieges>().Rests) Open(begin);
+            {
+                if (day != today) continue;
+                var begin = Now.Date.AddHours(hour);
+                var isTime = Now >= begin && Now < begin.AddMinutes(Row(1, 1)?.contestcontinue ?? 0);
+                if (isTime && Current.Opened < begin && !Get<Sieges>().Rests) Open(begin);
+            }
     }
 
     /// <summary>What nobody fetched of the last contest's rewards is paid before all begins anew.</summary>
@@ -68,7 +73,8 @@ public sealed class Contests : Feature, IBattleground
         foreach (var role in Realm.Roles.Where(r => !r.Invented && MayCome(r)).ToArray())
         {
             var share = role.State<Share>();
-            List<(int, int)> left = [.. Enumerable.Range(share.Claimed + 1, Math.Max(0, WonBy(role.Camp) - share.Claimed)).SelectMany(level => AwardsOf(role.Camp, level))];
+            var unclaimed = Enumerable.Range(share.Claimed + 1, Math.Max(0, WonBy(role.Camp) - share.Claimed));
+            List<(int, int)> left = [.. unclaimed.SelectMany(level => AwardsOf(role.Camp, level))];
             if (left.Count > 0) role.Award("国家演武场", left);
             (share.Claimed, share.Points) = (0, 0);
         }
@@ -94,8 +100,11 @@ public sealed class Contests : Feature, IBattleground
 
     // ---- what clients know
 
-    Release_NationArenaRoundAwardMessageVo Describe(Role role) =>
-        new() { roundLevel = WonBy(role.Camp), openTime = Current.Opened, minRoundLevel = role.State<Share>().Claimed, totalIntergral = role.State<Share>().Points };
+    Release_NationArenaRoundAwardMessageVo Describe(Role role) => new()
+    {
+        roundLevel = WonBy(role.Camp), openTime = Current.Opened,
+        minRoundLevel = role.State<Share>().Claimed, totalIntergral = role.State<Share>().Points,
+    };
 
     static Release_NationArenaTaskMessageVo Describe(Role role, int task) =>
         new() { id = task, progress = role.State<Share>().Progress.GetValueOrDefault(task), state = role.State<Share>().Paid.Contains(task) };
@@ -140,7 +149,9 @@ public sealed class Contests : Feature, IBattleground
         {
             Attacker = row.camp, Guards = row.mapskillwave, Garrison = Cells.Ints(row.randommonster), CityLevel = Get<TownFights>().CityLevel,
         };
-        var fight = new Contest(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, until, Realm.Random, () => Now, message => Battles.Tell(row.id, message));
+        var fight = new Contest(
+            Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, until,
+            Realm.Random, () => Now, message => Battles.Tell(row.id, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, row.camp, Friends, (int)Realm.Constants.GetCurConfigValue(LeastLevel));
         return fight;
     }
@@ -178,7 +189,8 @@ public sealed class Contests : Feature, IBattleground
 
             void Advance(int task, int by)
             {
-                if (Realm.Tables.Get<Release_CountryContestPointConfigVo>(task) is not { } row || share.Progress.GetValueOrDefault(task) is var before && before >= row.number) return;
+                var before = share.Progress.GetValueOrDefault(task);
+                if (Realm.Tables.Get<Release_CountryContestPointConfigVo>(task) is not { } row || before >= row.number) return;
                 share.Progress[task] = Math.Min(row.number, before + by);
                 changed.Add(task);
             }
@@ -190,7 +202,8 @@ public sealed class Contests : Feature, IBattleground
         var (contest, won) = ((Contest)fight, fight.Outcome == EOutcome.fallen);
         Count(contest);
         Battles.Tell(fight, new Release_CountryArenaFightOverNotifyMessageVo { sceneId = fight.Id, vectory = won });
-        if (won && Fights(contest.Row.camp) && WonBy(contest.Row.camp) == contest.Row.level - 1) Win(contest.Row, contest.Captains.Where(static c => c.HasSent).Select(static c => c.Role));
+        if (won && Fights(contest.Row.camp) && WonBy(contest.Row.camp) == contest.Row.level - 1)
+            Win(contest.Row, contest.Captains.Where(static c => c.HasSent).Select(static c => c.Role));
         return true;
     }
 
@@ -198,7 +211,8 @@ public sealed class Contests : Feature, IBattleground
     {
         Current.Won[row.camp] = row.level;
         foreach (var role in fighters.ToList()) role.Did(Deed.ArenaWon, row.level);
-        foreach (var role in Realm.Online.Where(r => r.Camp == row.camp)) role.Push(new Release_CountryArenaUpdateNotifyMessageVo { messageVo = Describe(role) });
+        foreach (var role in Realm.Online.Where(r => r.Camp == row.camp))
+            role.Push(new Release_CountryArenaUpdateNotifyMessageVo { messageVo = Describe(role) });
         if (Row(row.camp, row.level + 1) != null) return;
         Current.Done.Add(row.camp);
         Finish(row.camp);

@@ -11,12 +11,13 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     /// <summary>Where the finger's text stands: above, below, left, right.</summary>
     static readonly Vector2[] s_sides = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
-    Release_GameObject go_dialog = null!, go_normal_dialog = null!, go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
-    Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!, go_mask = null!, go_btn_go = null!, go_tip_dialog = null!, go_interrupt_tip = null!;
+    Release_GameObject go_dialog = null!, go_normal_dialog = null!, go_tip_dialog = null!, go_interrupt_tip = null!, go_btn_go = null!, go_mask = null!;
+    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
+    Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!;
     Release_Button btn_dialog_next = null!, btn_go = null!;
     Release_Sprite sp_function_finger = null!, sp_function_finger_explain_bg = null!, sp_function_arrow_explain_bg = null!, sp_function_frame = null!;
-    Release_Label lbl_dialog_role_name = null!, lbl_dialog_content = null!, lbl_dialog_next = null!, lbl_function_finger_explain = null!, lbl_function_arrow_explain = null!;
-    Release_Label lbl_dialog_arrowtxt = null!, lbl_interrupt_tip = null!;
+    Release_Label lbl_dialog_role_name = null!, lbl_dialog_content = null!, lbl_dialog_next = null!, lbl_dialog_arrowtxt = null!;
+    Release_Label lbl_function_finger_explain = null!, lbl_function_arrow_explain = null!, lbl_interrupt_tip = null!;
     Release_Button[] strips = [];
     Release_GameObject[] pointers = [];
     double lastClickTime = -DoubleClick;
@@ -76,7 +77,9 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         go_function_finger_explain.SetActive(finger && text != "");
         go_function_arrow.SetActive(!finger);
         go_function_arrow_explain.SetActive(!finger && text != "");
-        var (label, bubble) = finger ? (lbl_function_finger_explain, sp_function_finger_explain_bg) : (lbl_function_arrow_explain, sp_function_arrow_explain_bg);
+        var (label, bubble) = finger
+            ? (lbl_function_finger_explain, sp_function_finger_explain_bg)
+            : (lbl_function_arrow_explain, sp_function_arrow_explain_bg);
         label.Text = text;
         bubble.Size = label.uiLabel.PrintedSize + new Vector2(60, 30);
         Place(target);
@@ -124,16 +127,22 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         for (var i = 0; i < pointers.Length; i++) pointers[i].SetActive(row.GetDialogTipDire(Engine.curAssistantStepIndex) == i + 1);
     }
 
-    /// <summary>The pointer keeps to its control, which may still fly in or be pulled about, and steps aside for a question or greeting that comes to lie over it.</summary>
+    /// <summary>
+    /// The pointer keeps to its control, which may still fly in or be pulled about, and steps aside for a question or greeting
+    /// that comes to lie over it.
+    /// </summary>
     public override void Update(float deltaTime)
     {
         if (!isInit || !points) return;
         var top = MediatorMgr.g_Ins.Top(this);
-        var interrupts = top is QueuedPopUp or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator or Release_SystemOpenMediator;
+        var interrupts = top is QueuedPopUp or Release_SystemOpenMediator
+            or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator;
         if ((settling -= deltaTime) > 0 && !interrupts) below = top;
         var covered = interrupts || top?.depthOffset > (below?.depthOffset ?? 0);
         go_function.SetActive(!covered);
-        if (!covered && BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType()) is var place && place != default && place != Vector2.One) Place(place);
+        if (covered) return;
+        var place = BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType());
+        if (place != default && place != Vector2.One) Place(place);
     }
 
     // ---- what is pressed --------------------------------------------------------------------------------------
@@ -146,7 +155,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
             Close(); // the last word was said
             return;
         }
-        Engine.CheckAssistantStep(Engine.GetCurStepID() == (int)AssistantStepTypes.FarmlandOne ? AssistantStepTypes.FarmlandOne : AssistantStepTypes.DialogNext);
+        var atField = Engine.GetCurStepID() == (int)AssistantStepTypes.FarmlandOne;
+        Engine.CheckAssistantStep(atField ? AssistantStepTypes.FarmlandOne : AssistantStepTypes.DialogNext);
     }
 
     void OnBtnGo()

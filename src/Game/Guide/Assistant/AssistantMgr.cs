@@ -62,7 +62,8 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     {
         102 or 201 or 205 when BattleMgr.g_Ins.curSceneId != 0 => 508,
         103 or 203 when BattleMgr.g_Ins.v_CurSceneType is not (ESceneType.none or ESceneType.town) => 510,
-        206 when Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { canClaimCredit: true } => Release_BuildingTechnologyData.Ins.IsTechUnLock(15) ? 511 : 512,
+        206 when Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { canClaimCredit: true } =>
+            Release_BuildingTechnologyData.Ins.IsTechUnLock(15) ? 511 : 512,
         Gathering when Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 0 => 513,
         _ => 0,
     };
@@ -207,7 +208,9 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.General when curEventID == (int)SysOpenType.red_seal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
             case AssistantStepTypes.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
             case AssistantStepTypes.CityWar: ShowOr(Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true }, other); break;
-            case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2: ShowGuideUI(step, kind, other); break;
+            case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2:
+                ShowGuideUI(step, kind, other);
+                break;
             case AssistantStepTypes.Tavern: ShowOr(Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub), other); break;
             case AssistantStepTypes.CountryWar: ShowOr(Screen<Else.Release_MenuMediator>() is { multiMenuView.IsCountryWarShown: true }, other); break;
             case AssistantStepTypes.LevySilver or AssistantStepTypes.LevyFood:
@@ -233,10 +236,14 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case AssistantStepTypes.GeneralGeneral or AssistantStepTypes.GeneralTeam:
                 Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(37 - (int)step) == true, 0.1f);
                 break;
-            case AssistantStepTypes.GeneralAdvance or AssistantStepTypes.GeneralEquip: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(42 - (int)step) == true); break;
+            case AssistantStepTypes.GeneralAdvance or AssistantStepTypes.GeneralEquip:
+                Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(42 - (int)step) == true);
+                break;
             case AssistantStepTypes.GeneralLoyal: ShowOr(BssistantSteps.GetGuidePosition(step) != Vector2.One, other); break;
             case AssistantStepTypes.CityPos: PointAtStar(); break;
-            case AssistantStepTypes.Fogging or AssistantStepTypes.Strengthen or AssistantStepTypes.UpStars: Skip(Screen<Release_EquipMediator>()?.IsChecked(46 - (int)step) == true); break;
+            case AssistantStepTypes.Fogging or AssistantStepTypes.Strengthen or AssistantStepTypes.UpStars:
+                Skip(Screen<Release_EquipMediator>()?.IsChecked(46 - (int)step) == true);
+                break;
             case AssistantStepTypes.ForgingWorkshop: AtBuilding(15); break;
             case AssistantStepTypes.GrandCouncilTactics: AtBuilding(18); break;
             case AssistantStepTypes.GeneralEmptyGoTo: ShowOr(Screen<Release_GeneralTeamChangeMediator>() is { IsBtnToTavernActive: true }, other); break;

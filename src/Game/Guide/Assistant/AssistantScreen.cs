@@ -7,7 +7,8 @@ namespace Game.Assistant;
 /// <summary>All that the assistant remembers: the walkthroughs, what opens at which level and on which day, and the aide's services.</summary>
 public sealed class Release_AssistantMediator : Release_BaseMediator
 {
-    const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, TipAffairs = 141, TipBuildings = 137, TipShares = 136, TipLocked = 140, MostShares = 4607, CardLevel = 134;
+    const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, MostShares = 4607, CardLevel = 134;
+    const int TipShares = 136, TipBuildings = 137, TipLocked = 140, TipAffairs = 141;
     static readonly int[] s_worldEntries = [105, 503, 704];
     static readonly Vector2 s_atTop = new(-83, 0);
 
@@ -15,13 +16,16 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     static readonly (string Name, int Id)[] s_affairs = [("field", 2), ("iron", 3), ("milTask", 1), ("callWorker", 9)];
     static readonly (string Name, int Id)[] s_buildings =
     [
-        ("granary", 3), ("exchequer", 4), ("farm", 2), ("market", 1), ("inn", 5), ("department", 6), ("banquet", 7), ("forging", 8), ("firm", 9), ("stele", 10), ("army", 11), ("military", 12),
+        ("granary", 3), ("exchequer", 4), ("farm", 2), ("market", 1), ("inn", 5), ("department", 6),
+        ("banquet", 7), ("forging", 8), ("firm", 9), ("stele", 10), ("army", 11), ("military", 12),
     ];
-    static readonly (string Name, int Text)[] s_texts =
+    static readonly (string Label, int Text)[] s_texts =
     [
-        ("title", 521), ("go_tip", 1037), ("all_get", 1038), ("affair_title", 1039), ("field", 1040), ("iron", 1041), ("milTask", 1042), ("callWorker", 1043), ("resource_building", 1044),
-        ("granary", 1045), ("exchequer", 1046), ("farm", 1047), ("market", 1048), ("fun_building", 1049), ("inn", 1050), ("department", 1051), ("banquet", 1052), ("forging", 1053),
-        ("firm", 1054), ("stele", 1055), ("army", 1056), ("military", 1057), ("goto_active", 1058),
+        ("lbl_title", 521), ("lbl_go_tip", 1037), ("lbl_all_get", 1038), ("lbl_goto_active", 1058),
+        ("lbl_affair_title", 1039), ("lbl_field", 1040), ("lbl_iron", 1041), ("lbl_milTask", 1042), ("lbl_callWorker", 1043),
+        ("lbl_resource_building", 1044), ("lbl_granary", 1045), ("lbl_exchequer", 1046), ("lbl_farm", 1047), ("lbl_market", 1048),
+        ("lbl_fun_building", 1049), ("lbl_inn", 1050), ("lbl_department", 1051), ("lbl_banquet", 1052), ("lbl_forging", 1053),
+        ("lbl_firm", 1054), ("lbl_stele", 1055), ("lbl_army", 1056), ("lbl_military", 1057),
     ];
 
     readonly List<Release_Checkbox> checkboxGroup = [], guideboxGroup = [], privilegeboxGroup = [];
@@ -35,9 +39,11 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     List<Release_SysUnLockConfigVo> m_FunMultiDataList = [];
 
     Release_Checkbox cb_guide = null!, cb_function = null!, cb_openday = null!, cb_privilege = null!;
-    Release_GameObject go_guide_assistant = null!, go_fun_assistant = null!, go_openday = null!, go_privilege = null!, go_affair = null!, go_atkReward = null!, go_build_add_level = null!, go_NoOen = null!;
+    Release_GameObject go_guide_assistant = null!, go_fun_assistant = null!, go_openday = null!, go_privilege = null!;
+    Release_GameObject go_affair = null!, go_atkReward = null!, go_build_add_level = null!, go_NoOen = null!;
     Release_Sprite sp_privilege_redPoint = null!;
-    Release_ScrollPanel spl_guide_left = null!, spl_guide_right = null!, spl_fun_right = null!, spl_openday = null!, spl_privilege_left = null!, spl_privilege_atkReward = null!;
+    Release_ScrollPanel spl_guide_left = null!, spl_guide_right = null!, spl_fun_right = null!, spl_openday = null!;
+    Release_ScrollPanel spl_privilege_left = null!, spl_privilege_atkReward = null!;
     BCMultiWarp go_fun_MultiWarp = null!;
     Release_Label lbl_affair_tip = null!, lbl_auto_build_tip = null!, lbl_atkReward_tip = null!, lbl_goto_tip = null!;
 
@@ -54,7 +60,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        foreach (var (name, text) in s_texts) Com<Release_Label>("lbl_" + name).Text = Text(text);
+        mRelease_Panel!.SetTexts(s_texts);
         foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_guide, cb_function, cb_openday, cb_privilege])
         {
             tab.SetGroup(checkboxGroup);
@@ -79,7 +85,10 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
                 group.Add((box, id));
             }
         Com<Release_Button>("btn_close").SetClickDelegate(_ => CloseAndTell());
-        Com<Release_Button>("btn_all_get").SetClickDelegate(static _ => { if (Aide.dicAtkTownRewardType_Vo.Count > 0) Aide.SendReceiveAideAtkCityAwardReq(Release_PrivilegeAssistantData.Everything); });
+        Com<Release_Button>("btn_all_get").SetClickDelegate(static _ =>
+        {
+            if (Aide.dicAtkTownRewardType_Vo.Count > 0) Aide.SendReceiveAideAtkCityAwardReq(Release_PrivilegeAssistantData.Everything);
+        });
         Com<Release_Button>("btn_goto").SetClickDelegate(static _ =>
         {
             if (Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(CardLevel)) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardMediator");
@@ -267,7 +276,10 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         spl_privilege_atkReward.Reposition(true, false);
         var (count, most) = (Aide.dicAtkTownRewardType_Vo.Count, (int)CurConfigManager.g_Ins.GetCurConfigValue(MostShares));
         if (Row<Release_TipsConfigVo>(TipShares) is { } tip)
-            lbl_atkReward_tip.Text = Release_Language.AddLineBreak(tip.textChinese).Replace("%s", count < most ? $"{count}/{most}" : Release_Const.GetColorString($"{count}/{most}", Release_Const.redTextColorStr));
+        {
+            var shares = count < most ? $"{count}/{most}" : Release_Const.GetColorString($"{count}/{most}", Release_Const.redTextColorStr);
+            lbl_atkReward_tip.Text = Release_Language.AddLineBreak(tip.textChinese).Replace("%s", shares);
+        }
         Com<Release_Button>("btn_all_get").SetEnable(count > 0);
         sp_privilege_redPoint.SetActive(count > 0);
         if (privilegeLeftItems.ElementAtOrDefault(1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);

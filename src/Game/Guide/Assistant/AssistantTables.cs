@@ -5,9 +5,11 @@ namespace Game.Assistant;
 /// <summary>Features, as rows of "system_open".</summary>
 public enum SysOpenType
 {
-    exp_flag = 30001, build_build, fief, vitality, military_flag, general_pos5, gem, intance_exp, equip, attack_army, strike_armyCity, genaral_loyal, ingot_recruit, general_loot,
-    strategies, genaral_wuLian, expedition, fief_product2, fief_product3, build_build3, red_seal, guard, orange_bind, red_bind, levy_silver, levy_food,
-    battle_sys = 30050, general_white = 30053, military_pledge, sevenday_sign, achieve, post_build, flag, threeWar, fetter, wenyin, friends = 30065, assistent = 30070, Arena,
+    exp_flag = 30001, build_build, fief, vitality, military_flag, general_pos5, gem, intance_exp, equip, attack_army, strike_armyCity,
+    genaral_loyal, ingot_recruit, general_loot, strategies, genaral_wuLian, expedition, fief_product2, fief_product3, build_build3,
+    red_seal, guard, orange_bind, red_bind, levy_silver, levy_food,
+    battle_sys = 30050, general_white = 30053, military_pledge, sevenday_sign, achieve, post_build, flag, threeWar, fetter, wenyin,
+    friends = 30065, assistent = 30070, Arena,
 }
 
 /// <summary>A feature and the level that opens it.</summary>

@@ -41,7 +41,8 @@ public sealed class Release_ComponentAssistantRightItem : Release_BaseComponentV
     {
         configVo = row;
         lbl_right_title.Text = row.namec;
-        lbl_right_content.Text = AppSetting.v_IsCloseRecharge && row.describec.Contains("vip", StringComparison.OrdinalIgnoreCase) ? row.describec1 : row.describec;
+        var hidesVip = AppSetting.v_IsCloseRecharge && row.describec.Contains("vip", StringComparison.OrdinalIgnoreCase);
+        lbl_right_content.Text = hidesVip ? row.describec1 : row.describec;
         sp_icon.SetSpriteName(row.icon);
     }
 }
@@ -74,7 +75,8 @@ public sealed class Release_ComponentAssistantAtkRewardItem : Release_BaseCompon
     public override void GetCom()
     {
         panel!.Fill(this);
-        btn_atkReward.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.RefreshUIByPrivilegeAssistant(curRewardId));
+        btn_atkReward.SetClickDelegate(_ =>
+            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.RefreshUIByPrivilegeAssistant(curRewardId));
     }
 
     public void Show(Release_AtkTownRewardVo share)
@@ -153,7 +155,8 @@ public sealed class Release_OpenDayComponentView : OpeningView
     {
         configVo = row;
         var open = Release_RoleData.Ins.GetCurServerOpenDay() >= row.openday;
-        Show(row.icon, row.icon_size, row.nameChinese, row.describeChinese, Text(OpensOn, row.openday), open, open && row.jump != 0 && Release_RoleData.Ins.curLevel >= row.openlevel);
+        var leads = open && row.jump != 0 && Release_RoleData.Ins.curLevel >= row.openlevel;
+        Show(row.icon, row.icon_size, row.nameChinese, row.describeChinese, Text(OpensOn, row.openday), open, leads);
         go_eff.SetActive(false);
     }
 

@@ -96,14 +96,16 @@ public sealed class Release_PrivilegeAssistantData : Release_BaseData
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
-    public void SendUpdateAideConfigReq(int type, List<int> switchs) => NetManager.Ins.SendSocket(new Release_UpdateAideConfigReqSendVo { type = type, switchs = switchs });
+    public void SendUpdateAideConfigReq(int type, List<int> switchs) =>
+        NetManager.Ins.SendSocket(new Release_UpdateAideConfigReqSendVo { type = type, switchs = switchs });
     public void SendReceiveAideAtkCityAwardReq(long awardId) => NetManager.Ins.SendSocket(new Release_ReceiveAideAtkCityAwardReqSendVo { awardId = awardId });
 
     /// <summary>The aide tells of a town whose share he has put by.</summary>
     internal static void Tell(int town)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(TownTaken) is { } tip && Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(town) is { } row)
-            Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.nameChinese), false);
+        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(TownTaken) is not { } tip) return;
+        if (Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(town) is not { } row) return;
+        Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.nameChinese), false);
     }
 }
 
@@ -141,5 +143,6 @@ public sealed class Release_AideAtkCityAwardAddNotifyReceive : Release_BaseRecei
 
 public sealed class Release_PrivilegeUpdateNotifyReceive : Release_BaseReceive<Release_PrivilegeUpdateNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_PrivilegeUpdateNotifyMessageVo vo) => Release_PrivilegeAssistantData.Ins.UpdatePrivilegeOpenTabData(vo.privilege);
+    protected override void ProcessDataSuccess(Release_PrivilegeUpdateNotifyMessageVo vo) =>
+        Release_PrivilegeAssistantData.Ins.UpdatePrivilegeOpenTabData(vo.privilege);
 }

@@ -5,7 +5,10 @@ using Game.Login;
 
 namespace Game.Assistant;
 
-/// <summary>Tells a player what his new level opens: one feature at once with a notice, the others as small signs on the main screen that wait to be touched.</summary>
+/// <summary>
+/// Tells a player what his new level opens: one feature at once with a notice, the others as small signs on the main screen
+/// that wait to be touched.
+/// </summary>
 public sealed class BSystemOpenMgr
 {
     public static readonly BSystemOpenMgr Ins = new();
@@ -36,7 +39,11 @@ public sealed class BSystemOpenMgr
         if (last >= role.level || AppSetting.v_Unguided) return false;
         findFirstShow = false;
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
-            if (row is { face: 1, LevelUnLock: { } levels } && (levels.Length == 1 || role.worldLevel >= levels[0]) && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
+            {
+                if (row is not { face: 1, LevelUnLock: { } levels }) continue;
+                var worldAllows = levels.Length == 1 || role.worldLevel >= levels[0];
+                if (worldAllows && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
+            }
         return findFirstShow;
     }
 
@@ -58,9 +65,11 @@ public sealed class BSystemOpenMgr
     public void ShowLaterPreview(Release_BaseMediator closing)
     {
         if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete) return;
-        if (closing.GetType().Name is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator" or "Release_GeneralEquipSuitQualityMediator"
-            or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator" or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator"
-            or "Release_ThreeKindomsLevelMediator" || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
+        var liesOverAnother = closing.GetType().Name
+            is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator"
+            or "Release_GeneralEquipSuitQualityMediator" or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator"
+            or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator" or "Release_ThreeKindomsLevelMediator";
+        if (liesOverAnother || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
         laterShowVo = null;
         Show(vo);
     }

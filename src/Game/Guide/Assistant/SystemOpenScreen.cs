@@ -51,9 +51,12 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         if (curConfigVo is not { } row) return;
         sp_icon.SetSpriteName(row.icon);
         (lbl_name.Text, lbl_describe.Text) = (row.nameChinese, row.describeChinese);
-        foreach (var id in row.IdPreview ?? []) // a notice may have waited until the next feature was open, too
-            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { LevelUnLock: [var level, ..] } next && level > Release_RoleData.Ins.curLevel)
-                spl_preview_list.AddItem<Release_ComponentPreviewItem>()?.Show(next.icon, string.Format(row.describe_preChinese, next.nameChinese, level));
+        foreach (var id in row.IdPreview ?? [])
+        {
+            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is not { LevelUnLock: [var level, ..] } next) continue;
+            if (level <= Release_RoleData.Ins.curLevel) continue; // the notice has waited until this feature was open, too
+            spl_preview_list.AddItem<Release_ComponentPreviewItem>()?.Show(next.icon, string.Format(row.describe_preChinese, next.nameChinese, level));
+        }
         spl_preview_list.Reposition(true, false);
     }
 
@@ -65,7 +68,13 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         sp_icon_bg.SetActive(false);
         var (place, button) = ButtonOf((SysOpenType)row.id);
         if (button != "") BSystemOpenMgr.Ins.moveEndEffectBtnName = button;
-        var seen = row.move_type switch { Anywhere => BSystemOpenMgr.WorldShown || BSystemOpenMgr.CityShown, City => BSystemOpenMgr.CityShown, World => BSystemOpenMgr.WorldShown, _ => false };
+        var seen = row.move_type switch
+        {
+            Anywhere => BSystemOpenMgr.WorldShown || BSystemOpenMgr.CityShown,
+            City => BSystemOpenMgr.CityShown,
+            World => BSystemOpenMgr.WorldShown,
+            _ => false,
+        };
         if (!seen || place == default)
         {
             MoveEnd(row);
@@ -104,8 +113,10 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
             SysOpenType.fief or SysOpenType.fief_product2 or SysOpenType.fief_product3 => (new(menu.BtnFiefPos.X, menu.BtnFiefPos.Y), "BtnFiefPos"),
             SysOpenType.vitality => (menu.BtnActivity, "BtnActivity"),
             SysOpenType.strategies or SysOpenType.flag or SysOpenType.wenyin => (menu.multiMenuView.BtnMFlagPos, "BtnFlagPos"),
-            SysOpenType.general_pos5 or SysOpenType.gem or SysOpenType.equip or SysOpenType.genaral_loyal or SysOpenType.general_white or SysOpenType.fetter => (menu.multiMenuView.BtnMGeneral, "BtnGeneral"),
-            SysOpenType.intance_exp or SysOpenType.attack_army or SysOpenType.strike_armyCity or SysOpenType.genaral_wuLian or SysOpenType.threeWar => (menu.menuBottomView.BtnInstancePos, "BtnInstancePos"),
+            SysOpenType.general_pos5 or SysOpenType.gem or SysOpenType.equip
+                or SysOpenType.genaral_loyal or SysOpenType.general_white or SysOpenType.fetter => (menu.multiMenuView.BtnMGeneral, "BtnGeneral"),
+            SysOpenType.intance_exp or SysOpenType.attack_army or SysOpenType.strike_armyCity
+                or SysOpenType.genaral_wuLian or SysOpenType.threeWar => (menu.menuBottomView.BtnInstancePos, "BtnInstancePos"),
             SysOpenType.ingot_recruit or SysOpenType.general_loot => (menu.menuBottomView.BtnTavern, "BtnTavern"),
             SysOpenType.expedition => (menu.expeditionView.BtnExpedition, "BtnExpedition"),
             SysOpenType.guard => (menu.multiMenuView.BtnCountryWar, "BtnCountryWar"),

@@ -5,7 +5,10 @@ using Game.World;
 
 namespace Game.Assistant;
 
-/// <summary>Walkthroughs that nobody asked for: when a store runs full, troops are on their way for the first time, a first siege is won, or a lord learns slowly.</summary>
+/// <summary>
+/// Walkthroughs that nobody asked for: when a store runs full, troops are on their way for the first time, a first siege is won,
+/// or a lord learns slowly.
+/// </summary>
 public sealed class BTriggerGuideMgr
 {
     const int BuildGranary = 66, FirstSupply = 67, FirstVictory = 68, Challenges = 69, EnlargeGranary = 72, BuildVault = 83, EnlargeVault = 84;
@@ -44,7 +47,8 @@ public sealed class BTriggerGuideMgr
     /// <summary>A store is nearly full, and its building could be larger.</summary>
     public void CheckGKAndLCUpdadeGuide()
     {
-        if (done_build_upgrade || Role is not { } role || Levels.GKAndLCUpdadeGuideParams is not [var first, var last, var percent, ..] || role.level < first || role.level > last) return;
+        if (done_build_upgrade || Role is not { } role) return;
+        if (Levels.GKAndLCUpdadeGuideParams is not [var first, var last, var percent, ..] || role.level < first || role.level > last) return;
         var city = Release_BuildingData.Ins;
         var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
         if (city.GetCurBuildCount() >= role.maxBuildCount || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
@@ -56,19 +60,22 @@ public sealed class BTriggerGuideMgr
     public void CheckBuBingGuide()
     {
         var marks = Release_LocalDataMgr.g_Ins;
-        if (Role != null && Release_GuideMgr.Ins.isGuideComplete && !marks.IsDoneFirstBuBingState() && Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
+        if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
+        if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
 
     public void CheckSmallMapGuide()
     {
         var marks = Release_LocalDataMgr.g_Ins;
-        if (Role != null && Release_GuideMgr.Ins.isGuideComplete && !marks.IsDoneFirstWinCityWar() && Start(FirstVictory)) marks.RecordFirstWinCityWar();
+        if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstWinCityWar()) return;
+        if (Start(FirstVictory)) marks.RecordFirstWinCityWar();
     }
 
     /// <summary>Somebody who learns slowly is shown the challenges that change it.</summary>
     public void CheckArenaGuide()
     {
-        if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role || Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
+        if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role) return;
+        if (Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
         if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>() is not { IsOpen: true } tasks) return; // he was quicker, and is off to a battle
         tasks.Close();

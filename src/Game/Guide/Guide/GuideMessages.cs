@@ -3,7 +3,10 @@ using Game.Item;
 
 namespace Game.Guide;
 
-public enum EGuideOptType { OnlySave, CreateBattleScene, EnterBattleScene, Dispatch, UseTactics, DrinkWine, Award, RefreshReliefTroops, DefendTroops, FrinedsTroops, EnemyRetreat }
+public enum EGuideOptType
+{
+    OnlySave, CreateBattleScene, EnterBattleScene, Dispatch, UseTactics, DrinkWine, Award, RefreshReliefTroops, DefendTroops, FrinedsTroops, EnemyRetreat,
+}
 
 /// <summary>What a new player does in the tutorial, where other players send the requests of each feature.</summary>
 public sealed class Release_GuideOptSendVo : Release_BaseSendVo

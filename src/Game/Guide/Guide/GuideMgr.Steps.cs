@@ -5,6 +5,7 @@ using Game.General;
 using Game.Instance;
 using Game.Login;
 using Game.World;
+using static Game.Guide.EGuideStepType;
 
 namespace Game.Guide;
 
@@ -27,45 +28,44 @@ public sealed partial class Release_GuideMgr
     {
         switch (row.eGuideStepType)
         {
-            case EGuideStepType.Battle_AutoCreate: SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp))); return true;
-            case EGuideStepType.Battle_Refresh: Look(row.monsterRefreshPoint, true, () => SendGuildOpt(EGuideOptType.OnlySave)); return true;
-            case EGuideStepType.Battle_CheckFriendCount or EGuideStepType.Battle_KillTask or EGuideStepType.Battle_CheckWallHp or EGuideStepType.NormalSave:
+            case Battle_AutoCreate: SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp))); return true;
+            case Battle_Refresh: Look(row.monsterRefreshPoint, true, () => SendGuildOpt(EGuideOptType.OnlySave)); return true;
+            case Battle_CheckFriendCount or Battle_KillTask or Battle_CheckWallHp or NormalSave:
                 SendGuildOpt(EGuideOptType.OnlySave);
                 return true;
-            case EGuideStepType.Battle_Award: ShowBattleAward(row); return true;
-            case EGuideStepType.Battle_PrepareCharge: After(1, () => Say(row)); return false;
-            case EGuideStepType.Building_Build or EGuideStepType.Building_Upgrade or EGuideStepType.Building_SpeedUp or EGuideStepType.Building_Collect
-                or EGuideStepType.Building_Check_Mediator_Open:
+            case Battle_Award: ShowBattleAward(row); return true;
+            case Battle_PrepareCharge: After(1, () => Say(row)); return false;
+            case Building_Build or Building_Upgrade or Building_SpeedUp or Building_Collect or Building_Check_Mediator_Open:
                 Overlay?.Wait(true);
                 City?.FocusPosition(GameUtil.IntParse(row.details4), () => { if (CurGuideConfigVo == row) ShowGuidePanel(); }, true);
                 return false;
-            case EGuideStepType.Task_Award: After(1, () => SendGuildOpt(EGuideOptType.Award)); return true;
-            case EGuideStepType.General_Award: SendGuildOpt(EGuideOptType.Award); return true;
-            case EGuideStepType.Direct_Mediator_Open: Screen(row)?.Open(); return true;
-            case EGuideStepType.Cloud_Appear: Clouds?.CloudAppear(static () => Release_BattleData.Ins.SendPlayerLeaveSceneReq(0), !first); return true;
-            case EGuideStepType.Cloud_Disappear:
+            case Task_Award: After(1, () => SendGuildOpt(EGuideOptType.Award)); return true;
+            case General_Award: SendGuildOpt(EGuideOptType.Award); return true;
+            case Direct_Mediator_Open: Screen(row)?.Open(); return true;
+            case Cloud_Appear: Clouds?.CloudAppear(static () => Release_BattleData.Ins.SendPlayerLeaveSceneReq(0), !first); return true;
+            case Cloud_Disappear:
                 Clouds?.CloudDisappear(() =>
                 {
                     Clouds.Close();
                     City?.TweenScale(GameUtil.IntParse(row.details4));
                 }, !first);
                 return true;
-            case EGuideStepType.Fog_Disappear: Log.Info("==== !!!!!!!!!Fog_Disappear  "); return true;
-            case EGuideStepType.CityWar_Guide:
+            case Fog_Disappear: Log.Info("==== !!!!!!!!!Fog_Disappear  "); return true;
+            case CityWar_Guide:
                 Say(row);
                 Overlay?.ShowButtonOnDialog();
                 return false;
-            case EGuideStepType.Refresh_ReliefTroops: SendGuildOpt(EGuideOptType.RefreshReliefTroops); return true;
-            case EGuideStepType.Defend_Troops: SendGuildOpt(EGuideOptType.DefendTroops); return true;
-            case EGuideStepType.Frineds_Troops: SendGuildOpt(EGuideOptType.FrinedsTroops); return true;
-            case EGuideStepType.EnemyRetreat: SendGuildOpt(EGuideOptType.EnemyRetreat); return true;
-            case EGuideStepType.CancelPause:
+            case Refresh_ReliefTroops: SendGuildOpt(EGuideOptType.RefreshReliefTroops); return true;
+            case Defend_Troops: SendGuildOpt(EGuideOptType.DefendTroops); return true;
+            case Frineds_Troops: SendGuildOpt(EGuideOptType.FrinedsTroops); return true;
+            case EnemyRetreat: SendGuildOpt(EGuideOptType.EnemyRetreat); return true;
+            case CancelPause:
                 SendGuildOpt(EGuideOptType.OnlySave);
                 if (row.details1 == "" || Role is not { } role || role.level < GameUtil.IntParse(row.details1)) return true;
                 CurGuideStep = row.skip;
                 ProcessStep(false);
                 return false;
-            case EGuideStepType.GuideEndAward: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
+            case GuideEndAward: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
         }
         return EnterSpecialStep(first);
     }
@@ -84,8 +84,12 @@ public sealed partial class Release_GuideMgr
                 After(first ? 0 : GainsShow, ChooseCamp); // what the first victory has earned is seen on the field
                 return false;
             case EGuideSpecialStep.TownWarReward_Tip_2002070:
-                foreach (var screen in (ReadOnlySpan<string>)["Release_GuideMediator", "Release_TipMediator", "Release_MenuMediator", "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
+                foreach (var screen in (ReadOnlySpan<string>)[
+                    "Release_GuideMediator", "Release_TipMediator", "Release_MenuMediator",
+                    "Release_MainMediator", "Release_MilitaryExploitsMediator", "Release_CurrencyMediator"])
+                {
                     MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
+                }
                 EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_HIDE_BTN_CONTAIN);
                 return false;
             case EGuideSpecialStep.OpenGuideEndReward_9000008: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.Open(); break;
@@ -103,23 +107,22 @@ public sealed partial class Release_GuideMgr
     static void ShowBattleAward(Release_GuideConfigVo row)
     {
         var data = Release_InstanceData.Ins;
-        (data.isWin, data.itemRewardList) = (true, [.. RewardsOf(row).Select(static r => new Item.Release_ShowItemMessageVo { itemId = r.Id, itemNum = r.Count })]);
+        data.isWin = true;
+        data.itemRewardList = [.. RewardsOf(row).Select(static r => new Item.Release_ShowItemMessageVo { itemId = r.Id, itemNum = r.Count })];
         MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.instance);
     }
 
     /// <summary>What a step promises.</summary>
-    public static IEnumerable<(int Id, int Count)> RewardsOf(Release_GuideConfigVo row) =>
-        row.reward.Split(';').Select(static entry => Cells.AllInts(entry, '|')).Where(static entry => entry.Count == 2).Select(static entry => (entry[0], entry[1]));
+    public static IEnumerable<(int Id, int Count)> RewardsOf(Release_GuideConfigVo row) => Cells.Amounts(row.reward);
 
     // ---- done? ------------------------------------------------------------------------------------------------
 
     /// <summary>Steps that end when the game shows that they are done, not when the realm has confirmed a request.</summary>
-    static bool NeedCheckComplete(Release_GuideConfigVo row) => row.eGuideStepType is EGuideStepType.Battle_CheckEnemyCount or EGuideStepType.Battle_CheckFriendCount
-        or EGuideStepType.Battle_Bag_Open or EGuideStepType.Battle_Bag_Close or EGuideStepType.Battle_KillTask or EGuideStepType.Battle_CheckWallHp or EGuideStepType.Building_SpeedUp
-        or EGuideStepType.Building_Check_Mediator_Open or EGuideStepType.Check_Mediator_Open or EGuideStepType.Check_Mediator_Close or EGuideStepType.Select_Checkbox
-        or EGuideStepType.GeneralInfo_Change or EGuideStepType.Check_Arena_Success or EGuideStepType.Cloud_Appear or EGuideStepType.Cloud_Disappear
-        or EGuideStepType.Check_Three_Success or EGuideStepType.Check_TroopsCount or EGuideStepType.Check_Upgrade or EGuideStepType.Defend_Troops or EGuideStepType.Dispatch_Task
-        or EGuideStepType.Click_KS or EGuideStepType.Check_MeritComplete or EGuideStepType.Check_CityHP or EGuideStepType.NormalSave or EGuideStepType.CheckReliefCount;
+    static bool NeedCheckComplete(Release_GuideConfigVo row) => row.eGuideStepType
+        is Battle_CheckEnemyCount or Battle_CheckFriendCount or Battle_Bag_Open or Battle_Bag_Close or Battle_KillTask or Battle_CheckWallHp
+        or Building_SpeedUp or Building_Check_Mediator_Open or Check_Mediator_Open or Check_Mediator_Close or Select_Checkbox or GeneralInfo_Change
+        or Check_Arena_Success or Check_Three_Success or Cloud_Appear or Cloud_Disappear or Check_TroopsCount or Check_Upgrade or Defend_Troops
+        or Dispatch_Task or Click_KS or Check_MeritComplete or Check_CityHP or NormalSave or CheckReliefCount;
 
     /// <summary>A look at the game itself, every frame.</summary>
     public bool CheckStepComplete()
@@ -128,36 +131,46 @@ public sealed partial class Release_GuideMgr
         var field = Battlefield.Ins;
         switch (row.eGuideStepType)
         {
-            case EGuideStepType.Battle_CheckEnemyCount: return InLoadedBattle && Number(row.details2, "剩余敌人个数未配置（details2）：") is { } most && field.GetEnemyCreatureList().Count <= most;
-            case EGuideStepType.Battle_CheckFriendCount: return InLoadedBattle && Number(row.details3, "剩余友方个数未配置（details3）：") is { } friends && field.GetFriendCreatureList().Count <= friends;
-            case EGuideStepType.Battle_PrepareCharge:
+            case Battle_CheckEnemyCount:
+                return InLoadedBattle && Number(row.details2, "剩余敌人个数未配置（details2）：") is { } most && field.GetEnemyCreatureList().Count <= most;
+            case Battle_CheckFriendCount:
+                return InLoadedBattle && Number(row.details3, "剩余友方个数未配置（details3）：") is { } friends && field.GetFriendCreatureList().Count <= friends;
+            case Battle_PrepareCharge:
                 foreach (var enemy in field.GetEnemyCreatureList()) enemy.creatureInfo.ShowSpeak(Text(781), 1);
                 return false;
-            case EGuideStepType.Battle_Bag_Open: return BattleScreen is { ItemsShown: true };
-            case EGuideStepType.Battle_Bag_Close: return BattleScreen is { ItemsShown: false };
-            case EGuideStepType.Battle_KillTask: return InLoadedBattle && Progress(row, total => total - field.GetEnemyCreatureList().Count, field.GetEnemyCreatureList().Count == 0);
-            case EGuideStepType.Battle_CheckWallHp: return InLoadedBattle && Battle.defCityWall is { Hp: < 1 };
-            case EGuideStepType.Building_Build or EGuideStepType.Building_SpeedUp:
-                return Number(row.details2, "建筑等级未配置：") is { } building && Release_BuildingData.Ins.GetBuildingLevel(building) >= GameUtil.IntParse(row.details3);
-            case EGuideStepType.Building_Check_Mediator_Open or EGuideStepType.Check_Mediator_Open: return Screen(row) is { } opened && IsShown(opened);
-            case EGuideStepType.Check_Mediator_Close: return Screen(row) is { } closed && !closed.isOpen && !IsShown(closed);
-            case EGuideStepType.Select_Checkbox: return Screen(row) is { } screen && screen.mRelease_Panel?.GetCom(row.componentName) is Release_Checkbox { IsChecked: true };
-            case EGuideStepType.GeneralInfo_Change:
-                return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
-            case EGuideStepType.Check_Arena_Success: return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
-            case EGuideStepType.Check_Three_Success:
-                return Battle.curSceneId == 0 && ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.curLastUnlockDupWarInfoVo.lastUnlockMainTaskId1 >= GameUtil.IntParse(row.details1);
-            case EGuideStepType.Cloud_Appear: return Clouds is { IsOpen: true } appearing && appearing.IsTweenComplete();
-            case EGuideStepType.Cloud_Disappear: return Clouds is { IsOpen: false } gone && gone.IsTweenComplete();
-            case EGuideStepType.Check_TroopsCount: return InLoadedBattle && Leaders <= GameUtil.IntParse(row.details1);
-            case EGuideStepType.Check_Upgrade: return Role is { } role && role.level >= GameUtil.IntParse(row.details1);
-            case EGuideStepType.Defend_Troops: return InLoadedBattle && Number(row.details1, "剩余敌人个数未配置（details1）：") is { } defenders && field.GetCreatureCount(s_defenders) >= defenders;
-            case EGuideStepType.Dispatch_Task: return InLoadedBattle && Progress(row, static _ => Leaders, Leaders >= GameUtil.IntParse(row.taskProgress));
-            case EGuideStepType.Click_KS: return MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsAlertMediator>()?.IsKSComplete() == true;
-            case EGuideStepType.Check_MeritComplete: return Release_BattleData.Ins.IsMeritComplete();
-            case EGuideStepType.Check_CityHP: return (Battle.defCityWall?.Hp ?? 0) <= GameUtil.IntParse(row.details1);
-            case EGuideStepType.CheckReliefCount:
-                return FrameClock.Current.GameTime >= holdsUntil && InLoadedBattle && Number(row.details1, "剩余敌人个数未配置（details1）：") is { } relief && field.GetRefiefCount().Count <= relief;
+            case Battle_Bag_Open: return BattleScreen is { ItemsShown: true };
+            case Battle_Bag_Close: return BattleScreen is { ItemsShown: false };
+            case Battle_KillTask:
+                return InLoadedBattle && Progress(row, total => total - field.GetEnemyCreatureList().Count, field.GetEnemyCreatureList().Count == 0);
+            case Battle_CheckWallHp: return InLoadedBattle && Battle.defCityWall is { Hp: < 1 };
+            case Building_Build or Building_SpeedUp:
+                return Number(row.details2, "建筑等级未配置：") is { } building
+                    && Release_BuildingData.Ins.GetBuildingLevel(building) >= GameUtil.IntParse(row.details3);
+            case Building_Check_Mediator_Open or Check_Mediator_Open: return Screen(row) is { } opened && IsShown(opened);
+            case Check_Mediator_Close: return Screen(row) is { } closed && !closed.isOpen && !IsShown(closed);
+            case Select_Checkbox:
+                return Screen(row) is { } screen && screen.mRelease_Panel?.GetCom(row.componentName) is Release_Checkbox { IsChecked: true };
+            case GeneralInfo_Change:
+                    return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info
+                        && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
+                case Check_Arena_Success:
+                    return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
+            case Check_Three_Success:
+                var won = ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.curLastUnlockDupWarInfoVo.lastUnlockMainTaskId1;
+                return Battle.curSceneId == 0 && won >= GameUtil.IntParse(row.details1);
+            case Cloud_Appear: return Clouds is { IsOpen: true } appearing && appearing.IsTweenComplete();
+            case Cloud_Disappear: return Clouds is { IsOpen: false } gone && gone.IsTweenComplete();
+            case Check_TroopsCount: return InLoadedBattle && Leaders <= GameUtil.IntParse(row.details1);
+            case Check_Upgrade: return Role is { } role && role.level >= GameUtil.IntParse(row.details1);
+            case Defend_Troops:
+                return InLoadedBattle && Number(row.details1, "剩余敌人个数未配置（details1）：") is { } defenders && field.GetCreatureCount(s_defenders) >= defenders;
+            case Dispatch_Task: return InLoadedBattle && Progress(row, static _ => Leaders, Leaders >= GameUtil.IntParse(row.taskProgress));
+            case Click_KS: return MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsAlertMediator>()?.IsKSComplete() == true;
+            case Check_MeritComplete: return Release_BattleData.Ins.IsMeritComplete();
+            case Check_CityHP: return (Battle.defCityWall?.Hp ?? 0) <= GameUtil.IntParse(row.details1);
+            case CheckReliefCount:
+                return FrameClock.Current.GameTime >= holdsUntil && InLoadedBattle
+                    && Number(row.details1, "剩余敌人个数未配置（details1）：") is { } relief && field.GetRefiefCount().Count <= relief;
             default: return false;
         }
     }

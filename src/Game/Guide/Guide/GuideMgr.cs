@@ -176,7 +176,8 @@ public sealed partial class Release_GuideMgr
                     Introduce(GameUtil.IntParse(row.details2));
                     break;
                 case "GeneralInfoMediator":
-                    MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralInfoMediator>()?.ShowGeneral(GameUtil.IntParse(row.details2), General.EGeneralInfoTab.none);
+                    MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralInfoMediator>()
+                        ?.ShowGeneral(GameUtil.IntParse(row.details2), General.EGeneralInfoTab.none);
                     break;
                 default:
                     if (MediatorMgr.g_Ins.GetBaseMediator(name) is { } screen) screen.Open();
@@ -308,14 +309,19 @@ public sealed partial class Release_GuideMgr
     {
         if (node.GetComponent<Widget>() is not { } widget) return null;
         var rect = widget.TouchRect ?? widget.LocalRect;
-        var (low, high) = (Flat(anchor.ToLocal(node.ToWorld(new(rect.X, rect.Y, 0)))), Flat(anchor.ToLocal(node.ToWorld(new(rect.X + rect.Width, rect.Y + rect.Height, 0)))));
+        var low = Flat(anchor.ToLocal(node.ToWorld(new(rect.X, rect.Y, 0))));
+        var high = Flat(anchor.ToLocal(node.ToWorld(new(rect.X + rect.Width, rect.Y + rect.Height, 0))));
         return ((low + high) / 2, Vector2.Abs(high - low));
     }
 
     static Vector2 Flat(Vector3 at) => new(at.X, at.Y);
 
     /// <summary>Each camp's share of the siege waits in its own capital.</summary>
-    static string PathOf(Release_GuideConfigVo row) => row.id == (int)EGuideSpecialStep.GetTownWarReward_2002080 && TownOf(Camp) is not 0 and var town ? row.posTrans.Replace("101010", $"{town}") : row.posTrans;
+    static string PathOf(Release_GuideConfigVo row)
+    {
+        var capital = row.id == (int)EGuideSpecialStep.GetTownWarReward_2002080 ? TownOf(Camp) : 0;
+        return capital == 0 ? row.posTrans : row.posTrans.Replace("101010", $"{capital}");
+    }
 
     /// <summary>What is to be seen at a path below all screens.</summary>
     public static Node? Find(string path) => UiRootMgr.g_Ins.v_GoAnchor is { } anchor ? Find(anchor, path.Split('/'), 0) : null;

@@ -13,13 +13,15 @@ public sealed class Release_GuideMediator : Release_BaseMediator
     const int PlayerSpeaks = 532, Next = 522, Done = 533, EnterWar = 745, SpeakerAside = 290, SpeakerHeight = -220;
 
     Release_Button btn_mask = null!, btn_dialog_next = null!, btn_button = null!, btn_skip = null!;
-    Release_GameObject go_introduce = null!, go_dialog = null!, go_button = null!, go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
-    Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!, go_task = null!, go_task_effect = null!, go_skip = null!;
+    Release_GameObject go_introduce = null!, go_dialog = null!, go_button = null!, go_task = null!, go_task_effect = null!, go_skip = null!;
+    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
+    Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!;
     Release_Table table_introduce = null!;
-    Release_Sprite sp_dialog_role_image = null!, sp_function_finger = null!, sp_function_frame = null!, sp_function_finger_explain_bg = null!, sp_function_arrow_explain_bg = null!, sp_tip = null!;
+    Release_Sprite sp_dialog_role_image = null!, sp_function_finger = null!, sp_function_frame = null!, sp_tip = null!;
+    Release_Sprite sp_function_finger_explain_bg = null!, sp_function_arrow_explain_bg = null!;
     Release_Texture tx_dialog_role_texture = null!;
-    Release_Label lbl_dialog_role_name = null!, lbl_dialog_content = null!, lbl_dialog_next = null!, lbl_function_finger_explain = null!, lbl_function_arrow_explain = null!;
-    Release_Label lbl_task_name = null!, lbl_task_progress = null!;
+    Release_Label lbl_dialog_role_name = null!, lbl_dialog_content = null!, lbl_dialog_next = null!, lbl_task_name = null!, lbl_task_progress = null!;
+    Release_Label lbl_function_finger_explain = null!, lbl_function_arrow_explain = null!;
     Release_Button[] strips = [];
 
     readonly List<Release_ComponentGuideIntroduceView> introduceViewList = [];

@@ -5,6 +5,7 @@ using Game.Instance;
 using Game.Login;
 using Game.Military;
 using Game.World;
+using static Game.Guide.EGuideStepType;
 
 namespace Game.Guide;
 
@@ -18,31 +19,31 @@ public sealed partial class Release_GuideMgr
         var done = (request as Release_GuideOptSendVo)?.type is { } type ? (EGuideOptType)type : (EGuideOptType?)null;
         return row.eGuideStepType switch
         {
-            EGuideStepType.Battle_AutoCreate or EGuideStepType.Battle_ClickCreate => done == EGuideOptType.CreateBattleScene,
-            EGuideStepType.Battle_Dispatch => done == EGuideOptType.Dispatch,
-            EGuideStepType.Battle_UseTactics => done == EGuideOptType.UseTactics,
-            EGuideStepType.Battle_DrinkWine => done == EGuideOptType.DrinkWine,
-            EGuideStepType.Battle_Award or EGuideStepType.Task_Award or EGuideStepType.General_Award or EGuideStepType.Check_CityWar_Success or EGuideStepType.GuideEndAward => done == EGuideOptType.Award,
-            EGuideStepType.Refresh_ReliefTroops => done == EGuideOptType.RefreshReliefTroops,
-            EGuideStepType.Defend_Troops => done == EGuideOptType.DefendTroops,
-            EGuideStepType.Frineds_Troops => done == EGuideOptType.FrinedsTroops,
-            EGuideStepType.EnemyRetreat => done == EGuideOptType.EnemyRetreat,
-            EGuideStepType.Battle_Refresh or EGuideStepType.Battle_CheckFriendCount or EGuideStepType.Battle_KillTask or EGuideStepType.Battle_CheckWallHp
-                or EGuideStepType.Check_Arena_Success or EGuideStepType.Check_Three_Success or EGuideStepType.CancelPause or EGuideStepType.NormalSave => done == EGuideOptType.OnlySave,
-            EGuideStepType.Battle_Supply => request is Release_GeneralGoldSupplementSendVo,
-            EGuideStepType.Building_Build => request is Release_BuildingConstructionSendVo,
-            EGuideStepType.Building_Upgrade => request is Release_BuildingUpgradeSendVo,
-            EGuideStepType.Building_SpeedUp => request is Release_BuildingConstructSpeedUpSendVo,
-            EGuideStepType.Building_Collect => request is Release_HarvestProductsSendVo,
-            EGuideStepType.Tavern_Recruit => request is Release_GeneralRecruitSendVo,
-            EGuideStepType.Tavern_Invest => request is Release_GeneralCoinRecruitSendVo,
-            EGuideStepType.GeneralTeam_Change => request is Release_GeneralTeamChangeSendVo,
-            EGuideStepType.GeneralInfo_Upgrade => request is Release_GeneralUpgradeSendVo,
-            EGuideStepType.Camp_Select => request is Release_PlayerCampSendVo,
-            EGuideStepType.Check_Arena_Enter or EGuideStepType.Check_Three_Enter => request is Release_PlayerEnterSceneReqSendVo,
-            EGuideStepType.Receive_Arena_Award => request is Arena.Release_ReceiveDupMainTaskRewardReqSendVo,
-            EGuideStepType.Check_ClickWallRank => request is Release_ReciveAtkCityRankAwardSendVo,
-            EGuideStepType.Check_Mediator_Close => request.GetType() == typeof(Release_ReceiveAtkCityAwardReqSendVo) || request.GetType() == typeof(Release_MeritRewardSendVo),
+            Battle_AutoCreate or Battle_ClickCreate => done == EGuideOptType.CreateBattleScene,
+            Battle_Dispatch => done == EGuideOptType.Dispatch,
+            Battle_UseTactics => done == EGuideOptType.UseTactics,
+            Battle_DrinkWine => done == EGuideOptType.DrinkWine,
+            Battle_Award or Task_Award or General_Award or Check_CityWar_Success or GuideEndAward => done == EGuideOptType.Award,
+            Refresh_ReliefTroops => done == EGuideOptType.RefreshReliefTroops,
+            Defend_Troops => done == EGuideOptType.DefendTroops,
+            Frineds_Troops => done == EGuideOptType.FrinedsTroops,
+            EnemyRetreat => done == EGuideOptType.EnemyRetreat,
+            Battle_Refresh or Battle_CheckFriendCount or Battle_KillTask or Battle_CheckWallHp
+                or Check_Arena_Success or Check_Three_Success or CancelPause or NormalSave => done == EGuideOptType.OnlySave,
+            Battle_Supply => request is Release_GeneralGoldSupplementSendVo,
+            Building_Build => request is Release_BuildingConstructionSendVo,
+            Building_Upgrade => request is Release_BuildingUpgradeSendVo,
+            Building_SpeedUp => request is Release_BuildingConstructSpeedUpSendVo,
+            Building_Collect => request is Release_HarvestProductsSendVo,
+            Tavern_Recruit => request is Release_GeneralRecruitSendVo,
+            Tavern_Invest => request is Release_GeneralCoinRecruitSendVo,
+            GeneralTeam_Change => request is Release_GeneralTeamChangeSendVo,
+            GeneralInfo_Upgrade => request is Release_GeneralUpgradeSendVo,
+            Camp_Select => request is Release_PlayerCampSendVo,
+            Check_Arena_Enter or Check_Three_Enter => request is Release_PlayerEnterSceneReqSendVo,
+            Receive_Arena_Award => request is Arena.Release_ReceiveDupMainTaskRewardReqSendVo,
+            Check_ClickWallRank => request is Release_ReciveAtkCityRankAwardSendVo,
+            Check_Mediator_Close => request is Release_ReceiveAtkCityAwardReqSendVo or Release_MeritRewardSendVo,
             _ => curGuideStep == Complete && done == EGuideOptType.OnlySave,
         };
     }
@@ -55,7 +56,9 @@ public sealed partial class Release_GuideMgr
     /// <summary>The heroes whom the tutorial lends by now take the free places of the team.</summary>
     public int[] GetGuideGeneralTeam(int[] team)
     {
-        foreach (var step in (ReadOnlySpan<EGuideSpecialStep>)[EGuideSpecialStep.Battle_Help_2001250, EGuideSpecialStep.Battle_Help_2001180, EGuideSpecialStep.Battle_AutoCreate_2001010])
+        ReadOnlySpan<EGuideSpecialStep> latestFirst =
+            [EGuideSpecialStep.Battle_Help_2001250, EGuideSpecialStep.Battle_Help_2001180, EGuideSpecialStep.Battle_AutoCreate_2001010];
+        foreach (var step in latestFirst)
         {
             if (SpecialStep < step || Row(step) is not { details2: not "" } row || Battle.curSceneId != GameUtil.IntParse(row.GetSpDetails1(Camp))) continue;
             var filled = team.ToArray();
@@ -68,7 +71,7 @@ public sealed partial class Release_GuideMgr
 
     /// <summary>While the tutorial asks for a building, only that one may be begun.</summary>
     public bool CheckCurrGuideUpdateBuild(int buildId) =>
-        CurGuideConfigVo is not { eGuideStepType: EGuideStepType.Building_Build } row || isGuideComplete || GameUtil.IntParse(row.details4) == buildId;
+        CurGuideConfigVo is not { eGuideStepType: Building_Build } row || isGuideComplete || GameUtil.IntParse(row.details4) == buildId;
 }
 
 /// <summary>The realm has done what the tutorial asked of it.</summary>

@@ -21,11 +21,28 @@ public enum EGuideStepType
 /// <summary>Steps of "guide" that do something of their own.</summary>
 public enum EGuideSpecialStep
 {
-    None, GuideStart = 2001000, Battle_AutoCreate_2001010 = 2001010, Battle_Restrain_2001041 = 2001041, Battle_Help_2001180 = 2001180, Battle_UseSkill_2001210 = 2001210,
-    Battle_Help_2001250 = 2001250, Battle_BagOpen_2001310 = 2001310, Before_OpenCampSelect_2002030 = 2002030, TownWarReward_Tip_2002070 = 2002070, GetTownWarReward_2002080 = 2002080,
-    GetTownWarReward_2002090 = 2002090, GetKSReward_2002130 = 2002130, Start_Recruit_DongCheng = 2003310, General_SelectTeamPage_2003400 = 2003400,
-    General_SelectTeamPage_2003430 = 2003430, Build_Fram1_2004040 = 2004040, OpenWorldAtkTask_9000005 = 9000005, OpenWorldTownInfo_9000006 = 9000006,
-    OpenGuideEndReward_9000008 = 9000008, GuideReward_9000009 = 9000009, GuideComplete = 9999999,
+    None,
+    GuideStart = 2001000,
+    Battle_AutoCreate_2001010 = 2001010,
+    Battle_Restrain_2001041 = 2001041,
+    Battle_Help_2001180 = 2001180,
+    Battle_UseSkill_2001210 = 2001210,
+    Battle_Help_2001250 = 2001250,
+    Battle_BagOpen_2001310 = 2001310,
+    Before_OpenCampSelect_2002030 = 2002030,
+    TownWarReward_Tip_2002070 = 2002070,
+    GetTownWarReward_2002080 = 2002080,
+    GetTownWarReward_2002090 = 2002090,
+    GetKSReward_2002130 = 2002130,
+    Start_Recruit_DongCheng = 2003310,
+    General_SelectTeamPage_2003400 = 2003400,
+    General_SelectTeamPage_2003430 = 2003430,
+    Build_Fram1_2004040 = 2004040,
+    OpenWorldAtkTask_9000005 = 9000005,
+    OpenWorldTownInfo_9000006 = 9000006,
+    OpenGuideEndReward_9000008 = 9000008,
+    GuideReward_9000009 = 9000009,
+    GuideComplete = 9999999,
 }
 
 /// <summary>A step of the new player's tutorial.</summary>

@@ -202,7 +202,8 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     // ---- long boards ------------------------------------------------------------------------------------------
 
     public bool IsPointRankTodayChecked => cb_rank_today.IsChecked;
-    public RankTagType GetPointRankReqType => IsPointRankTodayChecked || !cb_rank_total.IsChecked ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType;
+    public RankTagType GetPointRankReqType =>
+        IsPointRankTodayChecked || !cb_rank_total.IsChecked ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType;
 
     void PointRankCheckBoxStateChage(Release_Checkbox checkbox, bool state)
     {
