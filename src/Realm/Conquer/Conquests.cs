@@ -152,12 +152,12 @@ public sealed class Conquests : Feature
     {
         var inning = Of(role.Camp);
         for (; steps > 0; steps--)
-            {
-                var isOpen = inning is { Number: > 0, Conquered: false };
-                var next = isOpen ? Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) ?? 0 : 0;
-                if (next != 0) Get<Sieges>().Conquer(Towns.Find(next), role.Camp);
-                else Begin(role.Camp);
-            }
+        {
+            var isOpen = inning is { Number: > 0, Conquered: false };
+            var next = isOpen ? Row(inning.Region)?.citys.FirstOrDefault(town => !inning.Taken.Contains(town)) ?? 0 : 0;
+            if (next != 0) Get<Sieges>().Conquer(Towns.Find(next), role.Camp);
+            else Begin(role.Camp);
+        }
         return $"{Row(inning.Region)?.nameChinese} {inning.Taken.Count}/{Row(inning.Region)?.citys.Length}";
     }
 }

@@ -67,14 +67,14 @@ public sealed class Tasks : Feature
         var orders = Of(role);
         if (orders.Places.Find(p => p.militaryId == next.Place && p.militaryTaskId == 0) is not { } place) return;
         var taken = orders.Places.Select(p => Row(p)?.type2).ToHashSet();
-            var fitting = s_kinds.Where(k => role.Level >= k.Value.Level && !taken.Contains(k.Key) && Exists(k.Value.Screen));
-            var open = fitting.Select(static k => k.Key).ToList();
-            var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
-            Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
-            Tell(role, place);
+        var fitting = s_kinds.Where(k => role.Level >= k.Value.Level && !taken.Contains(k.Key) && Exists(k.Value.Screen));
+        var open = fitting.Select(static k => k.Key).ToList();
+        var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
+        Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
+        Tell(role, place);
 
-            static bool Exists(string screen) => screen == "" || TypeNames.Find(screen) != null;
-        }
+        static bool Exists(string screen) => screen == "" || TypeNames.Find(screen) != null;
+    }
 
     static void Tell(Role role, Release_MilitaryMessageVo place) => role.Push(new Release_PushMilitarysDataMessageVo { militarys = [place] });
 

@@ -59,12 +59,12 @@ public sealed class Contests : Feature, IBattleground
         if (Current.Runs && Now >= End) Close();
         var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
         foreach (var (day, hour) in Cells.Amounts(Realm.Constants.GetCurCurConfigValue(Hours)))
-            {
-                if (day != today) continue;
-                var begin = Now.Date.AddHours(hour);
-                var isTime = Now >= begin && Now < begin.AddMinutes(Row(1, 1)?.contestcontinue ?? 0);
-                if (isTime && Current.Opened < begin && !Get<Sieges>().Rests) Open(begin);
-            }
+        {
+            if (day != today) continue;
+            var begin = Now.Date.AddHours(hour);
+            var isTime = Now >= begin && Now < begin.AddMinutes(Row(1, 1)?.contestcontinue ?? 0);
+            if (isTime && Current.Opened < begin && !Get<Sieges>().Rests) Open(begin);
+        }
     }
 
     /// <summary>What nobody fetched of the last contest's rewards is paid before all begins anew.</summary>

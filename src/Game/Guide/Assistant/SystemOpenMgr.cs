@@ -39,11 +39,11 @@ public sealed class BSystemOpenMgr
         if (last >= role.level || AppSetting.v_Unguided) return false;
         findFirstShow = false;
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
-            {
-                if (row is not { face: 1, LevelUnLock: { } levels }) continue;
-                var worldAllows = levels.Length == 1 || role.worldLevel >= levels[0];
-                if (worldAllows && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
-            }
+        {
+            if (row is not { face: 1, LevelUnLock: { } levels }) continue;
+            var worldAllows = levels.Length == 1 || role.worldLevel >= levels[0];
+            if (worldAllows && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
+        }
         return findFirstShow;
     }
 

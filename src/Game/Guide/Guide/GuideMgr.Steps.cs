@@ -151,13 +151,14 @@ public sealed partial class Release_GuideMgr
             case Select_Checkbox:
                 return Screen(row) is { } screen && screen.mRelease_Panel?.GetCom(row.componentName) is Release_Checkbox { IsChecked: true };
             case GeneralInfo_Change:
-                    return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info
-                        && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
-                case Check_Arena_Success:
-                    return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
+                return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info
+                    && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
+            case Check_Arena_Success:
+                return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
             case Check_Three_Success:
+                if (Battle.curSceneId != 0) return false;
                 var won = ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.curLastUnlockDupWarInfoVo.lastUnlockMainTaskId1;
-                return Battle.curSceneId == 0 && won >= GameUtil.IntParse(row.details1);
+                return won >= GameUtil.IntParse(row.details1);
             case Cloud_Appear: return Clouds is { IsOpen: true } appearing && appearing.IsTweenComplete();
             case Cloud_Disappear: return Clouds is { IsOpen: false } gone && gone.IsTweenComplete();
             case Check_TroopsCount: return InLoadedBattle && Leaders <= GameUtil.IntParse(row.details1);

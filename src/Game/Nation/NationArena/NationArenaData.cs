@@ -149,6 +149,7 @@ public sealed class Release_NationArenaData : Release_BaseData
         var icon = camp switch { 1 => "ui_gj_wei_0", 2 => "ui_gj_shu_0", 3 => "ui_gj_wu_0", _ => "" };
         return icon == "" ? "" : icon + (open ? 2 : 1);
     }
+
     public int GetNationArenaTwonIdByCamp(int camp) => camp is >= 1 and <= 3 ? camp * TownOfCamp : -1;
 
     /// <summary>0 is about levels, 1 about tasks.</summary>
