@@ -135,7 +135,7 @@ public sealed class Merits : Feature, IKeeper
     List<(int Id, int Count)> Awards(Role role, Bounty bounty) =>
     [
         (Resources.Silver, bounty.Silver.Sum() * (bounty.IsGreat ? Great : 1)),
-        .. Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.Item1 != Resources.Silver).Select(static award => (award.Item1, award.Item2)),
+        .. Cells.Amounts(Level(role)?.reward ?? "").Where(static award => award.id != Resources.Silver),
     ];
 
     [Request(309003)]

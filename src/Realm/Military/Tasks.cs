@@ -1,5 +1,4 @@
 using Game.Building;
-using Game.Core;
 using Game.Login;
 using Game.Military;
 using Game.World;
@@ -13,12 +12,11 @@ public sealed class Tasks : Feature
     const int RefreshMinutes = 2201, GoldOfDay = 2202, Gone = 1;
     static readonly int[] s_first = [1, 2, 5];
 
-    /// <summary>Each kind with the level it opens at, and the screen without which it can't be done.</summary>
-    static readonly Dictionary<int, (int Level, string Screen)> s_kinds = new()
+    /// <summary>The level at which each kind opens.</summary>
+    static readonly Dictionary<int, int> s_levels = new()
     {
-        [1] = (1, ""), [2] = (1, ""), [3] = (10, ""), [4] = (10, ""), [5] = (1, ""), [6] = (2, ""), [7] = (2, ""), [8] = (6, ""), [9] = (4, ""), [10] = (5, ""),
-        [11] = (4, ""), [12] = (5, ""), [13] = (6, ""), [14] = (6, "Release_InstanceMediator"), [15] = (7, "Release_SacrificeMediator"),
-        [16] = (8, "Release_StrategicsMediator"), [17] = (9, "Release_GemMediator"),
+        [1] = 1, [2] = 1, [3] = 10, [4] = 10, [5] = 1, [6] = 2, [7] = 2, [8] = 6, [9] = 4,
+        [10] = 5, [11] = 4, [12] = 5, [13] = 6, [14] = 6, [15] = 7, [16] = 8, [17] = 9,
     };
 
     public sealed class Orders
@@ -67,13 +65,10 @@ public sealed class Tasks : Feature
         var orders = Of(role);
         if (orders.Places.Find(p => p.militaryId == next.Place && p.militaryTaskId == 0) is not { } place) return;
         var taken = orders.Places.Select(p => Row(p)?.type2).ToHashSet();
-        var fitting = s_kinds.Where(k => role.Level >= k.Value.Level && !taken.Contains(k.Key) && Exists(k.Value.Screen));
-        var open = fitting.Select(static k => k.Key).ToList();
+        var open = s_levels.Keys.Where(kind => role.Level >= s_levels[kind] && !taken.Contains(kind)).ToList();
         var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
         Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
         Tell(role, place);
-
-        static bool Exists(string screen) => screen == "" || TypeNames.Find(screen) != null;
     }
 
     static void Tell(Role role, Release_MilitaryMessageVo place) => role.Push(new Release_PushMilitarysDataMessageVo { militarys = [place] });
@@ -139,11 +134,11 @@ public sealed class Tasks : Feature
         var row = Row(place) ?? throw new Refused(Codes.NotFound);
         Refused.If(place.progressNum < row.finishNumber, Codes.NotReached);
         var merit = Merits.Merit(role);
-        var awards = Cells.Amounts(row.reward).Select(static award => (award.Item1, award.Item2))
-            .Where(award => award.Item1 != Resources.Gold || merit.todayGold < Realm.Constants.GetCurConfigValue(GoldOfDay)).ToList();
-        merit.todayGold += awards.Where(static award => award.Item1 == Resources.Gold).Sum(static award => award.Item2);
+        var awards = Cells.Amounts(row.reward);
+        if (merit.todayGold >= Realm.Constants.GetCurConfigValue(GoldOfDay)) awards.RemoveAll(static award => award.id == Resources.Gold);
+        merit.todayGold += awards.Where(static award => award.id == Resources.Gold).Sum(static award => award.count);
         var times = Get<Building.Buildings>().Learnt(role, Building.Buildings.OrdersMerit) is { } orders ? GameUtil.IntParse(orders.value2) : 1;
-        var items = role.Reward(awards.Select(award => award.Item1 == Merits.Exploit ? (award.Item1, award.Item2 * times) : award));
+        var items = role.Reward(awards.Select(award => award.id == Merits.Exploit ? (award.id, award.count * times) : award));
         var militarys = Clear(role, place);
         role.Did(Deed.TaskClaimed, row.type2);
         s.Reply(new Release_MilitarysReceiveMessageVo { militarys = militarys, resource = role.Changes(), items = items, merit = merit });
@@ -156,7 +151,7 @@ public sealed class Tasks : Feature
     [Operator("task", "gives the first place a task of a kind, and how far it is done")]
     void Give(Role role, int kind, int progress = 0)
     {
-        Refused.If(!s_kinds.ContainsKey(kind), Codes.NotFound);
+        Refused.If(!s_levels.ContainsKey(kind), Codes.NotFound);
         var place = Of(role).Places[0];
         Assign(role, place, kind);
         place.progressNum = progress;

@@ -34,7 +34,7 @@ public sealed class Release_ConquerMediator : Release_BaseMediator
         base.Init();
         for (var i = 0; i < max_cityNum; i++)
             if (go_citys.AddItem<Release_ComponentConquerCity>() is { } view) citys.Add(view);
-        spl_city_rewards.ShowRewards(Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(TownRewards)).Select(static r => (r.id, r.count)), SmallIcon);
+        spl_city_rewards.ShowRewards(Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(TownRewards)), SmallIcon);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_help.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.conquer, null, "", Text(297)));
         btn_getrewards.SetClickDelegate(static _ => Data.SendGetRewardsReq());

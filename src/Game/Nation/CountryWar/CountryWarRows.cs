@@ -50,8 +50,11 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
     public int GetMyCampWaitNum(Release_TownMessageVo record)
     {
         if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Game.Alliance.Release_AllianceData.Current is not { } alliance) return 0;
-        myState = alliance.State != 0 ? alliance.Camps.Contains(record.camp) != alliance.Camps.Contains(role.camp) ? StateOfWar.Atk : StateOfWar.Def
-            : role.camp == record.camp ? StateOfWar.Def : role.camp == record.atkCamp ? StateOfWar.Atk : StateOfWar.None;
+        var isOurs = alliance.State != 0
+            ? alliance.Camps.Contains(record.camp) == alliance.Camps.Contains(role.camp)
+            : record.camp == role.camp;
+        var mayAttack = alliance.State != 0 || record.atkCamp == role.camp;
+        myState = isOurs ? StateOfWar.Def : mayAttack ? StateOfWar.Atk : StateOfWar.None;
         return myState switch { StateOfWar.Atk => record.atkPlayers, StateOfWar.Def => record.defPlayers, _ => 0 };
     }
 
