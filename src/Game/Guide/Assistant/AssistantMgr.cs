@@ -233,17 +233,15 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
                 if (Screen<Release_RecruitMediator>() is { IsBanqueActivited: true } tavern) Skip(tavern.IsChecked, 0.1f);
                 else Conclude(other);
                 break;
-            case AssistantStepTypes.GeneralGeneral or AssistantStepTypes.GeneralTeam:
-                Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(37 - (int)step) == true, 0.1f);
-                break;
-            case AssistantStepTypes.GeneralAdvance or AssistantStepTypes.GeneralEquip:
-                Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(42 - (int)step) == true);
-                break;
+            case AssistantStepTypes.GeneralTeam: Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(1) == true, 0.1f); break;
+            case AssistantStepTypes.GeneralGeneral: Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(2) == true, 0.1f); break;
+            case AssistantStepTypes.GeneralEquip: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(1) == true); break;
+            case AssistantStepTypes.GeneralAdvance: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(4) == true); break;
             case AssistantStepTypes.GeneralLoyal: ShowOr(BssistantSteps.GetGuidePosition(step) != Vector2.One, other); break;
             case AssistantStepTypes.CityPos: PointAtStar(); break;
-            case AssistantStepTypes.Fogging or AssistantStepTypes.Strengthen or AssistantStepTypes.UpStars:
-                Skip(Screen<Release_EquipMediator>()?.IsChecked(46 - (int)step) == true);
-                break;
+            case AssistantStepTypes.UpStars: Skip(Screen<Release_EquipMediator>()?.IsChecked(1) == true); break;
+            case AssistantStepTypes.Strengthen: Skip(Screen<Release_EquipMediator>()?.IsChecked(2) == true); break;
+            case AssistantStepTypes.Fogging: Skip(Screen<Release_EquipMediator>()?.IsChecked(3) == true); break;
             case AssistantStepTypes.ForgingWorkshop: AtBuilding(15); break;
             case AssistantStepTypes.GrandCouncilTactics: AtBuilding(18); break;
             case AssistantStepTypes.GeneralEmptyGoTo: ShowOr(Screen<Release_GeneralTeamChangeMediator>() is { IsBtnToTavernActive: true }, other); break;

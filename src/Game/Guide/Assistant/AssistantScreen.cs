@@ -77,13 +77,8 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
             row.cb_left.SetStateChange((_, on) => { if (on) ShowService(id); });
             privilegeLeftItems.Add(row);
         }
-        foreach (var (group, switches) in ((List<(Release_Checkbox, int)>, (string, int)[])[])[(affairboxGroup, s_affairs), (buildingboxGroup, s_buildings)])
-            foreach (var (name, id) in switches)
-            {
-                var box = Com<Release_Checkbox>("cb_" + name);
-                box.canEmpty = true;
-                group.Add((box, id));
-            }
+        AddSwitches(affairboxGroup, s_affairs);
+        AddSwitches(buildingboxGroup, s_buildings);
         Com<Release_Button>("btn_close").SetClickDelegate(_ => CloseAndTell());
         Com<Release_Button>("btn_all_get").SetClickDelegate(static _ =>
         {
@@ -94,6 +89,16 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
             if (Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(CardLevel)) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardMediator");
             else MediatorMgr.g_Ins.OpenTipsMediator(323);
         });
+    }
+
+    void AddSwitches(List<(Release_Checkbox Box, int Id)> group, (string Name, int Id)[] switches)
+    {
+        foreach (var (name, id) in switches)
+        {
+            var box = Com<Release_Checkbox>("cb_" + name);
+            box.canEmpty = true;
+            group.Add((box, id));
+        }
     }
 
     protected override void FirstOpen()
