@@ -1,5 +1,4 @@
 using Engine;
-using Gallery;
 using Game.Fight;
 using Game.Item;
 using Game.Login;
@@ -13,17 +12,13 @@ public sealed class BattleScreenTests : IDisposable
     const int Town = 303010, Arena = 501001, CountryArena = 821001;
 
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
+    readonly Rehearsal _rehearsal = new();
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleMediator Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()!;
 
     public BattleScreenTests()
     {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
         _player.Role = new Release_RoleMessageVo { roleid = 7, level = 40, camp = 1, imageId = 1 };
         Release_MapManager.g_Ins.Init();
         Battlefield.Ins.Init();
@@ -32,8 +27,7 @@ public sealed class BattleScreenTests : IDisposable
     public void Dispose()
     {
         Battle.Reset();
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 

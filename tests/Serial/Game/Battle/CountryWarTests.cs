@@ -1,5 +1,4 @@
 using Engine;
-using Gallery;
 using Game.Login;
 using Game.Rank;
 using Game.World;
@@ -9,17 +8,13 @@ using Xunit;
 public sealed class CountryWarTests : IDisposable
 {
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
+    readonly Rehearsal _rehearsal = new();
 
     static Release_CountryWarMediator Window => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()!;
     static BCountryWarMgr War => BCountryWarMgr.Ins;
 
     public CountryWarTests()
     {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
         _player.Role = new Release_RoleMessageVo { roleid = 7, level = 40, camp = 1, worldLevel = 40 };
         Release_CountryWarData.Ins.Init();
     }
@@ -27,8 +22,7 @@ public sealed class CountryWarTests : IDisposable
     public void Dispose()
     {
         War.SetCountryWarEndTime(-1);
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 

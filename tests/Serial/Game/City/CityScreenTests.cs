@@ -1,5 +1,4 @@
 using Engine;
-using Gallery;
 using Game.Building;
 using Xunit;
 
@@ -9,17 +8,13 @@ public sealed class CityScreenTests : IDisposable
     const int Market = 1, SecondMarket = 2, Pub = 9, Forge = 15;
 
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
+    readonly Rehearsal _rehearsal = new();
     readonly DateTime _start = new(2026, 12, 20, 12, 0, 0);
 
     static Release_BuildingData City => Release_BuildingData.Ins;
 
     public CityScreenTests()
     {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
         City.Init();
         TimeSystemMgr.g_Ins.SetServerTime(_start);
         _player.Role = new() { level = 4, coin = 0, silver_capacity = 100 };
@@ -27,8 +22,7 @@ public sealed class CityScreenTests : IDisposable
 
     public void Dispose()
     {
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 

@@ -1,24 +1,14 @@
-using Gallery;
 using Game.General;
 using Xunit;
 
 public sealed class BondScreenTests : IDisposable
 {
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
-
-    public BondScreenTests()
-    {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
-    }
+    readonly Rehearsal _rehearsal = new();
 
     public void Dispose()
     {
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 

@@ -1,25 +1,15 @@
 using Engine;
-using Gallery;
 using Game.Login;
 using Xunit;
 
 /// <summary>The screen on which a new lord gets his name, with nobody on the other side.</summary>
 public sealed class RoleCreateTests : IDisposable
 {
-    readonly Hall _hall;
-    readonly Troupe _troupe;
-
-    public RoleCreateTests()
-    {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
-    }
+    readonly Rehearsal _rehearsal = new();
 
     public void Dispose()
     {
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
     }
 
     [Fact]

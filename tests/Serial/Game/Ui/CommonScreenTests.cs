@@ -6,23 +6,14 @@ using Xunit;
 public sealed class CommonScreenTests : IDisposable
 {
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
+    readonly Rehearsal _rehearsal = new();
 
     static T Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()!;
     static string Text(Release_BaseMediator screen, string label) => ((Release_Label)screen.GetCom($"(Label){label}")!).Text;
 
-    public CommonScreenTests()
-    {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
-    }
-
     public void Dispose()
     {
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 
@@ -41,13 +32,13 @@ public sealed class CommonScreenTests : IDisposable
     {
         var (overlay, end) = (Screen<Release_ConnectMediator>(), Screen<Release_SysPopUpMediator>());
         Screen<Release_AdapterScreenMediator>().Open();
-        _hall.Hand.Wait(0.5f);
+        _rehearsal.Hall.Hand.Wait(0.5f);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
-        _hall.Hand.Wait(1.2f);
+        _rehearsal.Hall.Hand.Wait(1.2f);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT); // a further request doesn't start the wait anew
-        _hall.Hand.Wait(0.5f);
+        _rehearsal.Hall.Hand.Wait(0.5f);
         Assert.False(overlay.IsOpen);
-        _hall.Hand.Wait(1);
+        _rehearsal.Hall.Hand.Wait(1);
         Assert.Equal((true, Release_Language.connetError), (overlay.IsOpen, Text(overlay, "lbl_text")));
         EventMgr.g_Ins.RefreshGlobal(EventID.E_HIDE_WAIT);
         Assert.False(overlay.IsOpen);
@@ -104,11 +95,11 @@ public sealed class CommonScreenTests : IDisposable
         var tips = Screen<Release_TipMediator>();
         float Height(string part) => tips.mRelease_Panel!.go!.FindDeep(part)!.Parent!.LocalPosition.Y;
         tips.EnqueueSysText("!", true, 0.5f, 5);
-        _hall.Hand.Wait(1);
+        _rehearsal.Hall.Hand.Wait(1);
         tips.EnqueueItem(Release_Const.ITEM_COIN, 5, 5, 0, -200, 0.5f);
         for (var i = 0; i < 30; i++)
         {
-            _hall.Hand.Wait(0.1f);
+            _rehearsal.Hall.Hand.Wait(0.1f);
             Assert.True(Height("(Label)lbl_txt") - Height("(Label)lbl_item") > 40);
         }
     }
@@ -120,9 +111,9 @@ public sealed class CommonScreenTests : IDisposable
         for (var i = 0; i < 10; i++)
         {
             tips.EnqueueSysText("!", true, 0.5f, 3);
-            _hall.Hand.Wait(0.1f);
+            _rehearsal.Hall.Hand.Wait(0.1f);
         }
-        _hall.Hand.Wait(1);
+        _rehearsal.Hall.Hand.Wait(1);
         Assert.Single(tips.mRelease_Panel!.go!.GetComponentsBelow<Widget>(false), widget => widget.Node.Name == "(Label)lbl_txt");
     }
 
@@ -135,17 +126,17 @@ public sealed class CommonScreenTests : IDisposable
         var steps = 0;
         clouds.CloudAppear(() => steps++, smooth);
         Assert.Equal((smooth ? 0 : 1, !smooth), (steps, clouds.IsTweenComplete()));
-        _hall.Hand.Wait(1.1f);
+        _rehearsal.Hall.Hand.Wait(1.1f);
         Assert.Equal((1, 0f), (steps, clouds.GetCom("(GameObject)go_left")!.Position.X));
         clouds.CloudDisappear(() => steps++, smooth);
-        _hall.Hand.Wait(1.1f);
+        _rehearsal.Hall.Hand.Wait(1.1f);
         Assert.Equal((2, -944f, true), (steps, clouds.GetCom("(GameObject)go_left")!.Position.X, clouds.IsTweenComplete()));
     }
 
     [Fact]
     public void A_portrait_is_shown_by_its_name_until_it_is_hidden()
     {
-        var node = _hall.Create("portrait.xml", """<Screen><Texture name="tx" size="80 80" with="TextureHandle unLoadOnDisable=true"/></Screen>""");
+        var node = _rehearsal.Hall.Create("portrait.xml", """<Screen><Texture name="tx" size="80 80" with="TextureHandle unLoadOnDisable=true"/></Screen>""");
         node.SetActive(true);
         var (picture, portrait) = (node.GetComponentBelow<Picture>()!, node.GetComponentBelow<TextureHandle>()!);
         portrait.TexSpriteName = "zhaoyun";

@@ -1,5 +1,4 @@
 using Engine;
-using Gallery;
 using Game.Login;
 using Xunit;
 
@@ -11,8 +10,7 @@ public sealed class GateTests : IDisposable
     const int Gold = 1000001, Silver = 1000002, Vip = 1900008;
 
     readonly Player _player = new();
-    readonly Hall _hall;
-    readonly Troupe _troupe;
+    readonly Rehearsal _rehearsal = new();
     readonly Release_RoleMessageVo _role = new() { roleid = 7, level = 100, worldLevel = 100, gold = 50, coin = 50, vipLevel = 3 };
 
     static MediatorMgr Screens => MediatorMgr.g_Ins;
@@ -20,17 +18,13 @@ public sealed class GateTests : IDisposable
 
     public GateTests()
     {
-        Environment.CurrentDirectory = Checkout.Root;
-        DataMgr.g_Ins.Clear();
-        _troupe = new(_hall = new());
         _player.Role = _role;
         TimeSystemMgr.g_Ins.SetServerTime(Now);
     }
 
     public void Dispose()
     {
-        _troupe.Dispose();
-        _hall.Dispose();
+        _rehearsal.Dispose();
         _player.Dispose();
     }
 
