@@ -21,11 +21,11 @@ public sealed class SoundTests : IDisposable
         var path = Path.Combine(_folder, name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
-        var samples = (int)(seconds * 44100);
+        var samples = (int)(seconds * 48000);
         file.Write("RIFF"u8);
         file.Write(36 + samples * 2);
         file.Write("WAVEfmt "u8);
-        foreach (var part in (int[])[16, 1 | 1 << 16, 44100, 88200, 2 | 16 << 16]) file.Write(part);
+        foreach (var part in (int[])[16, 1 | 1 << 16, 48000, 96000, 2 | 16 << 16]) file.Write(part);
         file.Write("data"u8);
         file.Write(samples * 2);
         for (var i = 0; i < samples; i++) file.Write((short)(20000 * Math.Sin(i * Math.Tau / 100)));
@@ -119,8 +119,7 @@ public sealed class SoundTests : IDisposable
             Assert.InRange(Heard().Max(), 9800, 10200);
             source.Stop();
             Assert.True(SpinWait.SpinUntil(() => Heard().Reverse().TakeWhile(s => s == 0).Count() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
-            // A step of the tone, or nearly two where the end begins between two samples of the speaker. A click is several thousand.
-            Assert.InRange(Heard().Zip(Heard().Skip(2), static (before, after) => Math.Abs(after - before)).Max(), 600, 1400);
+            Assert.InRange(Heard().Zip(Heard().Skip(2), static (before, after) => Math.Abs(after - before)).Max(), 600, 700);
             begin += Heard().Length / 2 * 2;
         }
         source.Node.Destroy();
