@@ -136,13 +136,16 @@ sealed partial class Eyes(Host host)
             var hit = root.Hit(flat);
             if (hit != null && (hit.IsBelow(node) || node.IsBelow(hit) && !widget.Touchable))
             {
-                at = new(flat.X + root.DesignWidth / 2f, root.DesignHeight / 2f - flat.Y);
+                at = InWindow(root, flat);
                 return null;
             }
             cover ??= hit;
         }
         return !inside ? $"{node.Name} lies outside the picture" : cover == null ? $"{node.Name} takes no touches" : $"{node.Name} is covered by {cover}";
     }
+
+    /// <summary>The window counts from its upper left corner, the interface from its middle upwards.</summary>
+    static Vector2 InWindow(UiRoot root, Vector2 at) => new(at.X + root.DesignWidth / 2f, root.DesignHeight / 2f - at.Y);
 
     // ---- being led --------------------------------------------------------------------------------------------
 
@@ -165,7 +168,7 @@ sealed partial class Eyes(Host host)
             var root = host.Interface!;
             var place = root.Node.ToLocal(finger.Position);
             var flat = new Vector2(place.X, place.Y);
-            at = new(flat.X + root.DesignWidth / 2f, root.DesignHeight / 2f - flat.Y);
+            at = InWindow(root, flat);
             var hit = root.Hit(flat);
             if (hit == null || hit.IsBelow(overlay)) return $"the finger points at nothing ({flat.X:0}, {flat.Y:0})";
             var button = hit.GetComponentAbove<Button>();

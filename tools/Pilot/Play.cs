@@ -272,17 +272,22 @@ sealed class Play(string output, bool window, bool log) : IDisposable
 
     void Drag(Words words)
     {
-        const int steps = 8;
         var target = Target.Read(words);
         var (x, y) = (words.Number("dx"), words.Number("dy"));
         Reach(target, Client.Press);
+        Pull(x, y);
+        Client.Release();
+        Step();
+    }
+
+    void Pull(float x, float y)
+    {
+        const int steps = 8;
         for (var i = 1; i <= steps; i++)
         {
             Client.Move(x / steps, y / steps);
             Step();
         }
-        Client.Release();
-        Step();
     }
 
     void Type(Words words)
@@ -343,7 +348,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
                 if (last.Count > 12) last.Dequeue();
                 if (log) Console.WriteLine($"{i} {touched}");
                 Step();
-                if (chance.Next(8) == 0) for (var (n, x, y) = (0, chance.Next(-60, 60), chance.Next(-60, 60)); n < 6; n++) { Client.Move(x, y); Step(); }
+                if (chance.Next(8) == 0) Pull(chance.Next(-360, 360), chance.Next(-360, 360));
                 Client.Release();
             }
             RunFor(chance.Next(12) == 0 ? 4 : chance.NextSingle());
