@@ -73,4 +73,12 @@ public sealed class FightingPowerTests
         Assert.Equal((9, 0), (Best(2, blue, blue), Best(2, blue, blue with { Reinforced = 4 })));
         Assert.Equal((0, 4), (Best(1, blue, null), Best(1)));
     }
+
+    [Fact]
+    public void New_pieces_make_the_suit_of_their_quality()
+    {
+        var suits = ContentTables.Store.GetList<Release_EquipSuitConfigVo>()!;
+        Assert.All(Enumerable.Range(1, 6), quality =>
+            Assert.Equal(quality, SuitPiece.BestSuit(suits, EEquipSuitType.quality, [new SuitPiece(quality, 1, 0)])?.quality));
+    }
 }
