@@ -222,10 +222,19 @@ public sealed class Battles : Feature
         return [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
     }
 
+    /// <summary>The generals whom he has with him there, whether he fights or waits for room.</summary>
+    static List<Lieutenant>? With(Role role, Engagement fight) => fight.Find(role)?.Team ?? fight.Line.Find(v => v.Role == role)?.Team;
+
+    /// <summary>Who has left his lord leads out no more troops for him.</summary>
+    public void Withdraw(Role role, int general)
+    {
+        if (Service(role) is { } fight && With(role, fight) is { } team && team.RemoveAll(g => g.General.type == general) > 0) fight.TellCommands(role, team);
+    }
+
     /// <summary>Whoever has come into his team since he joined a battle can be sent there, too.</summary>
     public void Reinforce(Role role)
     {
-        if (Service(role) is not { } fight || (fight.Find(role)?.Team ?? fight.Line.Find(v => v.Role == role)?.Team) is not { } team) return;
+        if (Service(role) is not { } fight || With(role, fight) is not { } team) return;
         team.AddRange(_running[KeyOf(fight)].Ground.TeamOf(role, fight).ExceptBy(team.Select(g => g.General.type), g => g.General.type).ToList());
         fight.TellCommands(role, team);
     }

@@ -52,6 +52,8 @@ public sealed class Generals : Feature, IKeeper
     public static void Leave(Role role, Officer officer)
     {
         if (officer.State == EGeneralState.guard) role.Realm.Get<GuardPosts>().Relieve(role, officer);
+        role.Realm.Get<Battles>().Withdraw(role, officer.Type);
+        role.Realm.Get<Supplies>().CallOff(role, officer.Type);
         foreach (var piece in officer.Equips.Where(id => id > 0)) Equips.Open(role, piece).generalsType = 0;
         if (officer.Gem > 0) role.Give(officer.Gem, 1);
         (officer.Serves, officer.State, officer.Gem, officer.Equips) = (false, EGeneralState.idle, 0, new long[4]);

@@ -75,6 +75,21 @@ public sealed class Supplies : Feature
         End(s.Role);
     }
 
+    /// <summary>Who has left needs none any more, and nobody could hurry them.</summary>
+    public void CallOff(Role role, int general)
+    {
+        var columns = role.State<Columns>();
+        var marches = columns.Waiting.FindIndex(column => column.General == general) == 0;
+        columns.Waiting.RemoveAll(column => column.General == general);
+        if (!marches) return;
+        role.Cancel<Arrival>();
+        if (Running(role)) March(role);
+        else TellEnd(role, general);
+    }
+
+    /// <summary>A client lets go of troops that have no way left.</summary>
+    static void TellEnd(Role role, int general) => role.Push(new Release_GeneralSupplyMessageVo { generalType = general });
+
     static void End(Role role)
     {
         role.Cancel<Arrival>();
@@ -85,7 +100,7 @@ public sealed class Supplies : Feature
     public void ArriveAll(Role role)
     {
         if (!Running(role)) return;
-        role.Push(new Release_GeneralSupplyMessageVo { generalType = role.State<Columns>().Waiting[^1].General });
+        TellEnd(role, role.State<Columns>().Waiting[^1].General);
         End(role);
     }
 

@@ -190,4 +190,18 @@ public sealed class ArmyTests : IDisposable
         _realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(97, _client.Next<Release_RoleDataPushMsgMessageVo>().role!.gold);
     }
+
+    [Fact]
+    public void Troops_turn_round_when_their_general_leaves()
+    {
+        Tell("supply 60 0");
+        Tell("supply 40 1");
+        _client.Next<Release_GeneralSupplyMessageVo>();
+        Tell($"rob {Team[0]}");
+        var next = _client.Next<Release_GeneralSupplyMessageVo>();
+        Assert.Equal((Team[1], 40), (next.generalType, next.totalNeedTime));
+        Tell($"rob {Team[1]}");
+        Assert.Equal(0, _client.Next<Release_GeneralSupplyMessageVo>().needTime);
+        Assert.Equal(Codes.NotAvailable, Refusal(new Release_GeneralGoldSupplementSendVo()));
+    }
 }
