@@ -35,10 +35,10 @@ public sealed class Generals : Feature, IKeeper
         if (officer.Row < id) (officer.Row, officer.Chance) = (id, row.strongRate);
         officer.Seal = row.eGeneralRare >= ERare.cheng ? EGeneralGrantState.NotGrant : EGeneralGrantState.CanNotGrant;
         Tell(role, officer);
-        Bonds.Tell(role, officer.Type);
         Bonds.Changed(role, officer.Type);
         if (isNew)
         {
+            Bonds.Tell(role, officer.Type);
             Get<Handbooks>().Tell(role);
             Get<Fame>().Won(role, row);
         }

@@ -115,6 +115,10 @@ public sealed class ArmyTests : IDisposable
         Tell("give 2120100");
         var bond = _client.Next<Release_GeneralFetterNotifyMsgVo>();
         Assert.Equal((1011, false), (bond.preId, bond.rob));
+        Tell("rob 21201");
+        Tell("give 2120100"); // he is back, which is no news
+        Tell("give 2120400");
+        Assert.Equal(1012, _client.Next<Release_GeneralFetterNotifyMsgVo>().preId);
     }
 
     [Fact]
