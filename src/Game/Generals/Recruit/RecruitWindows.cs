@@ -185,7 +185,9 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     {
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>() is not { } screen) return;
         foreach (var gain in gains) if (Activity.Release_ActivityData.IsGeneral(gain)) screen.EnqueueNewGeneral(gain.itemId / 100);
-        if (screen.recruitGeneralTypeQueue.Count > 0) screen.Open();
+        if (screen.recruitGeneralTypeQueue.Count == 0) return;
+        Release_GeneralData.Ins.UpdateTeamFighting(false); // he may complete a bond of those who march
+        screen.Open();
     }
 
     public override void Open()
