@@ -102,14 +102,15 @@ public sealed partial class Taverns : Feature
 
     /// <summary>
     /// Somebody who served the role takes the next free card of the tavern. None when all are taken. Whom a new lord has lured away still thinks
-    /// of the old one: half of what he asks for is forgiven.
+    /// of the old one, whether he finds a card or not: half of what he asks for is forgiven.
     /// </summary>
     public Release_RecruitGeneralInfoMessageVo? Welcome(Role role, int general, Role? lord = null)
     {
-        if (role.Invented || FreeCards(role, ERecruitType.tavern) is not [var card, ..]) return null;
+        if (role.Invented) return null;
+        var card = FreeCards(role, ERecruitType.tavern) is [var free, ..] ? free : Away;
         var guest = Seat(role, general, ERecruitType.tavern, card, lord?.Id ?? 0);
         if (lord != null) guest.Paid = Math.Max(guest.Paid, Price(role, general) / 2);
-        return Describe(role, general, guest);
+        return guest.Sits ? Describe(role, general, guest) : null;
     }
 
     /// <summary>He serves the role now, however it won him: his card is free.</summary>

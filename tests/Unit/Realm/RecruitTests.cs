@@ -137,6 +137,20 @@ public sealed class RecruitTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_taken_away_remembers_his_lord_also_when_the_tavern_is_full()
+    {
+        Tell($"give {XiahouDun}00");
+        var others = ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(r => r.id % 100 == 0 && r.quality == 3);
+        foreach (var row in others.Take(10)) Tell($"guest {row.id / 100}");
+        Tell($"rob {XiahouDun}");
+        Assert.Null(_client.Next<Release_GeneralRobbedNotifyMessageVo>().recruitGeneralInfo);
+        _client.Ask<Release_GeneralRelieveColumnMessageVo>(new Release_GeneralRelieveColumnSendVo { index = 3, type = (int)ERecruitType.tavern });
+        Tell($"guest {XiahouDun}");
+        var back = _client.Next<Release_GetGeneralRecruitInfosMessageVo>().recruitGeneralInfos.Find(static guest => guest.leaderId == XiahouDun * 100)!;
+        Assert.Equal((3, back.needCoin / 2), (back.indexArr[0], back.costCoin));
+    }
+
+    [Fact]
     public void Nobody_loses_two_generals_in_a_week_that_has_just_begun()
     {
         Tell($"give {XiahouDun}00");
