@@ -37,12 +37,13 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         foreach (var view in generalViewList) view.UnloadPortrait();
     }
 
-    /// <summary>Those neither on a card nor in the player's service, as far as his level allows.</summary>
+    /// <summary>Those neither on a card of either tab nor in the player's service, as far as his level allows.</summary>
     public List<int> GetAdvancedRecruitList()
     {
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return [];
+        var banquet = Release_RecruitData.Ins.GetRecruitGeneralInfoList().Where(static guest => guest.CardOn(ERecruitType.banquet) >= 0);
         var known = Release_GeneralData.Ins.GetGeneralList().Select(static general => general.type)
-            .Concat(BRecruitManager.g_Ins.GetRecruitingGeneralTypeList()).ToHashSet();
+            .Concat(BRecruitManager.g_Ins.GetRecruitingGeneralTypeList()).Concat(banquet.Select(static guest => guest.leaderId / 100)).ToHashSet();
         List<int> types = [];
         foreach (var id in CurConfigManager.g_Ins.AdvanceRecruitLeaderIdList)
         {
