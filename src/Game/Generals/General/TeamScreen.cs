@@ -40,8 +40,8 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         (EventID.E_UPDATE_ITEM, _ => { if (s_gifts.Contains(Release_ItemData.g_Ins.GetTempItemID())) RefreshRedPoints(); }),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshTeam()), (EventID.E_UPDATE_TEAM, _ => RefreshTeam()),
         (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()),
-        (EventID.E_UPDATE_GENERAL_LIST, _ => RefreshList()), (EventID.E_ADD_GENERAL, _ => RefreshList()), (EventID.E_DELETE_GENERAL, _ => RefreshList()),
-        (EventID.E_UPDATE_GENERAL, _ => OnUpdateGeneral()));
+        (EventID.E_UPDATE_GENERAL_LIST, _ => { RefreshTeam(); RefreshList(); }),
+        (EventID.E_ADD_GENERAL, _ => RefreshList()), (EventID.E_DELETE_GENERAL, _ => RefreshList()), (EventID.E_UPDATE_GENERAL, _ => OnUpdateGeneral()));
 
     static Release_GeneralData Generals => Release_GeneralData.Ins;
 
