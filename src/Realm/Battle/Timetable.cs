@@ -11,21 +11,28 @@ public sealed class Timetable : Feature
     const int WarHours = 8001, Aliens = 3, AtWar = 3, Invaded = 2;
     static readonly TimeSpan s_look = TimeSpan.FromSeconds(10);
 
-    /// <summary>What has been begun.</summary>
+    /// <summary>What has been begun, on which day that was seen last, and the day and the week whose points are paid.</summary>
     public sealed class Rung
     {
-        public DateTime War, Invasion;
+        public DateTime War, Invasion, Day, PaidDay, PaidWeek;
     }
 
     sealed record Look;
+    sealed record Reopening;
 
     Towns Towns => Get<Towns>();
 
     public override void Start()
     {
         Realm.Cancel<Look>();
+        Realm.Cancel<Reopening>();
+        Realm.At(Now, new Reopening());
         Realm.At(Now + s_look, new Look());
     }
+
+    /// <summary>What came to its end while the realm was closed is paid before a new day takes the points away.</summary>
+    [Timer]
+    void Reopen(Reopening _) => Reckon();
 
     /// <summary>The one of today's hours that has come and isn't over.</summary>
     (DateTime Begin, DateTime End)? Running(IEnumerable<(int Hour, int Minutes)> hours)
@@ -53,15 +60,9 @@ public sealed class Timetable : Feature
     void Go(Look look)
     {
         Realm.At(Now + s_look, look);
-        var rung = Realm.Store.Get<Rung>(0);
-        var war = War?.Begin ?? default;
-        if (war != rung.War)
-        {
-            if (rung.War != default) Get<WarPoints>().Settle(rung.War);
-            rung.War = war;
-            Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
-        }
+        if (Reckon()) Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
         if (Get<Sieges>().Rests) return;
+        var rung = Realm.Store.Get<Rung>(0);
         var fought = Towns.Forts.Values.Count(static f => f.Record.status == (int)EM_CityStatus.DecisiveBattle);
         if (fought < AtWar && War is var (_, end) && Now + CountryWars.Length <= end) Declare();
         if (Invasion is var (begin, _) && rung.Invasion != begin)
@@ -70,6 +71,31 @@ public sealed class Timetable : Feature
             for (var camp = 1; camp <= 3; camp++) Invade(camp);
         }
     }
+
+    /// <summary>Pays for the war that is over, and for the points of a day and of a week after their last war. True when a war has begun or ended.</summary>
+    bool Reckon()
+    {
+        var (rung, points, war) = (Realm.Store.Get<Rung>(0), Get<WarPoints>(), War?.Begin ?? default);
+        var changed = war != rung.War;
+        if (changed && rung.War != default) points.Settle(rung.War);
+        var week = WarPoints.Monday(rung.Day);
+        if (rung.PaidDay < rung.Day && LastWarOf(rung.Day) <= Now)
+        {
+            rung.PaidDay = rung.Day;
+            points.PayDay();
+        }
+        if (rung.PaidWeek < week && LastWarOf(week.AddDays(6)) <= Now)
+        {
+            rung.PaidWeek = week;
+            points.PayWeek();
+        }
+        (rung.War, rung.Day) = (war, Now.Date);
+        return changed;
+    }
+
+    /// <summary>When a day's last war ends.</summary>
+    DateTime LastWarOf(DateTime day) =>
+        Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)) is [.., var last] ? day.AddHours(last.id).AddMinutes(last.count) : day.AddDays(1);
 
     /// <summary>Aliens come to towns of a camp that lie apart.</summary>
     void Invade(int camp)

@@ -11,7 +11,7 @@ namespace Realm.Battle;
 public sealed class WarPoints : Feature, IKeepBoards
 {
     const string Points = "war points";
-    const int Target = 8000, Hours = 8001, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005;
+    const int Target = 8000, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005;
     const int CheerRest = 8006, LeastForRank = 8007, PerEnemy = 8009, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014;
     const int Kept = 200;
 
@@ -48,7 +48,7 @@ public sealed class WarPoints : Feature, IKeepBoards
     // ---- what happened
 
     List<Fought> Fights => Realm.Store.Get<Chronicle>(0).Fights;
-    static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
+    public static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
     int Wins(int camp, DateTime week) => Fights.Count(f => f.Winner == camp && Monday(f.Ended) == week);
     List<int> CampsOf(DateTime week) => [.. new[] { 1, 2, 3 }.OrderByDescending(camp => Wins(camp, week))];
 
@@ -63,15 +63,13 @@ public sealed class WarPoints : Feature, IKeepBoards
             captain.Role.Award("国战破城", Amounts(SiegeAwards));
     }
 
-    /// <summary>The war that began then is over. What a camp has achieved is paid for at once, points after the day's last war and on Sunday.</summary>
+    public void PayDay() => PayPlaces(Ranked, Places, PlaceGold);
+    public void PayWeek() => PayPlaces(RankedBy(AllPointsOf), WeekPlaces, WeekGold);
+
+    /// <summary>The war that began then is over: what each camp has achieved in it is paid for.</summary>
     public void Settle(DateTime begun)
     {
         var target = Cells.Ints(Realm.Constants.GetCurCurConfigValue(Target));
-        if (Cells.Amounts(Realm.Constants.GetCurCurConfigValue(Hours)) is [.., var last] && begun.Hour == last.id)
-        {
-            PayPlaces(Ranked, Places, PlaceGold);
-            if (begun.DayOfWeek == DayOfWeek.Sunday) PayPlaces(RankedBy(AllPointsOf), WeekPlaces, WeekGold);
-        }
         foreach (var role in Realm.Roles.Where(r => !r.Invented && PointsOf(r) > 0))
         {
             var won = Fights.Where(f => f.Ended >= begun && f.Winner == role.Camp).ToLookup(static f => f.Taken);

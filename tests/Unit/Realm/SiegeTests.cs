@@ -402,6 +402,23 @@ public sealed class SiegeTests : IDisposable
         while (!_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Exists(static i => i is { itemId: 1000001, itemNum: 50 })) { }
     }
 
+    /// <summary>Who fights at noon and comes back a week later has missed the last wars of day and week.</summary>
+    [Fact]
+    public void Points_of_a_war_are_paid_even_if_the_last_one_was_missed()
+    {
+        Tell("level 30");
+        Pass(12);
+        Tell($"town {Town} decisivebattle 1");
+        Enter(Town);
+        Tell("siege share 0 100");
+        Pass(3);
+        Tell("clock 2026-05-19 09:00");
+        Pass(1);
+        List<int> paid = [];
+        while (!paid.Contains(300)) paid.AddRange(_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Where(i => i.itemId == 1000001).Select(i => i.itemNum));
+        Assert.Contains(100, paid);
+    }
+
     [Fact]
     public void A_greater_fight_ends_the_one_before()
     {
