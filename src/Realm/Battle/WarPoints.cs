@@ -15,8 +15,8 @@ public sealed class WarPoints : Feature, IKeepBoards
     const int CheerRest = 8006, LeastForRank = 8007, PerEnemy = 8009, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014;
     const int Kept = 200;
 
-    /// <summary>A fight over a town, and who won.</summary>
-    public sealed record Fought(int Town, int Attacker, int Defender, bool Taken, DateTime Ended)
+    /// <summary>A fight over a town, who won, and the camp that stood with one of them, if any did.</summary>
+    public sealed record Fought(int Town, int Attacker, int Defender, bool Taken, DateTime Ended, int AttackersAlly = 0, int DefendersAlly = 0)
     {
         public int Winner => Taken ? Attacker : Defender;
     }
@@ -55,7 +55,9 @@ public sealed class WarPoints : Feature, IKeepBoards
     /// <summary>A fight has ended; those who have taken the town by storm are paid.</summary>
     public void Note(Release_TownMessageVo town, int attacker, bool taken, IEnumerable<Captain> captains)
     {
-        Fights.Add(new(town.cityid, attacker, town.camp, taken, Now));
+        var third = 6 - attacker - town.camp;
+        int Ally(int camp) => Get<Alliance.Alliances>().StandTogether(camp, third) ? third : 0;
+        Fights.Add(new(town.cityid, attacker, town.camp, taken, Now, Ally(attacker), Ally(town.camp)));
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         Get<Chat.Chats>().Tell(taken ? Chat.Chats.WarTown : Chat.Chats.WarHeld, $"{town.cityid}", Get<World.Towns>().RowOf(town.cityid).nameChinese);
         if (!taken) return;
@@ -113,11 +115,13 @@ public sealed class WarPoints : Feature, IKeepBoards
         }),
         RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static f => new Release_RankMessageVo
         {
-            contrywar_atkcamp = [f.Attacker], contrywar_defcamp = [f.Defender], contrywar_atkvectory = f.Taken,
+            contrywar_atkcamp = Side(f.Attacker, f.AttackersAlly), contrywar_defcamp = Side(f.Defender, f.DefendersAlly), contrywar_atkvectory = f.Taken,
             contrywar_cityid = f.Town, contrywar_over_time = f.Ended,
         }),
         _ => null,
     };
+
+    static int[] Side(int camp, int ally) => ally == 0 ? [camp] : [camp, ally];
 
     static Release_RankMessageVo Describe(Role role)
     {
@@ -132,10 +136,11 @@ public sealed class WarPoints : Feature, IKeepBoards
     {
         var role = s.Role;
         if (Get<Battles>().Find(request.sceneid) is not DecisiveBattle fight) throw new Refused(Codes.NotAvailable);
-        Refused.If(role.Camp != fight.Place.Attacker && role.Camp != fight.Place.Defender, Codes.NotAvailable);
+        bool StandsWith(int camp) => Get<Alliance.Alliances>().StandTogether(camp, role.Camp);
+        Refused.If(!StandsWith(fight.Place.Attacker) && !StandsWith(fight.Place.Defender), Codes.NotAvailable);
         Refused.If(_cheered.TryGetValue(role, out var last) && Now - last < TimeSpan.FromSeconds(Setting(CheerRest) - 1), Codes.TooSoon);
         _cheered[role] = Now;
-        var side = role.Camp == fight.Place.Attacker ? EGroupCamp.attack : EGroupCamp.def;
+        var side = Get<CountryWars>().SideOf(role, fight);
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };
         var lift = kind == 0 ? 0 : fight.Cheer(side, kind);
         s.Reply(new Release_CheerRespMessageVo { sceneid = fight.Id, cdlefttime = Setting(CheerRest), addtiontype = kind, addtion = lift });
