@@ -200,7 +200,7 @@ public sealed class Battles : Feature
         var state = fight.Find(role) != null ? EBattleState.battle : fight.PlaceOf(role) >= 0 ? EBattleState.wait : EBattleState.watch;
         role.Push(new Release_FightInfoWatchMessageVo
         {
-            sceneId = fight.Id, state = (int)state, camp = (int)side, waits = Math.Max(0, fight.PlaceOf(role)), selfMaxNum = fight.MostOf(side),
+            sceneId = fight.Id, state = (int)state, camp = (int)side, waits = Math.Max(0, fight.PlaceOf(role)), selfMaxNum = fight.MostOf(role, side),
         });
     }
 
@@ -417,7 +417,7 @@ public sealed class Battles : Feature
     public void UseTactic(Role role)
     {
         var (fight, captain) = Fighting(role);
-        Refused.If(fight.AngerOf(captain) < Realm.Constants.SkillAnger, TooLittleAnger);
+        Refused.If(fight.AngerOf(captain) < fight.AngerFor(role), TooLittleAnger);
         var able = fight.UseTactic(captain);
         Refused.If(able.Count == 0, NobodyAble);
         if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, role, able);
@@ -425,7 +425,7 @@ public sealed class Battles : Feature
 
     void TellAnger(Engagement fight, Role role) => role.Push(new Release_FightRoleAngerMessageVo
     {
-        sceneId = fight.Id, anger = fight.Find(role) is { } captain ? fight.AngerOf(captain) : 0, needAnger = Realm.Constants.SkillAnger,
+        sceneId = fight.Id, anger = fight.Find(role) is { } captain ? fight.AngerOf(captain) : 0, needAnger = fight.AngerFor(role),
     });
 
     [Request(301013)]

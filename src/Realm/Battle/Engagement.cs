@@ -2,6 +2,7 @@ using Engine;
 using Game.Fight;
 using Game.General;
 using Realm.Flag;
+using Realm.Strategics;
 
 namespace Realm.Battle;
 
@@ -14,7 +15,7 @@ public abstract class Engagement(
     : Melee(tables, grid, random)
 {
     const float MarchOff = 10, Patience = 60;
-    const int Hurry = 4, StrongGuard = 12, Chieftain = 18, Immune = 30273, Spirited = 30401;
+    const int Hurry = 4, LeastAnger = 10, Immune = 30273, Spirited = 30401;
 
     protected readonly CurConfigManager Settings = settings;
     protected readonly Action<Release_BaseMessageVo> Tell = tell;
@@ -51,6 +52,7 @@ public abstract class Engagement(
     public abstract List<PosPoint> Points(EGroupCamp side);
     /// <summary>The most generals that a captain may have on the field, and a side.</summary>
     public abstract int MostOf(EGroupCamp side);
+    public virtual int MostOf(Role role, EGroupCamp side) => MostOf(side);
     protected abstract int MostTogether(EGroupCamp side);
     protected virtual bool CanSend(Captain captain, Release_LeaderConfigVo row) => true;
     /// <summary>Generals go by themselves, and their lord can't change it.</summary>
@@ -167,13 +169,14 @@ public abstract class Engagement(
     {
         if (general.Left <= 0 || captain.LeavesAt != null || Useful(captain, general) is not { } row) return false;
         var (own, together) = (GeneralsOf(captain).Count(), Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side));
-        if (own >= MostOf(captain.Side) || together >= MostTogether(captain.Side)) return false;
+        if (own >= MostOf(captain.Role, captain.Side) || together >= MostTogether(captain.Side)) return false;
         var post = PostOf(captain.Side, Points(captain.Side)[captain.Location], own);
         var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side, post, f =>
         {
             (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
             (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
             f.Courage = general.General.courage * Settings.BraveAddDamageRate;
+            f.Drill = Strategies.DrillOf(captain.Role, row.job);
         });
         if (sent == null) return false;
         Buff(sent, Flags.SkillOver(captain.Role));
@@ -190,11 +193,14 @@ public abstract class Engagement(
 
     public virtual int AngerOf(Captain captain) => (int)Math.Min(Settings.MaxAnger, Time - captain.AngerSince);
 
+    /// <summary>The anger that somebody's tactic takes.</summary>
+    public int AngerFor(Role role) => Math.Max(LeastAnger, Settings.SkillAnger - Strategies.BonusesOfAll(role).angerRemission_bonuses);
+
     /// <summary>All his generals on the field use the tactic of their arm and their own art at once. Returns those who could.</summary>
     public List<Fighter> UseTactic(Captain captain)
     {
         var able = GeneralsOf(captain).Where(general => general.Arts.Count(art => Use(general, art)) > 0).ToList();
-        if (able.Count > 0) captain.AngerSince = Time - (AngerOf(captain) - Settings.SkillAnger);
+        if (able.Count > 0) captain.AngerSince = Time - (AngerOf(captain) - AngerFor(captain.Role));
         return able;
     }
 
@@ -288,8 +294,12 @@ public abstract class Engagement(
 
     public bool Feast(Captain captain)
     {
-        var guests = GeneralsOf(captain).ToList();
-        foreach (var f in guests) Heal(f, f.MaxHp);
+        var (guests, strength) = (GeneralsOf(captain).ToList(), Strategies.BonusesOfAll(captain.Role).wine_bonuses);
+        foreach (var f in guests)
+        {
+            Heal(f, f.MaxHp);
+            f.Refreshment = f.MaxHp * strength / 100;
+        }
         return guests.Count > 0;
     }
 }

@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.Strategics;
 
 namespace Realm.Battle;
 
@@ -17,6 +18,11 @@ public sealed class Fighter
     public int Hp, MaxHp, Attack, Defence;
     /// <summary>What courage adds to the damage of his blows, as a share.</summary>
     public float Courage;
+    /// <summary>What his lord's strategies have taught him.</summary>
+    public Dictionary<EStrategicsAttributeType, float> Drill = s_untaught;
+    static readonly Dictionary<EStrategicsAttributeType, float> s_untaught = [];
+    /// <summary>Troops that the last wine still brings back, as soon as so many are missing.</summary>
+    public int Refreshment;
     /// <summary>Cells a second; 0 for what stands where it was built.</summary>
     public float Pace;
 
@@ -34,6 +40,9 @@ public sealed class Fighter
 
     public bool IsWall => Kind == EBattleCamp.wall;
     public bool Stands => Pace == 0;
+
+    /// <summary>As a share.</summary>
+    public float Drilled(EStrategicsAttributeType lesson) => Drill.GetValueOrDefault(lesson) / 100;
 
     public bool Has(int buff) => Ailments.Exists(a => a.Row.id == buff);
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game.Fight;
+using Lesson = Game.Strategics.EStrategicsAttributeType;
 
 namespace Realm.Battle;
 
@@ -13,6 +14,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     const float Swing = 0.6f;        // seconds from the beginning of a blow to the hurt
     const float CellSize = 1.45f;    // areas of skills are measured on the ground, not in cells
     const int Engines = 4, AgainstWalls = 3, Volley = 4;
+    protected const int StrongGuard = 12, Chieftain = 18;
 
     sealed record Hit(float Due, Fighter By, Release_SkillConfigVo Skill, List<Fighter> On, Release_SkillAttackMessageVo Record);
 
@@ -174,7 +176,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
             return;
         }
         if (UsesArts(f) && f.Arts.Find(a => a.cd > 0 && f.ReadyAt[a.id] <= Time) is { } art && Use(f, art)) return;
-        if (Range(f, foe) <= Math.Max(1, f.Blow.maxDis)) Strike(f, f.Blow, foe);
+        if (Range(f, foe) <= Math.Max(1, f.Blow.maxDis + f.Drill.GetValueOrDefault(Lesson.攻击距离))) Strike(f, f.Blow, foe);
         else if (!f.Stands) Walk(f, foe.IsWall ? _ground.FindEmptyPoint(Mark(foe, f.At), 4) : foe.At);
     }
 
@@ -297,12 +299,35 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
             3 => EHurtType.parry,
             _ => EHurtType.normal,
         };
+        if (kind == EHurtType.normal && Befalls(struck.Drilled(Lesson.格挡概率增加))) kind = EHurtType.parry;
+        var isSoldier = struck is { Owner: 0, Stands: false } && struck.Row.mon_type is not (StrongGuard or Chieftain);
+        if (isSoldier && kind != EHurtType.miss && Befalls(f.Drilled(Lesson.击杀概率增加)))
+            return new() { targetBid = struck.Id, damage = struck.Hp, hurtType = (int)EHurtType.crit, hurtNum = 1 };
         var force = f.Attack * (1 + f.Sum(EBuffType.AddAtk)) * (1 + f.Courage) * skill.rate * Random.Next(85, 116) / 100;
         if (!struck.IsWall) force = MathF.Max(force / 10, force - struck.Defence * (1 + struck.Sum(EBuffType.AddDefense)) / 2);
         else if (f.Row.job == Engines) force *= AgainstWalls;
-        force *= Spirit(f.Side, struck.Side) * MathF.Max(0, 1 - struck.Sum(EBuffType.Shield));
+        force *= Practice(f, skill, struck) * Spirit(f.Side, struck.Side) * MathF.Max(0, 1 - struck.Sum(EBuffType.Shield));
         force *= kind switch { EHurtType.miss => 0, EHurtType.crit => 2, EHurtType.parry => 0.5f, _ => 1 };
         return new() { targetBid = struck.Id, damage = (int)force, hurtType = (int)kind, hurtNum = 1 };
+    }
+
+    bool Befalls(float chance) => chance > 0 && Random.NextSingle() < chance;
+
+    /// <summary>What both have learnt makes of a blow.</summary>
+    static float Practice(Fighter f, Release_SkillConfigVo skill, Fighter struck)
+    {
+        var isPlain = skill == f.Blow;
+        var more = f.Drilled(isPlain ? Lesson.普攻伤害 : Lesson.战术伤害) + struck switch
+        {
+            { IsWall: true } => f.Drilled(Lesson.攻城伤害加成),
+            { Row.eArmyType: EArmyType.qibing } => f.Drilled(Lesson.攻击骑兵伤害),
+            { Row.eArmyType: EArmyType.bubing } => f.Drilled(Lesson.攻击步兵伤害),
+            _ => 0,
+        };
+        if (skill.eSkillType == ESkillType.NumRow) more += f.Drilled(Lesson.齐射伤害加成);
+        var less = struck.Drilled(Lesson.伤害减免) + struck.Drilled(isPlain ? Lesson.普攻伤害减免 : Lesson.战术伤害减免);
+        if (f.Row.eArmyType == EArmyType.gongbing) less += struck.Drilled(Lesson.弓兵伤害减免);
+        return (1 + more) * (1 - less);
     }
 
     /// <summary>A friend's art lifts the spirits and closes some wounds.</summary>
@@ -341,6 +366,11 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         _changed.Add(f);
         if (by != null) Hurt(f, by, damage);
         if (f.Hp == 0) Fall(f, by);
+        else if (f.Refreshment > 0 && f.MaxHp - f.Hp >= f.Refreshment)
+        {
+            Heal(f, f.Refreshment);
+            f.Refreshment = 0;
+        }
     }
 
     /// <summary>Hurts without a blow: fire, poison, lightning.</summary>
@@ -361,7 +391,8 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     {
         if (Tables.Get<Release_BuffConfigVo>(id) is not { } row) return;
         if (f.Ailments.RemoveAll(a => a.Row.id == id) == 0) f.NewBuffs.Add(id);
-        f.Ailments.Add(new(row, row.eBuffLifeType == EBuffLifeType.time ? Time + row.lifeTime : float.MaxValue) { NextHurt = Time + 1 });
+        var longer = row.eBuffType == EBuffType.AddDefense ? f.Drill.GetValueOrDefault(Lesson.防卫时间) : 0;
+        f.Ailments.Add(new(row, row.eBuffLifeType == EBuffLifeType.time ? Time + row.lifeTime + longer : float.MaxValue) { NextHurt = Time + 1 });
         _changed.Add(f);
     }
 

@@ -2,6 +2,7 @@ using Engine;
 using Game.Fight;
 using Game.General;
 using Game.World;
+using Realm.Strategics;
 
 namespace Realm.Battle;
 
@@ -18,6 +19,8 @@ public sealed record Stronghold(int Scene, Release_CityWallConfigVo Wall, Posts 
     /// <summary>How often guards come out as the wall breaks.</summary>
     public int Guards { get; init; }
     public int CityLevel { get; init; } = 1;
+    /// <summary>Strategies bring more of a lord's generals here at once.</summary>
+    public bool HasRoomForMore { get; init; }
     /// <summary>The kinds of soldiers who defend it, the strongest last, and of those who come to somebody's help.</summary>
     public List<int> Garrison { get; init; } = [];
     public List<int> Reinforcements { get; init; } = [];
@@ -69,6 +72,9 @@ public class Siege : Engagement
 
     public override int MostOf(EGroupCamp side) =>
         side == EGroupCamp.attack ? Settings.AtkPlayerSingleGeneralMaxCount : Settings.DefPlayerSingleGeneralMaxCount;
+
+    public override int MostOf(Role role, EGroupCamp side) =>
+        MostOf(side) + (Place.HasRoomForMore ? Strategies.BonusesOfAll(role).troops_capacity : 0);
 
     protected override int MostTogether(EGroupCamp side) => side == EGroupCamp.def ? Settings.DefPlayerTotalGeneralMaxCount : Place.Star switch
     {

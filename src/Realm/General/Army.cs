@@ -79,11 +79,7 @@ static class Worth
         };
     }
 
-    public static int MaxLoyalty(Role role)
-    {
-        var ofAll = Strategies.Bonuses(role).Find(b => b.type == Strategies.AllGenerals)!;
-        return role.Realm.Constants.GeneralBaseMaxLoyal + ofAll.loyalLimitAdd;
-    }
+    public static int MaxLoyalty(Role role) => role.Realm.Constants.GeneralBaseMaxLoyal + Strategies.BonusesOfAll(role).loyalLimitAdd;
 
     /// <summary>What he is worth in all, as his own lord sees it.</summary>
     public static Release_GeneralDetailMessageVo Detail(this Officer officer, Role role)

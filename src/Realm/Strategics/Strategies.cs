@@ -35,6 +35,19 @@ public sealed class Strategies : Feature, IStrengthen
     /// <summary>By how much strategies raise the attack of an army type, as a fraction.</summary>
     public static float AttackOf(Role role, int army) => Learnt(role).Where(row => row.army == army.ToString()).Sum(row => row.property_up) / 100;
 
+    /// <summary>What generals of an army type make of their lord's strategies in battle.</summary>
+    public static Dictionary<EStrategicsAttributeType, float> DrillOf(Role role, int army)
+    {
+        Dictionary<EStrategicsAttributeType, float> drill = [];
+        foreach (var row in Learnt(role).Where(row => row.army == "0" || row.army == army.ToString()))
+            foreach (var (attribute, value) in row.dicAttributeType_Value)
+                drill[(EStrategicsAttributeType)attribute] = drill.GetValueOrDefault((EStrategicsAttributeType)attribute) + value;
+        return drill;
+    }
+
+    /// <summary>The bonuses of all generals together.</summary>
+    public static Release_GlobalPropertyMessageVo BonusesOfAll(Role role) => Bonuses(role).Find(static b => b.type == AllGenerals)!;
+
     /// <summary>The bonuses of every army type and those of all generals, whoever grants them.</summary>
     public static List<Release_GlobalPropertyMessageVo> Bonuses(Role role)
     {

@@ -419,6 +419,42 @@ public sealed class SiegeTests : IDisposable
         Assert.Contains(100, paid);
     }
 
+    /// <summary>Blows hurt a fifth more, besides what attack adds; the tactic is cheaper, and there is room for two more generals.</summary>
+    [Fact]
+    public void What_strategies_promise_holds_in_battle()
+    {
+        var (most, anger, hardest) = Storm();
+        foreach (var type in new[] { 121, 221, 321, 531, 541 }) Tell($"strategy {type} 20");
+        var taught = Storm();
+        Assert.Equal((most + 2, anger - 20), (taught.Most, taught.Anger));
+        Assert.InRange(taught.Hardest / (float)hardest, 1.18f, 1.45f);
+
+        (int Most, int Anger, int Hardest) Storm()
+        {
+            Tell($"town {Town} nationaldefense 1");
+            _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+            _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+            var (terms, tactic) = (_client.Next<Release_FightInfoWatchMessageVo>(), _client.Next<Release_FightRoleAngerMessageVo>());
+            var (own, blows) = (new HashSet<long>(), new List<int>());
+            while (blows.Count < 100)
+            {
+                foreach (var type in _entered.team!.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
+                Pass(5);
+                for (var i = 0; i < 20; i++)
+                {
+                    var news = _client.Next<Release_SceneSyncNotifyMessageVo>();
+                    own.UnionWith(news.enterList.Where(u => u.roleid == _entered.role!.roleid).Select(u => u.id));
+                    var struck = news.startAttackList.Where(a => own.Contains(a.attacker)).SelectMany(a => a.hurtList);
+                    blows.AddRange(struck.Where(h => h.hurtType == (int)EHurtType.normal).Select(h => h.damage));
+                }
+            }
+            Tell($"battle end {Town} held");
+            Pass(1);
+            Tell("supply end");
+            return (terms.selfMaxNum, tactic.needAnger, blows.Max());
+        }
+    }
+
     [Fact]
     public void A_greater_fight_ends_the_one_before()
     {
