@@ -44,6 +44,7 @@ public sealed class LimitPlayVo
     {
         eLimitPlayType.CountryWar => Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(800001)?.requirelevel ?? 0,
         eLimitPlayType.AlienInvasion => (int)Constant(8801),
+        eLimitPlayType.CountryArena => (int)Constant(9003),
         _ => 0,
     };
 
