@@ -48,6 +48,8 @@ public sealed class MilitaryTests : IDisposable
         Assert.Equal(50, _client.Ask<Release_ClaimCreditRespMessageVo>(new Release_ClaimCreditReqSendVo()).merit!.levelMerirt);
         Assert.Equal(Codes.Claimed, _client.Refusal(new Release_ClaimCreditReqSendVo()));
         _realm.Host.Command("merit full");
+        _realm.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
         var shown = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).items;
         var paid = _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo()).items;
         Assert.Equal(shown.Select(static item => (item.itemId, item.itemNum)), paid.Select(static item => (item.itemId, item.itemNum)));
