@@ -37,7 +37,8 @@ public sealed class CountryWars : Feature, IBattleground
     void Settle(Fort fort, bool taken, IEnumerable<Captain> captains)
     {
         var attacker = fort.Record.atkCamp;
-        Get<WarPoints>().Note(fort.Record, attacker, taken, captains);
+        var latest = fort.Since + Length; // a realm that was closed hears of it later
+        Get<WarPoints>().Note(fort.Record, attacker, taken, latest < Now ? latest : Now, captains);
         var wanted = taken && Get<Conquer.Conquests>().Wants(attacker, fort.Record.cityid);
         if (taken) Get<Sieges>().Conquer(fort, attacker);
         if (wanted) Get<Conquer.Conquests>().Honour(attacker, captains);

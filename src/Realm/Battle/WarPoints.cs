@@ -53,11 +53,11 @@ public sealed class WarPoints : Feature, IKeepBoards
     List<int> CampsOf(DateTime week) => [.. new[] { 1, 2, 3 }.OrderByDescending(camp => Wins(camp, week))];
 
     /// <summary>A fight has ended; those who have taken the town by storm are paid.</summary>
-    public void Note(Release_TownMessageVo town, int attacker, bool taken, IEnumerable<Captain> captains)
+    public void Note(Release_TownMessageVo town, int attacker, bool taken, DateTime ended, IEnumerable<Captain> captains)
     {
         var third = 6 - attacker - town.camp;
         int Ally(int camp) => Get<Alliance.Alliances>().StandTogether(camp, third) ? third : 0;
-        Fights.Add(new(town.cityid, attacker, town.camp, taken, Now, Ally(attacker), Ally(town.camp)));
+        Fights.Add(new(town.cityid, attacker, town.camp, taken, ended, Ally(attacker), Ally(town.camp)));
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         Get<Chat.Chats>().Tell(taken ? Chat.Chats.WarTown : Chat.Chats.WarHeld, $"{town.cityid}", Get<World.Towns>().RowOf(town.cityid).nameChinese);
         if (!taken) return;

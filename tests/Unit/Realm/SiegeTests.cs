@@ -415,7 +415,8 @@ public sealed class SiegeTests : IDisposable
         Tell("clock 2026-05-19 09:00");
         Pass(1);
         List<int> paid = [];
-        while (!paid.Contains(300)) paid.AddRange(_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Where(i => i.itemId == 1000001).Select(i => i.itemNum));
+        while (!paid.Contains(300))
+            paid.AddRange(_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Where(i => i.itemId == 1000001).Select(i => i.itemNum));
         Assert.Contains(100, paid);
     }
 
