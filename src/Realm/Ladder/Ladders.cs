@@ -28,8 +28,8 @@ public sealed class Ladders : Feature, IBattleground
 
     sealed record Trial;
 
-    /// <summary>Whom somebody is about to fight.</summary>
-    readonly Dictionary<Role, Role> _against = [];
+    /// <summary>Whom somebody challenges at this moment.</summary>
+    Role? _against;
 
     List<long> Places
     {
@@ -77,12 +77,11 @@ public sealed class Ladders : Feature, IBattleground
         Refused.If(own > 0 ? Math.Abs(place - own) > Reach : place <= Places.Count - Reach, Codes.NotAvailable);
         Refused.If(Get<Battles>().IsFighting(role), Codes.FightsElsewhere);
         Refused.If(Get<Battles>().Find(Scene, role) != null, Codes.TooSoon); // he would fight the first and be ranked against the second
-        _against[role] = Realm.Find(request.targetId)!;
-        Get<Battles>().Invite(role, Scene, true); // the client loads the scene without asking once more
+        _against = Realm.Find(request.targetId);
+        try { Get<Battles>().Invite(role, Scene, true); } // the client loads the scene without asking once more
+        finally { _against = null; }
         s.Reply(new Release_ArenaFightRespMessageVo { sceneId = Scene });
     }
-
-    public override void Left(Role role) => _against.Remove(role);
 
     /// <summary>He has beaten somebody above him, or hasn't. Both can read of it.</summary>
     void Settle(Role challenger, Role defender, bool won)
@@ -161,7 +160,7 @@ public sealed class Ladders : Feature, IBattleground
     Engagement IBattleground.Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         if (running != null) return running;
-        if (!_against.TryGetValue(role, out var other)) throw new Refused(Codes.Over);
+        var other = _against ?? throw new Refused(Codes.Over);
         var duel = new Duel(Realm, Scene, role, MostOf(role));
         duel.Enlist(other, EGroupCamp.def, Duel.TeamOf(other));
         return duel;
@@ -179,12 +178,9 @@ public sealed class Ladders : Feature, IBattleground
     bool IBattleground.End(Engagement fight)
     {
         var (role, won) = (fight.Owner!, fight.Outcome == EOutcome.fallen);
-        if (_against.Remove(role, out var other))
-        {
-            var before = PlaceOf(role);
-            Settle(role, other, won);
-            if (PlaceOf(role) is > 0 and var place && place != before) role.Did(Deed.LadderReached, place);
-        }
+        var before = PlaceOf(role);
+        Settle(role, fight.Captains.Find(c => c.Side == EGroupCamp.def)!.Role, won);
+        if (PlaceOf(role) is > 0 and var place && place != before) role.Did(Deed.LadderReached, place);
         role.Push(new Release_ArenaFightOverNoticeRespMessageVo { sceneId = Scene, victory = won });
         return true;
     }

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Game.ArenaPvP;
+using Game.Fight;
 using Realm;
 using Xunit;
 
@@ -30,5 +31,25 @@ public sealed class DuelTests
         var last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 99, end = 100 }).ranklist;
         Assert.Equal(600002, client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last[1].roleid }).sceneId);
         Assert.Equal(Codes.TooSoon, client.Refusal(new Release_ArenaFightReqSendVo { targetId = last[0].roleid }));
+    }
+
+    [Fact]
+    public void Who_loses_his_connection_in_a_duel_still_gets_the_place_that_he_wins()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        Release_AreanRankPlayerVo last;
+        using (var client = new RealmClient(realm.Host))
+        {
+            client.Enter("caocao", "曹孟德", 24, 1);
+            last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 100, end = 100 }).ranklist.Single();
+            var scene = client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last.roleid }).sceneId;
+            client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
+        }
+        realm.Pass(TimeSpan.FromSeconds(1));
+        using var again = new RealmClient(realm.Host);
+        again.Enter("caocao");
+        realm.Host.Command("battle end 600002 fallen");
+        realm.Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal(last.rank, again.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 5 }).myRank);
     }
 }
