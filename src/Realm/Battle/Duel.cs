@@ -26,18 +26,26 @@ public sealed class Duel : Engagement
     }
 
     /// <summary>His team as it fights here.</summary>
-    /// <param name="strength">How much stronger he is than at other times.</param>
-    public static List<Lieutenant> TeamOf(Role role, double strength = 1) =>
-        [.. Describe(role, strength).Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0, Times))];
+    public static List<Lieutenant> TeamOf(Role role) => TeamOf(role, Generals.DescribeTeam(role));
 
-    public static List<Release_GeneralDetailMessageVo> Describe(Role role, double strength)
+    public static List<Lieutenant> TeamOf(Role role, List<Release_GeneralDetailMessageVo> team) =>
+        [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0, Times))];
+
+    /// <summary>
+    /// His team, made as strong as a share of somebody else's. Its numbers are measured one by one: fighting power also counts how often a general can be
+    /// sent, which makes no difference here.
+    /// </summary>
+    public static List<Release_GeneralDetailMessageVo> Match(Role role, Role other, double share)
     {
-        var team = Generals.DescribeTeam(role);
-        if (strength != 1)
-            foreach (var general in team)
-                (general.attack, general.defense, general.hp, general.fightPoint) =
-                    ((int)(general.attack * strength), (int)(general.defense * strength), (int)(general.hp * strength), (int)(general.fightPoint * strength));
+        var (team, model, each) = (Generals.DescribeTeam(role), Generals.DescribeTeam(other), Math.Sqrt(share)); // who hits harder also stands longer
+        var (attack, defence, hp) = (each * Ratio(static g => g.attack), each * Ratio(static g => g.defense), each * Ratio(static g => g.hp));
+        var power = share * Ratio(static g => g.fightPoint);
+        foreach (var g in team)
+            (g.attack, g.defense, g.hp, g.fightPoint) =
+                ((int)(g.attack * attack), (int)(g.defense * defence), Math.Max(1, (int)(g.hp * hp)), (int)(g.fightPoint * power));
         return team;
+
+        double Ratio(Func<Release_GeneralDetailMessageVo, int> part) => (double)model.Sum(part) / Math.Max(1, team.Sum(part));
     }
 
     public override List<PosPoint> Points(EGroupCamp side) => side == EGroupCamp.attack ? _field.atkPointList : _field.defPointList;

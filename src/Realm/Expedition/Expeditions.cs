@@ -30,8 +30,8 @@ public sealed class Expeditions : Feature, IBattleground
         public long Id;
         /// <summary>The row that pays for a victory over him.</summary>
         public int Wins;
-        /// <summary>He comes as strong as the player can take it, whatever he is worth at other times.</summary>
-        public double Strength = 1;
+        /// <summary>How strong he comes beside the player, whatever he is worth at other times.</summary>
+        public double Share = 1;
     }
 
     public sealed class Journey
@@ -127,7 +127,7 @@ public sealed class Expeditions : Feature, IBattleground
     Release_ExpedPlayerMessageVo Describe(Role role, Opponent opponent)
     {
         var other = Realm.Find(opponent.Id) ?? throw new Refused(Codes.NotFound);
-        var team = Duel.Describe(other, opponent.Strength);
+        var team = Duel.Match(other, role, opponent.Share);
         return new()
         {
             roleid = other.Id, name = other.Name, level = other.Level, camp = other.Camp, imageId = other.Record.imageId,
@@ -145,15 +145,12 @@ public sealed class Expeditions : Feature, IBattleground
         var known = journey.Opponents.Select(o => o.Id).ToHashSet();
         var lords = Realm.Roles.Where(r => r.Invented && r.State<Army>().Team.Any(type => type != 0)).OrderBy(r => Math.Abs(r.Level - role.Level)).Take(Known)
             .OrderBy(r => known.Contains(r.Id)).ThenBy(_ => Realm.Random.Next()).Take(count).ToList();
-        var (own, last) = (Math.Max(1, Generals.TeamPower(role)), Realm.Tables.GetList<Release_ExpeditionConfigVo>()?.LastOrDefault()?.id ?? 0);
+        var last = Realm.Tables.GetList<Release_ExpeditionConfigVo>()?.LastOrDefault()?.id ?? 0;
         return [.. lords.Select((lord, place) =>
         {
             var share = count == 1 ? 0.9 + 0.2 * Realm.Random.NextDouble() : 0.8 + 0.4 * place / (count - 1);
             var ahead = share > 1.05 ? 2 : share > 0.95 ? 1 : 0;
-            return new Opponent
-            {
-                Id = lord.Id, Strength = own * share / Math.Max(1, Generals.TeamPower(lord)), Wins = Math.Min(last, journey.Victories + ahead),
-            };
+            return new Opponent { Id = lord.Id, Share = share, Wins = Math.Min(last, journey.Victories + ahead) };
         })];
     }
 
@@ -302,7 +299,7 @@ public sealed class Expeditions : Feature, IBattleground
         if (running != null) return running;
         var duel = new Duel(Realm, Scene, role, Realm.Tables.Get<Release_ExpeditionConfigVo>(journey.Victories)?.army_limit ?? 0);
         var foe = Realm.Find(journey.Against!.Id) ?? throw new Refused(Codes.NotFound);
-        duel.Enlist(foe, StateOf(journey) == EState.Defends ? EGroupCamp.attack : EGroupCamp.def, Duel.TeamOf(foe, journey.Against.Strength));
+        duel.Enlist(foe, StateOf(journey) == EState.Defends ? EGroupCamp.attack : EGroupCamp.def, Duel.TeamOf(foe, Duel.Match(foe, role, journey.Against.Share)));
         return duel;
     }
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Game.ArenaPvP;
+using Game.Expedition;
 using Game.Fight;
 using Realm;
 using Xunit;
@@ -51,5 +52,35 @@ public sealed class DuelTests
         realm.Host.Command("battle end 600002 fallen");
         realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(last.rank, again.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 5 }).myRank);
+    }
+
+    /// <summary>Plain men, as a new lord has them, are worth far less than the generals of those whom he meets.</summary>
+    [Fact]
+    public void An_expedition_offers_somebody_to_beat_and_somebody_to_fear()
+    {
+        const int Fights = 4;
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao", "曹孟德", 24, 1);
+        Assert.InRange(Victories(0), Fights - 1, Fights);
+        Assert.InRange(Victories(4), 0, 1);
+
+        int Victories(int opponent) => Enumerable.Range(0, Fights).Count(_ =>
+        {
+            realm.Host.Command("expedition full");
+            var foe = client.Ask<Release_GetCanAtkPlayersRespMessageVo>(new Release_GetCanAtkPlayersReqSendVo()).players[opponent];
+            client.Ask<Release_ChallengeRespMessageVo>(new Release_ChallengeReqSendVo { playerid = foe.roleid });
+            Pass(11);
+            var scene = client.Next<Release_ExpedFightStartNofityMessageVo>().sceneId;
+            client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
+            client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
+            Pass(305);
+            return client.Next<Release_ExpedFightFinishNotifyMessageVo>().isWin;
+        });
+
+        void Pass(int seconds)
+        {
+            for (var i = 0; i < seconds * 5; i++) realm.Pass(TimeSpan.FromSeconds(0.2));
+        }
     }
 }
