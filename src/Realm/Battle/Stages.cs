@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.Login;
 using Realm.General;
 
 namespace Realm.Battle;
@@ -6,6 +7,9 @@ namespace Realm.Battle;
 /// <summary>A feature whose scenes are stages, each fought by a player for himself. It says which there are, who may come, and what winning brings.</summary>
 public abstract class Stages : Feature, IBattleground
 {
+    /// <summary>The stage at which somebody fights.</summary>
+    public sealed class Underway { public int Scene; }
+
     /// <summary>The stage of a scene, null when it isn't one of this feature's.</summary>
     public abstract Stage? Find(int scene);
     /// <summary>Refuses who may not fight there.</summary>
@@ -14,6 +18,8 @@ public abstract class Stages : Feature, IBattleground
     protected abstract void Begin(Role role, Stage stage);
     /// <summary>Pays the winner, and tells the outcome.</summary>
     protected abstract void End(Role role, Stage stage, bool won);
+    /// <summary>The realm was closed in the middle of it: whoever paid for the fight has his price back.</summary>
+    protected virtual void Refund(Role role, Stage stage) { }
     public virtual List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamOf(role);
     public virtual void Prepare(Role role, Engagement fight) { }
     public virtual void Report(Engagement fight) { }
@@ -32,13 +38,25 @@ public abstract class Stages : Feature, IBattleground
         return running ?? Stage(stage, role, Realm.Random, role.Push);
     }
 
-    void IBattleground.Begin(Engagement fight) => Begin(fight.Owner!, Of(fight));
+    void IBattleground.Begin(Engagement fight)
+    {
+        fight.Owner!.State<Underway>().Scene = fight.Id;
+        Begin(fight.Owner, Of(fight));
+    }
+
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot)
+    {
+        if (Find(role.State<Underway>().Scene) is not { } stage || Get<Battles>().Find(stage.Scene, role) != null) return;
+        role.State<Underway>().Scene = 0;
+        Refund(role, stage);
+    }
 
     void IBattleground.Introduce(Role role, Engagement fight, Captain? captain) => ((IStaged)fight).Waves.Introduce(role);
 
     bool IBattleground.End(Engagement fight)
     {
-        End(fight.Owner!, Of(fight), fight.Outcome == Of(fight).Won);
+        fight.Owner!.State<Underway>().Scene = 0;
+        End(fight.Owner, Of(fight), fight.Outcome == Of(fight).Won);
         return true;
     }
 

@@ -42,6 +42,8 @@ public sealed class Campaign : Stages
         role.Did(Deed.CampaignFought, stage.Scene);
     }
 
+    protected override void Refund(Role role, Stage stage) => role.GiveAll(Tallies.Id, Price);
+
     protected override void End(Role role, Stage stage, bool won)
     {
         var row = RowOf(stage.Scene)!;

@@ -48,7 +48,11 @@ public sealed class Challenges : Stages
         role.Record.expTotalRate = (int)MathF.Round(100 * factor);
     }
 
-    public override void Enter(Role role, PlayerEnterMessageVo snapshot) => Reckon(role);
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot)
+    {
+        base.Enter(role, snapshot);
+        Reckon(role);
+    }
 
     public override void Rose(Role role, int from) => Reckon(role);
 

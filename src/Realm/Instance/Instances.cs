@@ -107,6 +107,12 @@ public sealed class Instances : Stages
         role.Did(Deed.InstanceFought, kind);
     }
 
+    protected override void Refund(Role role, Stage stage)
+    {
+        var fought = Fought(RowOf(stage).type);
+        role.Today[fought] = Math.Max(0, role.Today.GetValueOrDefault(fought) - 1); // a new day has forgotten it already
+    }
+
     protected override void End(Role role, Stage stage, bool won)
     {
         var row = RowOf(stage);

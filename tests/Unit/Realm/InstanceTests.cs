@@ -111,6 +111,24 @@ public sealed class InstanceTests : IDisposable
         Assert.StartsWith($"{Release_Const.ITEM_EXPERIENCE}|", again.Enter("caocao").mails.Single(static mail => mail.title == "流寇").adjunctContent);
     }
 
+    [Theory, InlineData(Easy), InlineData(701101)]
+    public void A_fight_that_ends_because_the_realm_is_closed_costs_nothing(int scene)
+    {
+        if (scene != Easy) _realm.Host.Command("level 24");
+        Enter(_client, scene);
+        Pass(4);
+        _realm.Host.Dispose();
+        using var host = RealmHost.Start(new RealmOptions
+        {
+            Folder = _realm.Folder, Tables = Path.Combine(ContentTables.Root, "content", "tables"),
+            Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = _realm.Clock, Stepped = true,
+        });
+        using var client = new RealmClient(host);
+        var tallies = client.Enter("caocao").items.Single(static item => item.itemid == Release_Const.ITEM_TIGER).itemNum;
+        var counts = client.Ask<Release_GetDupInfosRespMessageVo>(new Release_GetDupInfosReqSendVo()).dups.Select(static kind => kind.count);
+        Assert.Equal((12, 0), (tallies, counts.Sum()));
+    }
+
     [Fact]
     public void Two_players_in_the_same_instance_never_meet()
     {
