@@ -23,7 +23,7 @@ public sealed class Expeditions : Feature, IBattleground
     static readonly TimeSpan s_accepts = TimeSpan.FromSeconds(4), s_departs = TimeSpan.FromSeconds(10), s_comes = TimeSpan.FromSeconds(40);
 
     /// <summary>What a lord is about. The client knows these numbers.</summary>
-    enum EState { Idle, Calls, Called, Answered, Defends }
+    enum EState { Idle, Calls, Called, Answered, Defends, Fights }
 
     public sealed class Opponent
     {
@@ -206,7 +206,7 @@ public sealed class Expeditions : Feature, IBattleground
     void See(Role role, Watch watch)
     {
         var journey = Of(role);
-        if (StateOf(journey) is not (EState.Answered or EState.Defends)) return;
+        if (StateOf(journey) is not (EState.Answered or EState.Defends or EState.Fights)) return;
         if (Get<Battles>().Find(Scene, role) != null)
         {
             role.At(Now + s_comes, watch);
@@ -289,8 +289,10 @@ public sealed class Expeditions : Feature, IBattleground
     bool IBattleground.Owns(int scene) => scene == Scene;
     bool IBattleground.IsPrivate => true;
 
-    EGroupCamp IBattleground.SideOf(Role role, Engagement fight) => StateOf(Of(role)) == EState.Defends ? EGroupCamp.def : EGroupCamp.attack;
+    EGroupCamp IBattleground.SideOf(Role role, Engagement fight) => Defends(role, fight) ? EGroupCamp.def : EGroupCamp.attack;
     List<Lieutenant> IBattleground.TeamOf(Role role, Engagement fight) => Duel.TeamOf(role);
+
+    static bool Defends(Role role, Engagement fight) => fight.Captains.Exists(c => c.Role != role && c.Side == EGroupCamp.attack);
 
     Engagement IBattleground.Open(Role role, int scene, bool withTroops, Engagement? running)
     {
@@ -307,6 +309,8 @@ public sealed class Expeditions : Feature, IBattleground
     {
         if (!fight.Waits) return;
         fight.Waits = false;
+        Enter(Of(role), EState.Fights);
+        Tell(role);
         role.Did(Deed.ExpeditionFought);
     }
 
@@ -315,7 +319,7 @@ public sealed class Expeditions : Feature, IBattleground
     bool IBattleground.End(Engagement fight)
     {
         var (role, journey) = (fight.Owner!, Of(fight.Owner!));
-        var defends = StateOf(journey) == EState.Defends;
+        var defends = Defends(role, fight);
         var won = fight.Outcome == (defends ? EOutcome.held : EOutcome.fallen);
         var plunder = Plunder(role, won);
         List<Release_ShowItemMessageVo> rewards = won ? Pay(role, journey.Against!, defends) : [];
