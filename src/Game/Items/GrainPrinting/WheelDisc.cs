@@ -86,9 +86,9 @@ public sealed class Release_WheelDiscVo
 
     // ---- red points -------------------------------------------------------------------------------------------
 
-    /// <summary>A seal from the bag could be set there now: into a free slot, or in place of a lower one.</summary>
-    public bool HasSlotRedPoint(int slot) => SlotValue(slot) is >= 0 and var set
-        && Data.GetGrainPrintList().Exists(seal => seal.configVo is { } row && !isReachMaxCount(row.wenyintype) && (set == 0 || row.id % 100 > set % 100));
+    /// <summary>A seal from the bag could be set there, or is better than the one there. Of an element that is full, that one has to come out first.</summary>
+    public bool HasSlotRedPoint(int slot) => SlotValue(slot) is >= 0 and var set && Data.GetGrainPrintList().Exists(seal => seal.configVo is { } row
+        && (set == 0 || row.id % 100 > set % 100) && (row.wenyintype == Row(set)?.wenyintype || !isReachMaxCount(row.wenyintype)));
 
     public bool HasWheelDiscRedPoint() => messageVo != null && Enumerable.Range(1, messageVo.grainPrintsId.Length).Any(HasSlotRedPoint);
 }

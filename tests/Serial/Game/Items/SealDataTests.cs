@@ -32,10 +32,11 @@ public sealed class SealDataTests : IDisposable
     [InlineData("-1 -1 -1 -1 -1", 9000101, false)]
     [InlineData("9000101 -1 -1 -1 -1", 9000202, true)]
     [InlineData("9000103 -1 -1 -1 -1", 9000202, false)]
-    [InlineData("9000101 9000101 -1 -1 -1", 9000103, false)] // better, but one would have to be taken out first
-    [InlineData("9000101 9000101 0 -1 -1", 9000103, false)]
+    [InlineData("9000101 9000101 -1 -1 -1", 9000103, true)] // better, though one has to be taken out first
+    [InlineData("9000202 9000202 -1 -1 -1", 9000101, false)]
+    [InlineData("9000101 9000101 0 -1 -1", 9000101, false)]
     [InlineData("9000101 9000101 0 -1 -1", 9000202, true)]
-    public void A_disc_calls_only_for_what_it_takes(string slots, int inBag, bool calls)
+    public void A_disc_calls_for_what_betters_it(string slots, int inBag, bool calls)
     {
         if (inBag != 0) Seals.UpdateGrainPrint(new() { grainPrintingId = inBag, grainPrintingCount = 1 });
         var disc = new Release_WheelDiscMessageVo { wheelDiscType = 1, grainPrintsId = [.. slots.Split(' ').Select(int.Parse)] };
