@@ -63,7 +63,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
         lbl_nextAttact_num = null!, lbl_nextDef_num = null!, lbl_nextHp_num = null!;
     Release_Sprite sp_flagSkill_icon = null!;
     Release_Label lbl_flagSkill_tip = null!, lbl_flagSkill_content = null!;
-    Release_Label lbl_strength_max = null!, lbl_success_value = null!, lbl_get = null!, lbl_btnGet = null!, lbl_flag_intro = null!;
+    Release_Label lbl_strength_max = null!, lbl_success_tip = null!, lbl_success_value = null!, lbl_get = null!, lbl_btnGet = null!, lbl_flag_intro = null!;
     Release_Label lbl_upLevel_max = null!, lbl_upLevel = null!, lbl_day_accumulate = null!, lbl_progressValue = null!;
     BCProgressBar pb_progress = null!;
 
@@ -129,6 +129,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
             case FlagUIType.ContainOtherSteps:
                 go_strength_tip.SetActive(more);
                 lbl_strength_max.SetActive(!more);
+                lbl_success_tip.SetActive(more);
                 ControlBtnStrengthShow();
                 var state = Release_FlagData.GetStateByFlagConfigId(row.id);
                 lbl_state.Text = Text(96, state, Release_FlagData.GetLevelByFlagConfigId(row.id));
