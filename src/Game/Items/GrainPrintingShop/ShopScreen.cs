@@ -114,6 +114,7 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
         Data.updateStoneDel += UIRefresh;
         Data.updateFreeInfoDel += _ => RefreshFree();
         BTimerMgr.Ins.AddTimerRepeat(_ => RefreshFree(), 0.5f);
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += Release_SacrificeData.Ins.SendGetSacrifices;
     }
 
     /// <summary>The levy tells what can still be bought today.</summary>
