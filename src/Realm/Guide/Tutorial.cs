@@ -59,12 +59,17 @@ public sealed class Tutorial : Feature, IBattleground
         role.Push(new Release_RoleDataPushMsgMessageVo { role = record });
     }
 
+    public override void Enter(Role role, PlayerEnterMessageVo snapshot)
+    {
+        if (role.Record.step == BeforeTheMap) FindSiege(role.Camp); // the one that was found for him may be over
+    }
+
     /// <summary>At the end he is led to a town that his camp attacks, so there must be one.</summary>
     void FindSiege(int camp)
     {
         var forts = Get<Towns>().Forts.Values;
         if (camp == 0 || forts.Any(f => f.Record.atkCamp == camp && f.Record.status == (int)EM_CityStatus.NationalDefense)) return;
-        var target = forts.FirstOrDefault(f => f.Record.camp != camp && Sieges.IsQuiet(f)
+        var target = forts.FirstOrDefault(f => !Get<Alliance.Alliances>().StandTogether(camp, f.Record.camp) && Sieges.IsQuiet(f)
             && Get<Towns>().Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp));
         if (target != null) Get<Sieges>().Attack(target, camp, EM_CityStatus.NationalDefense);
     }

@@ -101,6 +101,9 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 
+    /// <summary>Who finds nothing to do need not open the window again and again to see whether there is something by now.</summary>
+    protected override void FirstOpen() => Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += _ => { if (IsOpen && rows.Count == 0) ShowTowns(); };
+
     public void OpenUIByState(AtkState state)
     {
         if (!Array.Exists(s_tabs, tab => tab.State == state))
@@ -122,9 +125,16 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         for (var i = 0; i < marks.Length; i++) marks[i].SetActive(i == place);
         sp_State_icon.SetSpriteName(tab.Icon);
         lbl_title.Text = Text(tab.Title);
+        ShowTowns();
+        if (tab.Step is { } step) Guidance.CheckAssistantStep(step);
+    }
+
+    void ShowTowns()
+    {
+        var state = Release_AtkTaskData.Ins.curAtkState;
         spl_item.ClearItem();
         rows.Clear();
-        foreach (var town in tab.Towns())
+        foreach (var town in Array.Find(s_tabs, tab => tab.State == state)!.Towns())
         {
             if (spl_item.AddItem<Release_ComponentTaskText>() is not { } row) continue;
             rows.Add(row);
@@ -137,7 +147,6 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
         }
         spl_item.Reposition(true, false);
         go_empty.SetActive(rows.Count == 0);
-        if (tab.Step is { } step) Guidance.CheckAssistantStep(step);
     }
 
     static bool IsRebel(Release_TownVo town) =>
