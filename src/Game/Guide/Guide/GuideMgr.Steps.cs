@@ -79,6 +79,9 @@ public sealed partial class Release_GuideMgr
         switch (SpecialStep)
         {
             case EGuideSpecialStep.Battle_Help_2001180 or EGuideSpecialStep.Battle_Help_2001250: BattleScreen?.UpdateBattleTeam(); break;
+            case EGuideSpecialStep.Before_OpenCampSelect_2002030 when Camp != 0: // chosen, but he hasn't heard that the step is done
+                NextStep();
+                return false;
             case EGuideSpecialStep.Before_OpenCampSelect_2002030:
                 Overlay?.Wait(true);
                 After(first ? 0 : GainsShow, ChooseCamp); // what the first victory has earned is seen on the field

@@ -23,7 +23,8 @@ public sealed partial class Release_GuideMgr
 
     public static readonly Release_GuideMgr Ins = new();
 
-    int curGuideStep, stamped, sent;
+    int curGuideStep, stamped;
+    Release_BaseSendVo? asked;
 
     Release_GuideMgr() => NetManager.Ins.Sending += Stamp;
 
@@ -32,7 +33,7 @@ public sealed partial class Release_GuideMgr
         get => curGuideStep;
         set
         {
-            curGuideStep = value;
+            (curGuideStep, stamped) = (value, 0);
             CurGuideConfigVo = Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(value);
         }
     }
@@ -103,7 +104,7 @@ public sealed partial class Release_GuideMgr
 
     public void Reset()
     {
-        CurGuideStep = stamped = 0;
+        CurGuideStep = 0;
         isGuideStart = isOpenMediator = isGuideComplete = false;
         Assistant.BSystemOpenMgr.Ins.Reset();
         Assistant.BTriggerGuideMgr.Ins.Reset();
@@ -223,16 +224,28 @@ public sealed partial class Release_GuideMgr
         if (!NeedSendStep(request)) return;
         Log.Info($"<color=green> 向服务器发送步骤 : {curGuideStep}</color>");
         request.step = stamped = curGuideStep;
-        sent = ReceiveMgr.g_Ins.GetSendVoProtocol(request.GetType().FullName!);
+        asked = request;
         if (curGuideStep == Complete) return;
         Overlay?.Wait(true);
-        After(LongestWait, () => TryAgain(sent + 1));
+        AskAgain(request);
     }
 
-    /// <summary>The realm has refused the deed, or its answer was lost: the step shows again what is to be done.</summary>
+    /// <summary>
+    /// A deed that was neither refused nor confirmed after so long has been done, as no request gets lost on a connection that lives:
+    /// only its confirmation is missing, and without it the player could do nothing any more.
+    /// </summary>
+    void AskAgain(Release_BaseSendVo request) => After(LongestWait, () =>
+    {
+        if (stamped == 0 || asked != request) return;
+        NetManager.Ins.SendSocket(new Release_GuideOptSendVo { type = (int)EGuideOptType.OnlySave, step = stamped });
+        AskAgain(request);
+    });
+
+    /// <summary>The realm has refused the deed: the step shows again what is to be done.</summary>
     public void TryAgain(int answer)
     {
-        if (stamped == 0 || stamped != curGuideStep || answer != sent + 1 || isGuideComplete) return;
+        if (stamped == 0 || isGuideComplete) return;
+        if (answer != ReceiveMgr.g_Ins.GetSendVoProtocol(asked!.GetType().FullName!) + 1) return;
         stamped = 0;
         ShowGuidePanel();
     }
