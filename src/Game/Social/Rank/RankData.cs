@@ -49,6 +49,8 @@ public sealed class Release_RankData : RankPages
     /// <summary>Whose board is asked for, 0 for the lords'.</summary>
     public int rankActivityId;
     int m_TempMyRank;
+    /// <summary>A board is on its way and will take the place of the one at hand.</summary>
+    bool isAwaited;
 
     /// <summary>The kind of activity whose board came last.</summary>
     public int GetTempMyRank() => m_TempMyRank;
@@ -56,17 +58,23 @@ public sealed class Release_RankData : RankPages
     public override void Reset()
     {
         (curRankVo, UpdateRanklistDelegate) = (null, null);
-        (isGetRankItemsData, rankActivityId, m_TempMyRank) = (true, 0, 0);
+        (isGetRankItemsData, rankActivityId, m_TempMyRank, isAwaited) = (true, 0, 0, false);
     }
 
-    public void SendGetRankMetaReq(int type, int activityId) =>
+    public bool Shows(RankTagType type) => !isAwaited && curRankVo?.type == (int)type;
+
+    public void SendGetRankMetaReq(int type, int activityId)
+    {
+        isAwaited = true;
         NetManager.Ins.SendSocket(new Release_GetRankMetaReqSendVo { type = type, activityId = activityId });
+    }
 
     public void SendGetRankReq(int type, int start, int end) =>
         NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = type, start = start, end = end, activityId = rankActivityId });
 
     public void UpdateVo(Release_GetRankMetaRespMessageVo vo)
     {
+        isAwaited = false;
         curRankVo = new() { type = vo.type, rankSize = vo.rankSize, myRank = vo.myRank };
         if ((RankTagType)vo.type is >= RankTagType.LevelRankType and <= RankTagType.KillEnemyRankType)
         {

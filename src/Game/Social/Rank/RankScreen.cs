@@ -93,15 +93,21 @@ public sealed class Release_RankMediator : RankBoardScreen
         {
             var box = Com<Release_Checkbox>(name);
             box.SetGroup(tabCheckboxGroup);
-            box.SetStateChange((_, chosen) => { if (chosen && Data.curRankVo?.type != (int)type) Data.SendGetRankMetaReq((int)type, 0); });
+            box.SetStateChange((_, chosen) => { if (chosen) Ask(type); });
         }
     }
 
     public override void UpdateWin()
     {
         Data.rankActivityId = 0;
-        tabCheckboxGroup[0].IsChecked = true;
+        if (tabCheckboxGroup[0].IsChecked) Ask(RankTagType.MyRankType); // an activity's board may have come since
+        else tabCheckboxGroup[0].IsChecked = true;
         UpdateRankUI();
+    }
+
+    static void Ask(RankTagType type)
+    {
+        if (!Data.Shows(type)) Data.SendGetRankMetaReq((int)type, 0);
     }
 
     /// <summary>Opens the window with a fresh board.</summary>
