@@ -147,6 +147,25 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator")) MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
     }
 
+    public override bool IsWithinReach()
+    {
+        const int NoTavern = 30423;
+        if (Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) return true;
+        MediatorMgr.g_Ins.ShowErrorTips(NoTavern);
+        return false;
+    }
+
+    /// <summary>Links lead to the tavern by its class, and to its banquets by their own name.</summary>
+    public override bool Follow(string link)
+    {
+        var banquet = link == "BRecruitMediator";
+        if (!banquet && link != nameof(Release_RecruitMediator)) return false;
+        if (!IsWithinReach()) return true;
+        Open();
+        SetTab(banquet && IsBanqueActivited ? ERecruitType.banquet : ERecruitType.tavern);
+        return true;
+    }
+
     public void OpenWithTavern(Action? back)
     {
         Open(back);

@@ -147,7 +147,7 @@ public sealed class Release_ComponentAssistantFunItem : OpeningView
 
 public sealed class Release_OpenDayComponentView : OpeningView
 {
-    const int OpensOn = 790, Banquet = 13, BanquetTab = 2;
+    const int OpensOn = 790, Banquet = 13;
 
     public Release_SysOpenDayConfigVo configVo = null!;
 
@@ -165,10 +165,7 @@ public sealed class Release_OpenDayComponentView : OpeningView
         if (configVo.mediatorname == "BBuildingBuildMediator") MediatorMgr.g_Ins.OpenBuilding();
         else if (configVo.mediatorname == "BFiefBuildingMediator") MediatorMgr.g_Ins.OpenWorld();
         else if (MediatorMgr.g_Ins.GetBaseMediator(configVo.mediatorname) is not { } screen) Log.Error("界面名称配置错误：" + configVo.mediatorname);
-        else
-        {
-            screen.Open();
-            if (configVo.id == Banquet && screen is General.Release_RecruitMediator tavern) tavern.SetTab((General.ERecruitType)BanquetTab);
-        }
+        else if (configVo.id == Banquet) screen.Follow("BRecruitMediator");
+        else screen.Open();
     }
 }

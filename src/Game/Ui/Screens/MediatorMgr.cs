@@ -151,8 +151,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
 
     void OpenScreen(string name, Action<Release_BaseMediator> open)
     {
-        if (GetBaseMediator(name) is { } screen) open(screen);
-        else OpenTipsMediator(412);
+        if (GetBaseMediator(name) is not { } screen) OpenTipsMediator(412);
+        else if (screen.IsWithinReach()) open(screen);
     }
 
     /// <summary>What the player is to read alone: gains and achievements wait until it is closed.</summary>

@@ -50,12 +50,16 @@ public abstract class Release_BaseMediator
     protected virtual void Init() => GetCom();
     protected virtual void GetCom() { }
 
+    /// <summary>False when links lead here too early; the player has been told why.</summary>
+    public virtual bool IsWithinReach() => true;
+
     /// <summary>Opens the screen if a table's link leads here. A screen that links open at a certain page, or by another name, answers for itself.</summary>
     public virtual bool Follow(string link)
     {
         var name = GetType().Name;
-        if (link != name && link != name.Replace("Release_", "B")) return false;
-        Open();
+        var inTable = link == name.Replace("Release_", "B");
+        if (!inTable && link != name) return false;
+        if (!inTable || MediatorMgr.g_Ins.IsSystemOpen(name, true)) Open(); // a row knows the role's level, but not the day or the world's level
         return true;
     }
 
