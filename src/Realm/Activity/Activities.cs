@@ -97,7 +97,7 @@ public sealed class Activities : Feature
     {
         var (row, kind) = (Calendar.Find(run.Id)!, KindOf(run.Id));
         if (kind.For(role, run) is not { } own) return;
-        role.Push(kind.IsInside ? new Release_InsActivityStartNotifyMessageVo { insInfo = kind.InsideRecord(row, own) }
+        role.Push(kind.IsInside ? new Release_InsActivityStartNotifyMessageVo { insInfo = kind.InsideRecord(role, row, own) }
             : new Release_ActivityStartNotifyMessageVo { info = kind.Record(row, own) });
         kind.Announced(role, run);
     }
@@ -146,7 +146,7 @@ public sealed class Activities : Feature
         snapshot.playerActivityList = [];
         foreach (var (row, kind, run, own) in For(role))
         {
-            if (kind.IsInside) snapshot.insActivityInfos.Add(kind.InsideRecord(row, own));
+            if (kind.IsInside) snapshot.insActivityInfos.Add(kind.InsideRecord(role, row, own));
             else snapshot.activityInfos.Add(kind.Record(row, own));
             if (kind.Tasks(role, run) is { Count: > 0 } tasks)
                 snapshot.activityTasks.Add(new() { activityId = row.id, tasks = tasks, otherData = kind.OtherData(role, run) });

@@ -114,12 +114,12 @@ public abstract class ActivityKind : Feature
         })],
     };
 
-    public virtual Release_InsActivityInfoMessageVo InsideRecord(ActivityRow row, Run run) => new()
+    public virtual Release_InsActivityInfoMessageVo InsideRecord(Role role, ActivityRow row, Run run) => new()
     {
-        id = row.id, actType = row.kind, startTime = run.Start, stopTime = run.Stop, nameChinese = row.nameChinese, acts = [.. Tabs(row)],
+        id = row.id, actType = row.kind, startTime = run.Start, stopTime = run.Stop, nameChinese = row.nameChinese, acts = [.. Tabs(role, row)],
     };
 
-    protected virtual IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) =>
+    protected virtual IEnumerable<Release_Act_insideMessageVo> Tabs(Role role, ActivityRow row) =>
         Calendar.Ins.Tabs.Where(tab => tab.activity == row.id).Select(static tab => new Release_Act_insideMessageVo
         {
             id = tab.id, nameChinese = tab.nameChinese, textChinese = tab.textChinese, details1 = tab.details1, details2 = tab.details2,

@@ -18,7 +18,7 @@ public sealed class GiftBags : ActivityKind, ISellForMoney
     public override IEnumerable<Goal> Goals(ActivityRow row) =>
         BagsOf(row.id).Select(bag => new Goal(bag.id, row.Type, 0, 0, [.. bag.Awards], bag.gold > 0 ? (Resources.Gold, bag.gold) : default, bag.limit));
 
-    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) => BagsOf(row.id).Select(bag => new Release_Act_insideMessageVo
+    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(Role role, ActivityRow row) => BagsOf(row.id).Select(bag => new Release_Act_insideMessageVo
     {
         id = bag.id, nameChinese = bag.nameChinese, textChinese = bag.textChinese, details1 = $"{bag.opens}|{bag.lasts}",
         details2 = row.Type == ActivityType.LimitTimeGift ? $"{bag.limit}|{bag.worth}" : $"{bag.limit}|{bag.level}|{bag.worth}",

@@ -18,16 +18,17 @@ public sealed class Hub : ActivityKind
     [Operator("hub", "on or off: the pictures that greet who comes in")]
     void Cover(string state) => Realm.Store.Get<Sign>(0).Covered = state == "off";
 
-    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow hub)
+    /// <summary>A picture for what is still there for the player, for as long as he has it.</summary>
+    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(Role role, ActivityRow hub)
     {
         var runs = Activities.Running.Concat(Calendar.Ins.Between(Now, Now.AddDays(Ahead))).Distinct().ToList();
         foreach (var (place, row) in Calendar.Ins.Rows.Where(static row => row.picture != "").Index())
         {
-            if (runs.Find(run => run.Id == row.id) is not { } run) continue;
+            if (runs.Find(run => run.Id == row.id) is not { } run || Activities.KindOf(row.Type).For(role, run) is not { } own) continue;
             yield return new()
             {
                 id = FirstTab + place, nameChinese = row.nameChinese, textChinese = $"{row.picture};{row.id}",
-                details1 = Seconds(run.Start), details2 = Seconds(run.Stop),
+                details1 = Seconds(own.Start), details2 = Seconds(own.Stop),
             };
         }
     }

@@ -55,7 +55,7 @@ public abstract class Festival(ActivityType type, int openLevelRow) : ActivityKi
     public override bool Is(ActivityType other) => other == type;
     public override bool IsInside => true;
     public override IEnumerable<Goal> Goals(ActivityRow row) => [];
-    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) => FestivalRow.Of(row.id).Select(static tier => tier.Record);
+    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(Role role, ActivityRow row) => FestivalRow.Of(row.id).Select(static tier => tier.Record);
 
     /// <summary>What counts begins anew at midnight, otherwise with each run.</summary>
     protected virtual bool IsDaily => true;

@@ -12,7 +12,7 @@ public sealed class FlagQuests : ActivityKind
 
     public override bool Is(ActivityType type) => type == ActivityType.ArmyFlag;
     public override bool IsInside => true;
-    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(ActivityRow row) => FestivalRow.Of(row.id).Select(static tab => tab.Record);
+    protected override IEnumerable<Release_Act_insideMessageVo> Tabs(Role role, ActivityRow row) => FestivalRow.Of(row.id).Select(static tab => tab.Record);
 
     /// <summary>It never ends: whoever comes in has another month.</summary>
     public override Run? For(Role role, Run run) => run with { Stop = Now.Date.AddDays(DaysAhead) };
