@@ -120,11 +120,11 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
         RefreshNews();
     }
 
-    /// <summary>The board takes the window's place and brings it back.</summary>
+    /// <summary>The board takes the window's place and brings it back, unless the contest has ended meanwhile.</summary>
     void BtnClickRank()
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerRankMediator>()?.SetCurEFunctionType(Open);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerRankMediator>()?.SetCurEFunctionType(() => { if (Data.Activity != null) Open(); });
     }
 
     protected override void Destory()
