@@ -187,7 +187,8 @@ public sealed class Activities : Feature
         foreach (var (row, kind, run, _) in For(role).ToList())
         {
             var part = PartOf(role, run);
-            var changed = Goals(row.id).Where(goal => !goal.IsOffer && kind.Count(role, run, goal, part.Of(goal), deed, subject, count)).ToList();
+            var changed = Goals(row.id)
+                .Where(goal => !goal.IsOffer && kind.Count(role, run, goal, part.Of(goal), deed, subject, count) && kind.IsTold(run, goal)).ToList();
             if (changed.Count > 0) Tell(role, run, changed);
         }
     }

@@ -65,4 +65,10 @@ public sealed class DailyTopUps : ActivityKind
         mark.Reached = mark.Count >= goal.Requirement;
         return true;
     }
+
+    /// <summary>Midnight opens the next day.</summary>
+    public override void NewDay(Role role)
+    {
+        if (role.Online && Current is { } run) Activities.Report(role, run, Tasks(role, run));
+    }
 }

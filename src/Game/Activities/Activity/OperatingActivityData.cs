@@ -161,7 +161,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
 
     // ---- tasks ------------------------------------------------------------------------------------------------
 
-    /// <summary>Takes a list of tasks; one that is shorter than what is held changes only its own. An empty one begins all anew.</summary>
+    /// <summary>Takes a list of tasks; one that lacks some of those held changes only its own. An empty one begins all anew.</summary>
     public void UpdateActivityTasks(int activityId, List<Release_TaskMessageVo> tasks, bool isSend)
     {
         if (GetActivity(activityId) is not { } activity) return;
@@ -171,7 +171,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
             UpdateDelegate(activityId, tasks);
             return;
         }
-        if (activity.tasks == null || tasks.Count >= activity.tasks.Count) activity.tasks = tasks;
+        if (activity.tasks?.Exists(held => !tasks.Exists(task => task.taskId == held.taskId)) != true) activity.tasks = tasks;
         else foreach (var task in tasks) Replace(activity.tasks, task, orAdd: true);
         if (!isSend) UpdateDelegate(activityId, tasks);
         else if (activity.messageVo is { uiType: 0 }) KindOf(activity)?.Began(activity, tasks);
