@@ -140,6 +140,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
         dicActivityInfo_Vo.Remove(activityId);
         Release_ActivityData.Ins.remove(activityId);
         KindOf(activity)?.Stop(activity);
+        RefreshNews();
         TellDouble(record.actType);
     }
 
@@ -217,9 +218,10 @@ public sealed class Release_DBOActivityData : Release_BaseData
         m_TempActivityID = activityId;
         if (news != EventID.E_UPDATE_REPEAT_TOP_UP_ACTIVITY) m_TempActivityList = tasks;
         EventMgr.g_Ins.RefreshGlobal(news);
-        if (news != EventID.E_UPDATE_SHOP_ACTIVITY_TASK)
-            MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
+        if (news != EventID.E_UPDATE_SHOP_ACTIVITY_TASK) RefreshNews();
     }
+
+    static void RefreshNews() => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
 
     public void UpdateOtherData(int activityId, string otherData)
     {

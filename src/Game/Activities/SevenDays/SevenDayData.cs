@@ -17,10 +17,17 @@ public sealed class SevenDayKind : InsideKind
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
         Goals.UpdateSevenDayActivity(tasks, Type);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSevenDayRedPointShow();
+        RefreshNews();
     }
 
-    protected internal override void Told(string otherData) => Goals.UpdateSevenDayOtherData(otherData);
+    /// <summary>A day that begins may have goals that are reached already.</summary>
+    protected internal override void Told(string otherData)
+    {
+        Goals.UpdateSevenDayOtherData(otherData);
+        RefreshNews();
+    }
+
+    static void RefreshNews() => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSevenDayRedPointShow();
     protected internal override void Configured(Release_InsActivityInfoMessageVo arrived) => Goals.UpdateConfig(arrived);
     protected internal override void Stopped() => Goals.Reset();
 
