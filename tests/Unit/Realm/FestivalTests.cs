@@ -150,4 +150,16 @@ public sealed class FestivalTests : IDisposable
         Assert.True(_client.Next<Release_PushShowItemsMessageVo>().showItems.Count >= 1);
         Assert.Equal(Codes.Over, Refusal(Cottage, 0));
     }
+
+    [Fact]
+    public void Free_goods_and_turns_that_are_left_are_given_when_the_game_ends()
+    {
+        Do("luck bad", "did StrategyRaised 1 4", "did Spent 1000002 12000");
+        foreach (var (game, item, count) in (ReadOnlySpan<(int, int, int)>)[(Books, 1030101, 40), (Wheel, 1000002, 4000)])
+        {
+            Do($"activity stop {game}");
+            var got = Assert.Single(_client.Next<Release_PushShowItemsMessageVo>().showItems);
+            Assert.Equal((item, count), (got.itemId, got.itemNum));
+        }
+    }
 }

@@ -41,6 +41,10 @@ public abstract class Stall(ActivityType type, int openLevelRow) : Festival(type
         role.Did(Deed.ItemBought, id, count);
         return new() { activityId = run.Id, task = Goods(feast, task), items = items, resource = role.Changes() };
     }
+
+    /// <summary>Free goods that he hasn't fetched are sent after him.</summary>
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => part.Feast is { } feast && FindRow(role, run) is { } row
+        ? feast.Free.Select(free => (row.GetRewardList[free.Key - 1], row.GetNumberList[free.Key - 1] * free.Value)) : [];
 }
 
 public sealed class WarBooks() : Stall(ActivityType.HardWorkingWarBook, 153);

@@ -18,6 +18,16 @@ public sealed class Turntable() : Festival(ActivityType.SliverTreasury, 150)
         return Wheel(feast);
     }
 
+    static (int Id, int Count) GiftAt(Release_Act_insideMessageVo row, int slot)
+    {
+        var (ids, counts) = (Cells.Ints(row.reward), Cells.Ints(row.number));
+        return slot < ids.Count ? (ids[slot], counts[slot]) : (GameUtil.IntParse(row.extra_id), GameUtil.IntParse(row.extra_number));
+    }
+
+    /// <summary>Free turns that are left are taken for him.</summary>
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => part.Feast is { } feast && FindRow(role, run) is { } row
+        ? Enumerable.Range(0, feast.Free.GetValueOrDefault(Spin)).Select(_ => GiftAt(row, Draw(row.probability))) : [];
+
     public override Release_ReceiveAwardMessageVo Claim(Role role, Run run, int task)
     {
         var (row, feast) = (RowFor(role, run), FeastOf(role, run));
@@ -29,9 +39,7 @@ public sealed class Turntable() : Festival(ActivityType.SliverTreasury, 150)
             feast.Pay(Spin);
         }
         var slot = feast.Slot = Draw(row.probability);
-        var (ids, counts) = (Cells.Ints(row.reward), Cells.Ints(row.number));
-        var gift = slot < ids.Count ? (ids[slot], counts[slot]) : (GameUtil.IntParse(row.extra_id), GameUtil.IntParse(row.extra_number));
         Realm.After(TimeSpan.Zero, () => Activities.Report(role, run, [First(feast)]));
-        return new() { activityId = run.Id, task = Wheel(feast), items = Hand(role, [gift]), resource = role.Changes() };
+        return new() { activityId = run.Id, task = Wheel(feast), items = Hand(role, [GiftAt(row, slot)]), resource = role.Changes() };
     }
 }
