@@ -5,34 +5,56 @@ namespace Realm.Activity;
 /// <summary>Of the first on a new server to win a stage of the challenge only so many are rewarded. Everybody sees how many are left.</summary>
 public sealed class NewServer : ActivityKind
 {
-    public sealed class Given { public Dictionary<int, int> Stages = []; }
+    public sealed class Given
+    {
+        public DateTime Run;
+        public Dictionary<int, int> Stages = [];
+    }
 
-    Dictionary<int, int> Stages => Realm.Store.Get<Given>(0).Stages;
+    /// <summary>How many have been rewarded for each stage in this run.</summary>
+    Dictionary<int, int> StagesOf(Run run)
+    {
+        var given = Realm.Store.Get<Given>(0);
+        if (given.Run != run.Start) (given.Run, given.Stages) = (run.Start, []);
+        return given.Stages;
+    }
 
     public override bool Is(ActivityType type) => type == ActivityType.NewServerGo;
 
-    static int Most(ActivityRow row, int stage) => Cells.Amounts(row.param1).Find(entry => entry.id == stage).count;
+    bool IsLeft(Run run, Goal goal) => StagesOf(run).GetValueOrDefault(goal.Requirement)
+        < Cells.Amounts(Calendar.Ins.Find(run.Id)!.param1).Find(entry => entry.id == goal.Requirement).count;
 
-    public override void Check(Role role, Run run, Goal goal) =>
-        Refused.If(Stages.GetValueOrDefault(goal.Requirement) >= Most(Calendar.Ins.Find(run.Id)!, goal.Requirement), Codes.NoneLeft);
+    void Take(Run run, Goal goal) => StagesOf(run)[goal.Requirement] = StagesOf(run).GetValueOrDefault(goal.Requirement) + 1;
 
-    public override void Announced(Role role, Run run) => role.Push(News(run.Id));
+    public override void Check(Role role, Run run, Goal goal) => Refused.If(!IsLeft(run, goal), Codes.NoneLeft);
+
+    /// <summary>Who hasn't claimed by the end gets what is left by then, and no more.</summary>
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part)
+    {
+        foreach (var goal in Activities.Goals(run.Id).Where(goal => Owed(goal, part.Of(goal)) > 0 && IsLeft(run, goal)))
+        {
+            Take(run, goal);
+            foreach (var award in goal.Awards) yield return award;
+        }
+    }
+
+    public override void Announced(Role role, Run run) => role.Push(News(run));
 
     public override void Claimed(Role role, Run run, Goal goal)
     {
-        Stages[goal.Requirement] = Stages.GetValueOrDefault(goal.Requirement) + 1;
-        Realm.PushAll(News(run.Id));
+        Take(run, goal);
+        Realm.PushAll(News(run));
     }
 
-    Release_AcitityNewServerGoNotifyMessageVo News(int id)
+    Release_AcitityNewServerGoNotifyMessageVo News(Run run)
     {
-        var stages = Activities.Goals(id).Select(static goal => goal.Requirement).ToList();
-        return new() { stages = stages, receives = [.. stages.Select(stage => Stages.GetValueOrDefault(stage))] };
+        var stages = Activities.Goals(run.Id).Select(static goal => goal.Requirement).ToList();
+        return new() { stages = stages, receives = [.. stages.Select(stage => StagesOf(run).GetValueOrDefault(stage))] };
     }
 
     /// <summary>The client wants to know its activities first.</summary>
     public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot)
     {
-        if (Activities.Find(ActivityType.NewServerGo) is { id: var id }) Realm.After(TimeSpan.Zero, () => role.Push(News(id)));
+        if (Current is { } run) Realm.After(TimeSpan.Zero, () => role.Push(News(run)));
     }
 }
