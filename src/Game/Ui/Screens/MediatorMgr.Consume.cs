@@ -65,8 +65,8 @@ public sealed partial class MediatorMgr
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
-        var noRecharge = AppSetting.v_IsCloseRecharge;
-        Offer(noRecharge ? 348 : 315, count, close, () => OpenScreen(noRecharge ? "Release_VitalityMediator" : "Release_RechargeMediator"));
+        if (!AppSetting.v_IsCloseRecharge) Offer(315, count, close, () => OpenScreen("Release_RechargeMediator"));
+        else Offer(348, count, close, () => OpenScreen("Release_VitalityMediator", EM_WinRecord.RecordOpen)); // makes way for where its goals lead
     }
 
     void GetLackMarblePopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip) =>

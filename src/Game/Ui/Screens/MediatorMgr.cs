@@ -73,18 +73,24 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     /// <summary>Told by each screen that opens.</summary>
     internal void OpenWin(Release_BaseMediator bm)
     {
-        if (bm.v_Record == EM_WinRecord.RecordOpen)
-            foreach (var other in m_Screens)
-                if (other != bm && other.v_Record == EM_WinRecord.RecordOpen)
-                {
-                    m_LastMediator.Add(other);
-                    other.Close(EM_WinRecord.RecordClose);
-                }
+        MakeWayFor(bm);
         WindowLayoutMgr.g_Ins.ExclusionGroup(bm);
         if (bm.isFixed) return;
         curMaxDepthOffset += D_OFFSET;
         bm.SetDepthOffset(curMaxDepthOffset);
         bm.Position = bm.Position with { Z = -(curMaxDepthOffset / Z_OFFSET) };
+    }
+
+    /// <summary>A recorded screen closes until the next one that is opened like it has closed.</summary>
+    internal void MakeWayFor(Release_BaseMediator bm)
+    {
+        if (bm.v_Record != EM_WinRecord.RecordOpen) return;
+        foreach (var other in m_Screens)
+            if (other != bm && other.v_Record == EM_WinRecord.RecordOpen)
+            {
+                m_LastMediator.Add(other);
+                other.Close(EM_WinRecord.RecordClose);
+            }
     }
 
     /// <summary>Told by each open screen that closes.</summary>

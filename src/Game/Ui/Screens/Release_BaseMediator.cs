@@ -68,6 +68,7 @@ public abstract class Release_BaseMediator
     public virtual void Open(EM_WinRecord pRecord)
     {
         v_Record = pRecord;
+        if (IsOpen) MediatorMgr.g_Ins.MakeWayFor(this); // it may be open below the others
         Open();
     }
 
