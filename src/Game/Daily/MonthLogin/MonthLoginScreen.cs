@@ -164,7 +164,8 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
     {
         var data = Release_MonthLoginData.Ins;
         if (data.GetMonthLoginVo(curId) is not { configVo: { } row } day) return;
-        switch (day.state)
+        var late = day.state == MonthLoginItemState.CurSignState && Release_MonthLoginData.IsOver(day.id);
+        switch (late ? MonthLoginItemState.ResignState : day.state)
         {
             case MonthLoginItemState.CurSignState: EnoughCallBack(); break;
             case MonthLoginItemState.NoAchieveState: Release_ComponentItemView.ShowInfo(row.signreward); break;
