@@ -1,5 +1,8 @@
 using Game.Activity;
+using Realm.General;
+using Realm.Item;
 using Realm.Recharge;
+using Realm.Recruit;
 
 namespace Realm.Activity;
 
@@ -32,6 +35,10 @@ public sealed class FirstPurchase : ActivityKind
         (mark.Count, mark.Reached) = (1, goal.Id <= GiftDays.Open(Bought(role), Now));
         return true;
     }
+
+    /// <summary>A general who serves him already brings what it takes to win one like her.</summary>
+    public override IEnumerable<(int Id, int Count)>? Next(Role role, Goal goal, Mark mark) => base.Next(role, goal, mark)?.Select(award =>
+        Realm.KeeperOf(award.Id) is Generals && role.Count(award.Id) > 0 ? (Resources.Silver, Get<Taverns>().Price(role, award.Id / 100)) : award).ToList();
 
     /// <summary>The last one ends it.</summary>
     public override void Claimed(Role role, Run run, Goal goal)

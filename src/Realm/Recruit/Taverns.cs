@@ -162,7 +162,7 @@ public sealed partial class Taverns : Feature
     // ---- courting ---------------------------------------------------------------------------------------------
 
     /// <summary>What it takes to win a general, in whole hundreds: collected awards of the handbook take something off.</summary>
-    int Price(Role role, int general)
+    public int Price(Role role, int general)
     {
         var prices = Realm.Constants.RecruitPriceList;
         var price = prices[Math.Clamp((int)Row(general).eGeneralRare - (int)ERare.lv, 0, prices.Count - 1)];

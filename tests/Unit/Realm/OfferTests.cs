@@ -94,6 +94,16 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_general_who_comes_with_the_first_purchase_and_serves_already_brings_her_worth()
+    {
+        const int FirstGifts = 1000024, FirstDay = 1, General = 2143000, Silver = 1000002;
+        Snapshot();
+        _realm.Host.Command($"give {General} 1");
+        _realm.Host.Command($"activity reach {FirstGifts} {FirstDay}");
+        Assert.Equal((Silver, 50000), Claim(FirstGifts, FirstDay).items[0] is var first ? (first.itemId, first.itemNum) : default);
+    }
+
+    [Fact]
     public void Who_never_bought_the_fund_gets_nothing_at_its_end()
     {
         Snapshot();
