@@ -117,6 +117,12 @@ public sealed class Orders : Feature
         }
     }
 
+    /// <summary>The answer with a receipt may have been lost, and then nobody brings it.</summary>
+    public override void Settled(Role role)
+    {
+        foreach (var order in role.State<Book>().Orders.Where(static order => order.Receipt != null)) Deliver(role, order);
+    }
+
     void Deliver(Role role, Order order)
     {
         if (order.Delivered) return;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Game.Item;
+using Game.Login;
 using Game.Recharge;
 using Realm;
 using Xunit;
@@ -83,6 +84,17 @@ public sealed class OrderTests : IDisposable
         Assert.Equal(Codes.NotFound, other.Refusal(new Release_OrderVerifyReq { type = 1, orderId = order, receipt = receipt }));
         using var again = new RealmClient(_realm.Host);
         Assert.Equal(500 + 120, again.Enter("liubei").role!.gold);
+    }
+
+    [Fact]
+    public void What_was_paid_without_the_receipt_arriving_comes_with_the_next_entry()
+    {
+        Pay(Order(Small), "receipt");
+        using var again = new RealmClient(_realm.Host);
+        Assert.Equal(500, again.Enter("liubei").role!.gold);
+        again.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+        _realm.Pass(TimeSpan.FromSeconds(10));
+        Assert.Equal((1000001, 120), again.Next<Release_PushShowItemsMessageVo>().showItems[0] is var gold ? (gold.itemId, gold.itemNum) : default);
     }
 
     [Fact]
