@@ -236,7 +236,7 @@ public sealed class Release_ComponentWeekVitalityItem : Release_BaseComponentVie
             item.ShowItem(row.rewardIDList[i], row.rewardNumList[i], Scale);
             if (i > 0) continue;
             item.sp_discount.SetActive(factor != 1);
-            item.lbl_discount.Text = factor * 100 + "%" + Text(641);
+            item.lbl_discount.Text = $"{MathF.Round(factor * 100)}%{Text(641)}";
         }
         spl_items.Reposition(true, false);
     }
