@@ -61,7 +61,7 @@ public sealed class Vitality : Feature
     {
         Deed.EquipReinforced => 1,
         Deed.GemRaised => 2,
-        Deed.StrategyStudied or Deed.StrategyRaised => 3,
+        Deed.StrategyStudied => 3,
         Deed.GeneralAdvanced => 4,
         Deed.BuildingBegun => 5,
         Deed.SiegeJoined => 6,
@@ -83,7 +83,7 @@ public sealed class Vitality : Feature
     };
 
     /// <summary>Deeds whose count isn't a number of times.</summary>
-    static bool IsOnce(Deed deed) => deed is Deed.StrategyRaised or Deed.GemRaised or Deed.SealRaised;
+    static bool IsOnce(Deed deed) => deed is Deed.GemRaised or Deed.SealRaised;
 
     public override void Did(Role role, Deed deed, long subject, long count)
     {

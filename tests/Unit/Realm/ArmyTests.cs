@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Equip;
 using Game.General;
 using Game.Item;
@@ -174,6 +175,8 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal(Codes.LevelTooLow, Refusal(new Release_StrategicsUpgradeSendVo { strategicsType = 542 }));
         Tell("bonuses");
         Assert.Equal(20, Gained(_client.Next<Release_PushGlobalPropertyMessageVo>().props[0]));
+        var goals = _client.Ask<Release_GetVitalityInfoMessageVo>(new Release_GetVitalityInfoSendVo()).vitaltasks;
+        Assert.Equal(2, goals.Find(static goal => goal.taskId == 3)!.progress);
     }
 
     [Fact]
