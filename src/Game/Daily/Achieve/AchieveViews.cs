@@ -199,7 +199,7 @@ static class AchievePlaces
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_GuardMediator", false)) OnWorld(static () => Open("Release_GuardMediator"));
                 else MediatorMgr.g_Ins.OpenTipsMediator(Text(727));
                 break;
-            case 26 or 27: Open("Release_MilitaryExploitsMediator"); break;
+            case 26 or 27: MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null); break;
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: Open("Release_RecruitMediator"); break;
