@@ -97,6 +97,11 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
             menu.menuUpMediatorView.UpdatePreSystemBtn(false);
             menu.PlayEffectOnMoveEnd();
         }
+        if (!MediatorMgr.g_Ins.IsTopWorldOrBuild()) // a window that came back below the notice covers what the finger would point at
+        {
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(row);
+            return;
+        }
         if (!Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false)) Achieve.Release_AchieveData.Ins.Announce();
     }
 
