@@ -7,7 +7,7 @@ namespace Game.Assistant;
 public sealed class Release_AssistantGuideMediator : Release_BaseMediator
 {
     const int Speaker = 521, Next = 522, Go = 523, GoThere = 794, LeaveHint = 799, Finger = 2, Arrow = 1;
-    const float DoubleClick = 2, Settles = 0.5f;
+    const float DoubleClick = 2, Settles = 0.5f, LongestFrame = 0.05f;
     /// <summary>Where the finger's text stands: above, below, left, right.</summary>
     static readonly Vector2[] s_sides = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
@@ -137,7 +137,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         var top = MediatorMgr.g_Ins.Top(this);
         var interrupts = top is QueuedPopUp or Release_SystemOpenMediator
             or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator;
-        if ((settling -= deltaTime) > 0 && !interrupts) below = top;
+        if (settling > 0 && !interrupts) below = top;
+        settling -= MathF.Min(deltaTime, LongestFrame); // one in which a city is built up takes longer than all of this
         var covered = interrupts || top?.depthOffset > (below?.depthOffset ?? 0);
         go_function.SetActive(!covered);
         if (covered) return;
