@@ -41,7 +41,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         base.Init();
         SetMaskActive(false);
         Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_finger.Go, sp_function_finger.uiSprite, 0, false);
-        Release_EffectManager.g_Ins.PlayUiEffect("cuowutishi", go_interrupt_tip.Go, lbl_interrupt_tip.uiLabel, 0, false);
+        Release_EffectManager.g_Ins.PlayUiEffect("cuowutishi", lbl_interrupt_tip.Go, lbl_interrupt_tip.uiLabel, 0, false);
         btn_dialog_next.SetClickDelegate(_ => OnDialogBoxClicked());
         btn_go.SetClickDelegate(_ => OnBtnGo());
         foreach (var strip in strips) strip.SetClickDelegate(_ => OnFunctionMask());
