@@ -188,7 +188,8 @@ public sealed partial class Release_BattleMediator
         var level = Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row ? GameUtil.IntParse(row.parameter) : (int?)null;
         var role = Release_RoleData.Ins.curRoleMessageVo;
         lbl_auto_dispatch_open.Text = role != null && level is { } needed ? Text(621, needed) : "";
-        lbl_auto_dispatch_open.SetActive(!Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab && role != null && role.level < level);
+        lbl_auto_dispatch_open.SetActive(
+            !Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab && role != null && role.level < level && !Battle.IsAutoDispatch);
     }
 
     public void ShowAutoDispatch(bool show) => go_auto_dispatch.SetActive(show && !AppSetting.v_IsCloseRecharge);
@@ -199,6 +200,7 @@ public sealed partial class Release_BattleMediator
         var ladder = Battle.v_CurSceneType == ESceneType.ArenaPvp;
         btn_auto_dispatch.SetActive(!ladder);
         go_auto_dispatch_effect.SetActive(!ladder && Battle.IsAutoDispatch);
+        RefreshAutoDispatchOpen();
         if (!Battle.IsAutoDispatch) return;
         HideSkillPointers();
         go_finger_dispatch.SetActive(false);
