@@ -50,7 +50,7 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
         if (Row(4103)?.Split('|') is [var id, var count] && Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(id)) is { } item)
         {
             Com<Release_Sprite>("sp_select_reward").SetSpriteName(item.icon);
-            Com<Release_Label>("lbl_select_rewardNum").Text = count;
+            Com<Release_Label>("lbl_select_rewardNum").Text = "+" + count; // a gift, no price
         }
         lbl_camp.SetActive(false);
         lbl_camp_desc.SetActive(false);
