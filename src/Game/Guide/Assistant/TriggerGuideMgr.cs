@@ -1,4 +1,5 @@
 using Game.Building;
+using Game.Fight;
 using Game.Guide;
 using Game.Login;
 using Game.World;
@@ -77,6 +78,7 @@ public sealed class BTriggerGuideMgr
         if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role) return;
         if (Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
         if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
+        if (BattleMgr.g_Ins.curSceneId != 0) return; // no challenge takes him while his troops fight elsewhere
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>() is not { IsOpen: true } tasks) return; // he was quicker, and is off to a battle
         tasks.Close();
         done_arena_guide = Start(Challenges);
