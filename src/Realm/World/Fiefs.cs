@@ -34,8 +34,8 @@ public sealed class Fiefs : Feature
         Refused.If(role.Record.officialPosition == 1, Codes.NotAvailable);
         Refused.If(Now < role.Record.feoffeeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1601)), Codes.TooSoon);
         Refused.If(fort.Record.camp != role.Camp || fort.Record.status == (int)EM_CityStatus.Rebellion, Codes.NotAvailable);
-        Refused.If(request.cityId == role.Record.manorCityId, Codes.NotAvailable);
         var lord = IsBetter(role, fort.Lord);
+        Refused.If(request.cityId == role.Record.manorCityId && !lord, Codes.NotAvailable); // there only a deputy can rise
         Refused.If(!lord && !IsBetter(role, fort.Deputy), Codes.SeatHeld);
         Mine(role);
         if (Realm.Find(lord ? fort.Lord : fort.Deputy) is { } before) Towns.Evict(before, role.Name);

@@ -81,6 +81,22 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_deputy_who_outgrows_his_lord_can_take_his_seat()
+    {
+        _realm.Pass(TimeSpan.FromSeconds(2));
+        var take = new Release_TackManorSendVo { cityId = OtherOwn };
+        Release_CityInfoMessageVo Town() => _client.Ask<Release_GetCityInfoMessageVo>(new Release_GetCityInfoSendVo { cityId = OtherOwn }).cityInfo!;
+        Tell($"level {Town().castellanRoleLevel}");
+        _client.Ask<Release_TackManorMessageVo>(take);
+        Assert.Equal(_entered.role!.roleid, Town().deputyCastellanRoleId);
+        _realm.Pass(TimeSpan.FromMinutes(10));
+        Assert.Equal(Codes.NotAvailable, _client.Refusal(take));
+        Tell("level 99");
+        _client.Ask<Release_TackManorMessageVo>(take);
+        Assert.Equal((_entered.role.roleid, -1), (Town().castellanRoleId, Town().deputyCastellanRoleId));
+    }
+
+    [Fact]
     public void A_lord_is_paid_the_iron_of_his_office_until_his_town_falls()
     {
         Tell("level 99");

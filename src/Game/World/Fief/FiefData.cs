@@ -193,11 +193,11 @@ public sealed class Release_ReciveNDAwardReceive : Release_BaseReceive<Release_R
     }
 }
 
-/// <summary>The fief itself comes with the role.</summary>
+/// <summary>A new fief comes with the role. A deputy who rises to lord keeps his, and only this ends his choice.</summary>
 public sealed class Release_TackManorReceive : Release_BaseReceive<Release_TackManorMessageVo>
 {
     protected override void ProcessDataSuccess(Release_TackManorMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.RefreshAllTown();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.EndFiefChoice();
 }
 
 public sealed class Release_CancelNDConstractReceive : Release_BaseReceive<Release_CancelNDConstractMessageVo>

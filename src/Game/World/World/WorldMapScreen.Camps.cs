@@ -282,13 +282,15 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickReturn(Release_Button source)
     {
-        ControlShowByFiefState(true);
-        foreach (var town in dicTownId_View.Values)
-        {
-            town.RefreshTownUI(town.curCityId);
-            town.EndFiefChoice();
-        }
+        EndFiefChoice();
         Screen<Release_FiefBuildingMediator>()?.Open();
+    }
+
+    public void EndFiefChoice()
+    {
+        ControlShowByFiefState(true);
+        RefreshAllTown();
+        foreach (var town in dicTownId_View.Values) town.EndFiefChoice();
     }
 
     /// <summary>The player's fief is another one, or none any more.</summary>
