@@ -141,7 +141,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     public bool IsShowFiefRedPoint()
     {
         if (Role is not { } role) return false;
-        if (role.officialPosition == Commoner) return false;
+        if (role.officialPosition == Commoner) return true; // some town may still want a lord
         if (GetFiefBuildingList() is not [var first, ..]) return false;
         if (first.State == ItemBuildState.FinishBuild) return true;
         if (first.State != ItemBuildState.NoBuilding || GetMaxBuildNum() <= GetBuildingStateNum() || first.configVo is not { } row) return false;
