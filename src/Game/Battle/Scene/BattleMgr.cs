@@ -279,7 +279,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             battleSceneId = 0;
             MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
         }
-        if (sceneId != curSceneId) return;
+        if (sceneId != curSceneId)
+        {
+            if (Screen is { IsOpen: true } other) other.ShowUIByBattleType(); // his troops are free for the one he looks at
+            return;
+        }
         BattleFlagMgr.g_Ins.HideSpeBaseBuildView();
         HideCurSceneFireOil();
         BattleFlagMgr.g_Ins.RemoveCurSceneSpe();

@@ -157,9 +157,14 @@ public sealed partial class Release_BattleMediator
     /// <summary>Somebody leaves in some seconds, or now.</summary>
     public void FightRoleLeave(Release_FightRoleLeaveMessageVo messageVo)
     {
-        if (messageVo.sceneId != Battle.curSceneId || messageVo.leaveRoleId == 0) return;
+        if (messageVo.leaveRoleId == 0) return;
         var key = $"{messageVo.leaveRoleId}_{messageVo.leaveType}";
         var own = messageVo.leaveRoleId == Release_RoleData.Ins.GetCurRoleID();
+        if (messageVo.sceneId != Battle.curSceneId)
+        {
+            if (own && messageVo is { timer: -1, leaveType: 0 }) Battle.ExitBattle(messageVo.sceneId); // sent home from a battle behind the one he looks at
+            return;
+        }
         if (messageVo.timer > 0)
         {
             if (!dicLeaveRoleId_LeaveType_FightRoleLevel.TryAdd(key, messageVo)) Log.Error("dicLeaveRoleId_LastTime 重复键值， key = " + key);
