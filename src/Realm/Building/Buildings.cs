@@ -193,7 +193,7 @@ public sealed partial class Buildings : Feature
         Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.BadRequest);
         var (item, count) = Price(Level(building, building.level + 1)!);
         role.GiveAll(item, count);
-        building.constructState = (int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete);
+        (building.constructState, building.isAuto) = ((int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete), false);
         (building.finishConstructRemainTime, building.startProduceTime) = (0, Now);
         s.Reply(new Release_CancelConstructionMessageVo { building = building, resource = role.Changes() });
     }
