@@ -70,7 +70,7 @@ public sealed class Trades : Feature
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
         Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.Over);
         var inn = InnOf(role) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(ledger.Coming.Count + ledger.Here.Count >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.Full);
+        Refused.If(ledger.Coming.Count + ledger.Here.Count >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.InnFull);
         ledger.Open.Remove(request.cityid);
         ledger.Coming.Add(request.cityid);
         role.At(Now + Length, new Arrival(request.cityid));

@@ -185,7 +185,7 @@ public sealed class WorldTests : IDisposable
         Tell("building 12 1");
         Assert.Equal(Own, _client.Ask<Release_ReceiveTradeRespMessageVo>(invite).city);
         Assert.Equal(Codes.Over, _client.Refusal(invite));
-        Assert.Equal(Codes.Full, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
+        Assert.Equal(Codes.InnFull, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
         var snapshot = Snapshot();
         Assert.Equal((0, OtherOwn), (snapshot.tradeQueue!.size, Assert.Single(snapshot.tradecitys)));
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_StartTradeReqSendVo())); // he is still on his way
