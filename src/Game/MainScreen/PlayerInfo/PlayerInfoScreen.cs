@@ -19,6 +19,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         ("lbl_exp_title", 258, ":"), ("lbl_office_title", 167, ":"), ("lbl_define_title", 1029, ""), ("lbl_Resource_title", 1110, ""),
         ("lbl_arena_levelTitle", 1111, ""), ("lbl_cur_result_tip", 1112, ""), ("lbl_Arena_title", 1092, ""), ("lbl_cur_resultTip", 1642, ""),
         ("lbl_music_title", 1113, ""), ("lbl_bg_music", 1114, ""), ("lbl_bg_effect", 1115, ""), ("lbl_consume_tip", 1116, ""),
+        ("lbl_buildCD", 1117, ""), ("lbl_otherConsume", 1118, ""),
     ];
 
     Release_Button btn_close = null!, btn_playerInfo = null!, btn_battleAdd = null!, btn_systemSet = null!, btn_lookReport = null!, btn_reLogin = null!;
