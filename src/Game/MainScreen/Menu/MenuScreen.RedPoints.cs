@@ -30,9 +30,9 @@ public sealed partial class Release_MenuMediator
     void OnUpdateRole(string text) => UpdateRole();
     void OnUpdateRoleLevel(string text) => UpdateRoleLevel();
     void OnUpdateTeam(string text) => UpdateTeam();
-    void OnUpdateGeneralList(string text) => menuBottomView.RefreshRedPointGeneral();
-    void OnUpdateGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
-    void OnDeleteGeneral(string text) => menuBottomView.RefreshRedPointGeneral();
+    void OnUpdateGeneralList(string text) => UpdateGenerals();
+    void OnUpdateGeneral(string text) => UpdateGenerals();
+    void OnDeleteGeneral(string text) => UpdateGenerals();
     void OnUpdateEquip(string text) => menuBottomView.RefreshRedPointEquip();
     void OnUpdateDoubleActivity(string text) => UpdateDoubleActivityInstanceIcon(Release_DBOActivityData.Ins.GetTempDoubleActivity);
     void OnUpdateWeekVitality(string text) => menuUpMediatorView.RefreshVitalityRedPointShow();
@@ -43,8 +43,15 @@ public sealed partial class Release_MenuMediator
 
     void OnAddGeneral(string text)
     {
-        menuBottomView.RefreshRedPointGeneral();
+        UpdateGenerals();
         menuBottomView.RefreshRedPointTavern();
+    }
+
+    /// <summary>Who is idle may stand guard.</summary>
+    void UpdateGenerals()
+    {
+        menuBottomView.RefreshRedPointGeneral();
+        UpdateGuardRedPoint();
     }
 
     void OnUpdateItem(string text)
@@ -61,9 +68,8 @@ public sealed partial class Release_MenuMediator
     {
         if (!IsOpen) return;
         RefreshFiefRedPointShow();
-        menuBottomView.RefreshRedPointGeneral();
+        UpdateGenerals();
         menuBottomView.RefreshRedPointEquip();
-        multiMenuView.RefreshRedPointGuard();
     }
 
     void UpdateRoleLevel()
@@ -80,8 +86,7 @@ public sealed partial class Release_MenuMediator
     void UpdateTeam()
     {
         if (!IsOpen) return;
-        menuBottomView.RefreshRedPointGeneral();
-        multiMenuView.RefreshRedPointGuard();
+        UpdateGenerals();
         menuBottomView.RefreshRedPointEquip();
     }
 
