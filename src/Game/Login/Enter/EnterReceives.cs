@@ -20,6 +20,9 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
         Release_LocalDataMgr.g_Ins.SetCurData();
     }
 
+    /// <summary>The role is on its way into the game; it was only asked for twice.</summary>
+    static bool IsKnown => Release_RoleData.Ins.GetCurServer() is { } server && Release_LoginData.g_Ins.HasRole(server.serverId);
+
     /// <summary>
     /// Another name may do, but on a server that is closed none does: the player goes back to choose another. Who has a role there after
     /// all, as its answer was lost, finds it by a new login.
@@ -29,7 +32,7 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>();
         if (vo.ret == ServerClosed) screen?.Close();
         else if (vo.ret == NameTaken) screen?.NameTaken();
-        else if (vo.ret == HasRole) Release_LoginReceive.AskForNewLogin(HasRole);
+        else if (vo.ret == HasRole && !IsKnown) Release_LoginReceive.AskForNewLogin(HasRole);
     }
 }
 

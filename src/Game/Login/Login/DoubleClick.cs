@@ -1,11 +1,12 @@
 namespace Game.Login;
 
 /// <summary>
-/// Recognises the second half of a double click, for buttons whose request can succeed only once: the same is asked for again within a moment.
+/// Recognises a second click, for buttons whose request can succeed only once: the same is asked for again before the screen that waits for
+/// a late answer covers them.
 /// </summary>
 public sealed class DoubleClick
 {
-    const double Moment = 1;
+    const double Moment = 3;
 
     string? _wish;
     double _at;
