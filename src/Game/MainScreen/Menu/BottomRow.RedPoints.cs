@@ -1,3 +1,4 @@
+using Game.Building;
 using Game.Flag;
 using Game.General;
 using Game.GrainPrinting;
@@ -24,7 +25,8 @@ public sealed partial class MenuBottomView
     }
 
     public void RefreshRedPointGeneral() => Show(sp_redpoint_btn_general, Release_GeneralData.Ins.HasRedPoint(), btn_general);
-    public void RefreshRedPointTavern() => Show(sp_redpoint_btn_tavern, Release_RecruitData.Ins.HasRedPoint());
+    public void RefreshRedPointTavern() =>
+        Show(sp_redpoint_btn_tavern, Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub) && Release_RecruitData.Ins.HasRedPoint());
     public void RefreshRedPointGem() => Show(sp_redpoint_btn_gem, Gem.Release_GemData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointEquip() => Show(sp_redpoint_btn_equip, Equip.Release_EquipData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointStrategics() => Show(sp_redpoint_btn_strategics, Release_StrategicsData.Ins.HasRedPoint(), btn_flag);

@@ -88,6 +88,7 @@ public sealed partial class MenuBottomView : Release_BaseView
     {
         btn_general.SetActive(playerLevel >= Levels.GeneralOpenPlayerLevel);
         btn_tavern.SetActive(playerLevel >= Levels.TavernOpenPlayerLevel);
+        RefreshRedPointTavern();
         Gate(btn_gem, sp_unlocklevel_gem, Levels.GemOpenPlayerLevel, SysOpenType.gem);
         btn_grainPrint.SetActive(playerLevel >= Levels.WenYinOpenPlayerLevel);
         if (Gate(btn_equip, sp_unlocklevel_equip, Levels.EquipOpenPlayerLevel, SysOpenType.equip)) lbl_equip_double.SetColor(Color.White);
