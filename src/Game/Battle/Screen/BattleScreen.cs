@@ -12,7 +12,9 @@ namespace Game.Fight;
 /// </summary>
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
-    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3, NewsBelowWall = -115;
+    const float COUNT_DOWN_CLOSE_DELAY_TIME = -3;
+
+    static readonly Vector3 s_newsBelowWall = new(-330, -115, 0);
 
     public readonly BCountryWarBattleView countryWarBattleView = new();
     readonly BHitCityWallRank hitCityWallRank = new();
@@ -107,14 +109,14 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         countryArenaConfigVo = Row<Release_CountryContestConfigVo>(scene);
         StartPointers();
         RefreshWeakBuffState();
-        MoveNews(NewsBelowWall);
+        MoveNews(s_newsBelowWall);
         listeners.Listen(true);
     }
 
     /// <summary>In battle the ticker leaves its usual place to the wall.</summary>
-    static void MoveNews(float y)
+    static void MoveNews(Vector3 place)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_MarqueeMediator") is { } news) news.Position = news.Position with { Y = y };
+        if (MediatorMgr.g_Ins.GetBaseMediator("Release_MarqueeMediator") is { } news) news.Position = place;
     }
 
     public override void UpdateWin() => RefreshAutoDispatchOpen();
@@ -124,7 +126,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         listeners.Listen(false);
         if (!isInit) return;
         base.Close(source);
-        MoveNews(0);
+        MoveNews(default);
         MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(true);
         battleItemView.Close();
     }
