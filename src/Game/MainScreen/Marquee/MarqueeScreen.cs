@@ -48,10 +48,13 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
 
     public override void Update(float deltaTime)
     {
-        if (!marqueeViewList.Exists(static view => view.eMarqueeViewState == EMarqueeViewState.start)) ShowNext();
-        var read = MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>() is { IsOpen: true }; // there, and the strip would hide its title
-        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0 && !read);
-        spl_chat_marquee.SetActive(!read);
+        var waits = MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_InstanceBattleResultMediator");
+        if (!waits && !marqueeViewList.Exists(static view => view.eMarqueeViewState == EMarqueeViewState.start)) ShowNext();
+        // the chat tells the same, and the strip would hide how to close it
+        var shown = !waits && MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>() is not { IsOpen: true };
+        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0 && shown);
+        spl_chat_marquee.SetActive(shown);
+        if (waits) return;
         for (var i = marqueeViewList.Count - 1; i >= 0; i--)
         {
             var view = marqueeViewList[i];

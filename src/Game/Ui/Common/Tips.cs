@@ -24,6 +24,9 @@ public sealed class Release_TipMediator : Release_BaseMediator
     /// <summary>Who holds a button that does nothing is told why, but not ten times.</summary>
     const double RepeatAfter = 2;
 
+    /// <summary>Gains on their way clear the view of what opens below them.</summary>
+    const float Hurry = 5;
+
     protected override void Init()
     {
         base.Init();
@@ -59,14 +62,15 @@ public sealed class Release_TipMediator : Release_BaseMediator
     public override void Update(float deltaTime)
     {
         m_Now += deltaTime;
-        if (!Covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
+        var covered = Covered;
+        if (!covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);
         KeepApart();
         for (var i = showViewList.Count - 1; i >= 0; i--)
         {
             var view = showViewList[i];
-            view.Update(deltaTime);
+            view.Update(covered && view is Release_ComponentTipItemView ? deltaTime * Hurry : deltaTime);
             if (view.lifeTime > 0) continue;
             showViewList.RemoveAt(i);
             ComponentManager.g_Ins.RemoveComponentView(view);
