@@ -166,7 +166,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
 
     Release_Label lbl_name = null!, lbl_tips = null!, lbl_price = null!;
     Release_GameObject go_item_tf = null!;
-    Release_Sprite sp_cion = null!;
+    Release_Sprite sp_cion = null!, sp_price_bg = null!;
     Release_Button btn_self = null!;
 
     Release_ComponentItemView? theItemView;
@@ -202,6 +202,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         }
         lbl_tips.SetColor(buyType == PreBuyType.none ? Color.White : s_unmet);
         if (buyType == PreBuyType.none) ShowLeft(row);
+        sp_price_bg.SetSpriteName(buyType == PreBuyType.canbuy ? "ui_button_gold" : "ui_button_gold_disabled"); // a click still says why
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(row.propsid) is not { } price) return;
         sp_cion.SetSpriteName(price.icon);
         lbl_price.Text = row.propsnum.ToString();
