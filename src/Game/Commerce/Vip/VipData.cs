@@ -56,10 +56,11 @@ public sealed class Release_VipData : Release_BaseData
     /// <summary>The gifts of the levels that the player has risen to wait for him.</summary>
     public void Rose(int from, int to)
     {
-        for (var level = from + 1; level <= to; level++)
+        foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_VipConfigVo>() ?? [])
         {
-            UpdateVip(level, VipGetRewardState.CanGetRewardState);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.CanGetRewardState, level);
+            if (row.id <= from || row.id > to) continue;
+            UpdateVip(row.id, VipGetRewardState.CanGetRewardState);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.CanGetRewardState, row.id);
         }
     }
 }

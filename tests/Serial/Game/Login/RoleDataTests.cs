@@ -1,6 +1,7 @@
 using Engine;
 using Game.General;
 using Game.Login;
+using Game.Vip;
 using TLVCodec;
 using Xunit;
 
@@ -28,6 +29,7 @@ public sealed class RoleDataTests : IDisposable
     public void Dispose()
     {
         EventMgr.g_Ins.CleanAllGlobal();
+        Release_ConfigManager.g_Ins.Reset();
         _player.Dispose();
     }
 
@@ -58,6 +60,15 @@ public sealed class RoleDataTests : IDisposable
         Assert.Equal("world conquest role", Update(r => (r.worldLevel, r.rcvOblast) = (6, 2)));
         Data.Reset();
         Assert.Equal((0, 0L, -1), (Data.GetCurRoleCamp(), Data.GetCurRoleID(), Data.disrecommendCamp));
+    }
+
+    [Fact]
+    public void A_vip_level_beyond_the_last_brings_the_gifts_that_there_are()
+    {
+        _player.Table("vip", "id,gold", "int,int", "0,0", "1,10", "2,100");
+        Update(r => r.vipLevel = 1);
+        Update(r => r.vipLevel = 90);
+        Assert.Equal([1, 2], Release_VipData.Ins.dicVip_Vo.Keys);
     }
 
     [Theory]
