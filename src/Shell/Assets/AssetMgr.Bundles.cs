@@ -57,6 +57,7 @@ public sealed partial class AssetMgr
         name = name[..name.IndexOf('.')];
         foreach (var kind in AssetKinds.Of(request.v_ResType))
             if (bundle.TryFind(name + kind.Extension, out var entry)) return (kind, entry);
+        ResCheckLogic.ForgetIfDamaged(file); // the damage may lie in the name
         return null;
     }
 

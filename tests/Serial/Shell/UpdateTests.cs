@@ -100,8 +100,10 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(New, Play(At("old"), At("client"), realm));
     }
 
-    [Fact]
-    public void A_damaged_picture_of_an_update_is_fetched_again()
+    [Theory]
+    [InlineData("")]
+    [InlineData("seal.png")]
+    public void A_damaged_picture_of_an_update_is_fetched_again(string damaged)
     {
         using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
         Release.WritePackaged(Package("old", 1), "1.0.0");
@@ -109,7 +111,7 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(New, Play(At("old"), At("client"), realm));
         var file = At("client", "AllRes", "assets/resources/ab/texture/bg/seal.assetbundle");
         var bytes = File.ReadAllBytes(file);
-        bytes.AsSpan(0, 8).Clear();
+        bytes.AsSpan(bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(damaged)), 8).Clear();
         File.WriteAllBytes(file, bytes);
         Assert.NotEqual(New, Play(At("old"), At("client"), realm));
         Assert.Equal(New, Play(At("old"), At("client"), realm));
