@@ -24,7 +24,7 @@ public sealed partial class AssetMgr
 
     void LoadInFilePath(RequestAssetInfo request, string file)
     {
-        if (FindBundled(request, file) is var (kind, entry) && (request.v_ResGameObj = Read(kind, entry, request)) == null) ResCheckLogic.ForgetIfDamaged(file);
+        if (FindBundled(request, file) is var (kind, entry)) Check(request.v_ResGameObj = Read(kind, entry, request), file);
         if (request.v_ResGameObj == null) Log.Info("请求加载资源为null，路径为：" + request.v_ResPath);
     }
 
@@ -35,9 +35,20 @@ public sealed partial class AssetMgr
         yield return null;
         while (read is { IsCompleted: false }) yield return read;
         request.v_ResGameObj = read?.Result;
-        if (read is { Result: null }) ResCheckLogic.ForgetIfDamaged(file);
+        if (read != null) Check(read.Result, file);
         if (read == null) Log.Error($"下载失败url:{PathHelper.AddFilePro(file)},err=no such asset");
         ResLoadFinsh(request);
+    }
+
+    /// <summary>Whether it could be read. A picture only shows that once it is decoded.</summary>
+    static void Check(object? asset, string file)
+    {
+        if (asset == null) ResCheckLogic.ForgetIfDamaged(file);
+        else if (asset is LazyImage image)
+            _ = image.Load().ContinueWith(_ =>
+            {
+                if (image.Broken) ResCheckLogic.ForgetIfDamaged(file);
+            }, TaskScheduler.Default);
     }
 
     (AssetKind, Blob)? FindBundled(RequestAssetInfo request, string file)
