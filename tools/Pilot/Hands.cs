@@ -31,6 +31,7 @@ public sealed class Hands
         Folders.Data = folder;
         ProtectedStore.Current = new(Path.Combine(folder, "credentials"), desktop: false);
         Speaker.Enabled = visible;
+        if (Environment.GetEnvironmentVariable("PILOT_PIXELS") is { } pixels) Pixels.KeepIn(pixels);
         Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
         Device.Browser = static address => Log.Info($"opened {address}");
@@ -144,7 +145,8 @@ public sealed class Hands
         }
         _host.Paint(_window, out var picture);
         using (picture)
-        using (var png = picture.Encode(SKEncodedImageFormat.Png, 90))
+        using (var pixels = picture.PeekPixels())
+        using (var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))!)
         using (var stream = File.Create(file)) png.SaveTo(stream);
     }
 

@@ -32,6 +32,9 @@ public class LazyImage : IDisposable
 
     private protected LazyImage(int width, int height) => (_name, Width, Height) = ("", width, height);
 
+    /// <summary>Makes an image of a file's bytes.</summary>
+    public static Func<byte[], SKImage> Decoder { get; set; } = Decode;
+
     public static LazyImage Load(string file) => Load(file, () => File.ReadAllBytes(file));
 
     /// <summary>An image that starts to load at once.</summary>
@@ -78,7 +81,7 @@ public class LazyImage : IDisposable
     {
         try
         {
-            Accept(Decode(_read!()));
+            Accept(Decoder(_read!()));
         }
         catch (Exception e)
         {
@@ -96,7 +99,7 @@ public class LazyImage : IDisposable
 
     void Measure(SKImage image) => (Width, Height) = (image.Width, image.Height);
 
-    static unsafe SKImage Decode(byte[] bytes)
+    public static unsafe SKImage Decode(byte[] bytes)
     {
         fixed (byte* at = bytes) return Decode(at, bytes.Length);
     }
