@@ -52,14 +52,16 @@ public static partial class Device
 
     /// <summary>
     /// Lets freed pictures go back to the system at once. The C library of most Linux systems would keep them, apart for each thread,
-    /// and the program would grow with every restart of the game.
+    /// and the program would grow with every restart of the game. What drawing needs anew for each frame stays: fetching it again took
+    /// longer than the drawing.
     /// </summary>
     public static void KeepMemorySmall()
     {
         if (!OperatingSystem.IsLinux()) return;
-        const int largestKept = -3, pools = -8;
+        const int mostUnused = -1, largestKept = -3, pools = -8;
         try
         {
+            mallopt(mostUnused, 32 << 20);
             mallopt(largestKept, 128 * 1024);
             mallopt(pools, 2);
         }
