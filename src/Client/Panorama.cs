@@ -8,11 +8,12 @@ namespace Client;
 /// <summary>The endless ink landscape, which passes by slowly. Unseen until its first view is painted; what lies behind shows until then.</summary>
 public sealed class Panorama : Widget
 {
-    const float Pictures = 15; // a second
+    const float Pictures = 15; // a second, at most
 
     MovingLandscape? _landscape;
     (int Width, int Height, DayTime Time) _painted;
     float _pan, _shown;
+    int _shore;
 
     public DayTime Time { get; set; } = DayTime.Day;
 
@@ -27,8 +28,9 @@ public sealed class Panorama : Widget
     {
         _pan += seconds * Speed;
         _shown += seconds;
-        if (_shown < 0.9f / Pictures) return;
-        _shown = 0;
+        // The near shore is the fastest: until it has moved by a pixel, there is nothing new to see.
+        if (_shown < 0.9f / Pictures || (int)MathF.Round(_pan * _painted.Height) is var shore && shore == _shore) return;
+        (_shown, _shore) = (0, shore);
         Changed();
     }
 

@@ -8,12 +8,15 @@ namespace Art;
 /// </summary>
 public sealed class MovingLandscape : IDisposable
 {
+    /// <summary>The rows of a strip on which there is something, and how far below the upper edge they begin.</summary>
+    sealed record Rows(SKImage Image, int Top);
+
     static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest);
 
     readonly int width, height;
     readonly LandscapeHour hour;
-    readonly Dictionary<(int Layer, int Strip), Task<SKImage>> strips = [];
-    readonly Task<SKImage> frame;
+    readonly Dictionary<(int Layer, int Strip), Task<Rows>> strips = [];
+    readonly Task<Rows> frame;
 
     public MovingLandscape(int width, int height, DayTime time)
     {
@@ -28,7 +31,7 @@ public sealed class MovingLandscape : IDisposable
         strips.Clear();
     }
 
-    static void Drop(Task<SKImage> strip) => strip.ContinueWith(static done => done.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
+    static void Drop(Task<Rows> strip) => strip.ContinueWith(static done => done.Result.Image.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
 
     /// <summary>Has what is seen from there painted, and what comes next. True once all that is seen is there.</summary>
     public bool Prepare(float pan)
@@ -53,16 +56,18 @@ public sealed class MovingLandscape : IDisposable
         {
             var (offset, wide) = Place(layer, pan);
             for (var strip = (int)MathF.Floor(offset / (float)wide); strip * wide < offset + width; strip++)
-                canvas.DrawImage(Strip(layer, strip, wide).Result, strip * wide - offset, 0, Exact);
+                Lay(canvas, Strip(layer, strip, wide).Result, strip * wide - offset);
         }
-        canvas.DrawImage(frame.Result, 0, 0, Exact);
+        Lay(canvas, frame.Result, 0);
     }
+
+    static void Lay(SKCanvas canvas, Rows rows, int x) => canvas.DrawImage(rows.Image, x, rows.Top, Exact);
 
     /// <summary>How far a layer has moved, and how wide its strips are.</summary>
     (int Offset, int Wide) Place(int layer, float pan) =>
         Landscape.Layers[layer].Speed == 0 ? (0, width) : ((int)MathF.Round(pan * Landscape.Layers[layer].Speed * height), height);
 
-    Task<SKImage> Strip(int layer, int strip, int wide)
+    Task<Rows> Strip(int layer, int strip, int wide)
     {
         if (strips.TryGetValue((layer, strip), out var painted)) return painted;
         return strips[(layer, strip)] = Task.Run(() => Draw(wide, canvas =>
@@ -77,11 +82,15 @@ public sealed class MovingLandscape : IDisposable
         }));
     }
 
-    SKImage Draw(int wide, Action<SKCanvas> paint)
+    Rows Draw(int wide, Action<SKCanvas> paint)
     {
         using var surface = SKSurface.Create(new SKImageInfo(wide, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         paint(surface.Canvas);
-        return surface.Snapshot();
+        using var whole = surface.Snapshot();
+        using var pixels = whole.PeekPixels();
+        var seen = pixels.GetPixelSpan<uint>();
+        var (top, bottom) = (seen.IndexOfAnyExcept(0u) / wide, seen.LastIndexOfAnyExcept(0u) / wide + 1);
+        return new(whole.Subset(new SKRectI(0, top, wide, bottom)), top);
     }
 
     /// <summary>Drops the strips that have moved out of sight.</summary>
