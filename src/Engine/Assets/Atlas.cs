@@ -76,7 +76,7 @@ public sealed class Atlas
         for (var i = 0; i < _pages.Length; i++)
         {
             var page = file.Part(at, reader.ReadInt32());
-            _pages[i] = new LazyImage($"{i} of {file.File}", page.Read);
+            _pages[i] = new LazyImage($"{i} of {file.File}", page.Read) { Shrinks = true };
             at += page.Length;
         }
         for (var left = reader.ReadInt32(); left > 0; left--)

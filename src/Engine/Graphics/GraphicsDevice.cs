@@ -11,7 +11,7 @@ public sealed unsafe class GraphicsDevice
     /// Bytes on the card above which Skia lets go what isn't in use, of what it keeps by itself. Images that somebody here keeps don't count.
     /// </summary>
     const long MostKept = 128L << 20;
-    const int Patience = 4;
+    const int Patience = 4, UnusedMilliseconds = 5000;
 
     /// <summary>Draws into memory.</summary>
     public static readonly GraphicsDevice None = new(null, null);
@@ -43,10 +43,13 @@ public sealed unsafe class GraphicsDevice
     /// <summary>An image that can be read again lies on the card.</summary>
     internal void Hold(LazyImage image) => _held.Add(image);
 
-    /// <summary>Ends a round: what wasn't on show for the last few leaves the card.</summary>
+    /// <summary>
+    /// Ends a round: what wasn't on show for the last few leaves the card, and with it what Skia still keeps in case it is wanted again.
+    /// </summary>
     internal void LetGo()
     {
         Round++;
+        Context?.PurgeUnusedResources(UnusedMilliseconds);
         for (var i = _held.Count - 1; i >= 0; i--)
             if (_held[i].LetGo(Round - Patience)) _held.RemoveAt(i);
     }

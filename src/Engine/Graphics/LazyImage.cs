@@ -49,6 +49,11 @@ public class LazyImage : IDisposable
     public int Width { get; private set; }
     public int Height { get; private set; }
 
+    /// <summary>
+    /// Some of it is drawn much smaller than it is, so that the card gets copies of lower resolution at once and not the whole image twice.
+    /// </summary>
+    public bool Shrinks { get; init; }
+
     public bool Ready => _pixels != null || _shown != null;
     public bool Broken { get; private set; }
 
@@ -167,7 +172,7 @@ public class LazyImage : IDisposable
             return null;
         }
         if (device.Context == null) return pixels;
-        Replace(pixels.ToTextureImage(device.Context, mipmapped: false, budgeted: false));
+        Replace(pixels.ToTextureImage(device.Context, mipmapped: Shrinks, budgeted: false));
         if (_read == null || Broken) return _shown;
         device.Hold(this);
         if (GraphicsDevice.MemoryUsed) return _shown;
