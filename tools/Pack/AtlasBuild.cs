@@ -81,6 +81,6 @@ static class AtlasBuild
         for (var i = 0; i < pictures.Length; i++)
             if (places[i].Page == page) surface.Canvas.DrawImage(pictures[i].Image, places[i].X, places[i].Y, new SKSamplingOptions(SKFilterMode.Nearest));
         using var image = surface.Snapshot();
-        return Compression.Exact(image);
+        return Compression.Quick(image);
     }
 }
