@@ -119,7 +119,8 @@ public sealed class SoundTests : IDisposable
             Assert.InRange(Heard().Max(), 9800, 10200);
             source.Stop();
             Assert.True(SpinWait.SpinUntil(() => Heard().Reverse().TakeWhile(s => s == 0).Count() > 1000, TimeSpan.FromSeconds(30)), "it never ended");
-            Assert.InRange(Heard().Zip(Heard().Skip(2), static (before, after) => Math.Abs(after - before)).Max(), 600, 700);
+            // A step of the wave is 684 at most. Where its end begins it has a small kink, which depends on the moment; a click would be a step of thousands.
+            Assert.InRange(Heard().Zip(Heard().Skip(2), static (before, after) => Math.Abs(after - before)).Max(), 600, 800);
             begin += Heard().Length / 2 * 2;
         }
         source.Node.Destroy();
