@@ -228,14 +228,23 @@ public sealed class Battles : Feature
     /// <summary>Who has left his lord leads out no more troops for him.</summary>
     public void Withdraw(Role role, int general)
     {
-        if (Service(role) is { } fight && With(role, fight) is { } team && team.RemoveAll(g => g.General.type == general) > 0) fight.TellCommands(role, team);
+        if (Service(role) is not { } fight || With(role, fight) is not { } team || team.Find(g => g.General.type == general) is not { } gone) return;
+        fight.Find(role)?.Relieve(gone);
+        team.Remove(gone);
+        fight.TellCommands(role, team);
     }
 
-    /// <summary>Whoever has come into his team since he joined a battle can be sent there, too.</summary>
+    /// <summary>Whoever has come into his team since he joined a battle can be sent there, in the place of who has left it.</summary>
     public void Reinforce(Role role)
     {
         if (Service(role) is not { } fight || With(role, fight) is not { } team) return;
-        team.AddRange(_running[KeyOf(fight)].Ground.TeamOf(role, fight).ExceptBy(team.Select(g => g.General.type), g => g.General.type).ToList());
+        var now = _running[KeyOf(fight)].Ground.TeamOf(role, fight);
+        if (fight.Find(role) is { HasSent: true } captain) captain.Reform(now);
+        else
+        {
+            team.Clear();
+            team.AddRange(now);
+        }
         fight.TellCommands(role, team);
     }
 

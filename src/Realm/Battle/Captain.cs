@@ -9,6 +9,8 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem, 
     public readonly Release_GeneralDetailMessageVo General = general;
     public readonly int Gem = gem;
     public int Left = times ?? Full(general);
+    /// <summary>He has a place in his lord's team. Who has lost it still fights where he stands, but nobody follows him.</summary>
+    public bool Marches = true;
     /// <summary>Troops that he has led out and not brought back.</summary>
     public int Lost { get; private set; }
 
@@ -38,6 +40,32 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
 
     public bool HasSent, KnowsHeIsSpent;
     public bool IsSpent => Team.TrueForAll(g => g.Left == 0);
+
+    /// <summary>How often those who have lost their place could still have been sent.</summary>
+    readonly List<int> _vacant = [];
+
+    public void Relieve(Lieutenant general)
+    {
+        if (!general.Marches) return;
+        _vacant.Add(general.Left);
+        (general.Marches, general.Left) = (false, 0);
+    }
+
+    /// <summary>However many come and go, no more troops march than those of one team: a newcomer has what was left to somebody who went.</summary>
+    public void Reform(List<Lieutenant> team)
+    {
+        foreach (var general in Team.Where(g => !team.Exists(other => other.General.type == g.General.type))) Relieve(general);
+        foreach (var comer in team)
+        {
+            var general = Team.Find(g => g.General.type == comer.General.type);
+            if (general is { Marches: true }) continue;
+            if (general == null) Team.Add(general = comer);
+            (general.Marches, general.Left) = (true, comer.Left);
+            if (_vacant.Count == 0) continue;
+            general.Left = Math.Min(comer.Left, _vacant.Max());
+            _vacant.Remove(_vacant.Max());
+        }
+    }
 
     /// <summary>When his troops are gone, once he has ordered them back.</summary>
     public float? LeavesAt;

@@ -128,6 +128,27 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void Changing_the_team_during_a_battle_brings_no_more_troops_than_one_team_has()
+    {
+        const int Newcomer = 21101;
+        var team = _entered.team!.generalTypes;
+        int LeftOf(int first, int type)
+        {
+            _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [first, .. team[1..]] });
+            var told = _client.Next<Release_FightGeneralsCommanderMessageVo>();
+            return told.generalCommands[told.generalTypes.IndexOf(type)];
+        }
+
+        Tell($"give {Newcomer}00");
+        Enter(Town);
+        Dispatch();
+        var left = LeftOf(Newcomer, Newcomer);
+        Assert.True(left > 0);
+        Assert.Equal(0, LeftOf(team[0], Newcomer));
+        Assert.Equal(left, LeftOf(Newcomer, Newcomer));
+    }
+
+    [Fact]
     public void A_defence_that_holds_sends_the_attackers_home()
     {
         Enter(Town);
