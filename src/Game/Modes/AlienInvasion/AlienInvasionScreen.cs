@@ -10,7 +10,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
 {
     const int Play = 3, Defence = 1, Ranking = 2, ClaimingSeconds = 8803;
 
-    Release_Label lbl_time = null!, lbl_countDown = null!;
+    Release_Label lbl_time = null!, lbl_countDown = null!, lbl_empty = null!;
     Release_Sprite sp_time = null!, sp_redpoint_cb_defense = null!, sp_redpoint_cb_rank = null!;
     Release_ScrollPanel spl_award = null!;
     Release_Checkbox cb_defense = null!, cb_rank = null!;
@@ -112,6 +112,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
         if (claiming) lbl_countDown.Text = GameUtil.GetTimeString(left);
         sp_time.SetActive(claiming);
         lbl_time.SetActive(left > 0);
+        lbl_empty.SetActive(left == 0);
         if (left == 0) Empty();
     }
 }

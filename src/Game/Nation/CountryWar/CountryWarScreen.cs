@@ -15,6 +15,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     Release_GameObject go_uiwrapcontent = null!, go_report_wrapcontent = null!;
     Release_Label lbl_target = null!, lbl_open_time = null!, lbl_notopen = null!, lbl_war_tips = null!;
     Release_Label lb_warleft_times = null!, lbl_point_tips = null!, lb_reward_count = null!, lbl_report_tip = null!;
+    Release_Label lbl_no_orders = null!, lbl_no_points = null!, lbl_no_reports = null!;
     Release_ScrollPanel spl_target = null!, spl_atfd = null!, spl_war_view = null!, spl_war_report = null!, spl_point_rank = null!;
     Release_Grid grid_warrank = null!;
 
@@ -74,8 +75,8 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
             row.SetActive(false);
             warRankItems.Add(row);
         }
-        points = new(go_uiwrapcontent, spl_point_rank, War.curPointRankList, AddRows<Release_ComponentPointRankItem>(go_uiwrapcontent));
-        reports = new(go_report_wrapcontent, spl_war_report, War.curReportRankList, AddRows<Release_ComponentWarReportItem>(go_report_wrapcontent));
+        points = new(go_uiwrapcontent, spl_point_rank, lbl_no_points, War.curPointRankList, AddRows<Release_ComponentPointRankItem>(go_uiwrapcontent));
+        reports = new(go_report_wrapcontent, spl_war_report, lbl_no_reports, War.curReportRankList, AddRows<Release_ComponentWarReportItem>(go_report_wrapcontent));
     }
 
     static void SetRewards(Release_ScrollPanel panel, int setting)
@@ -166,8 +167,10 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         lbl_notopen.SetActive(!war);
         if (Release_RoleData.Ins?.curRoleMessageVo is { } role)
             lbl_notopen.Text = role.worldLevel < War.countryWarOpenWorldLevel ? Text(425, War.countryWarOpenWorldLevel, role.worldLevel) : Text(424);
+        lbl_no_orders.SetActive(false);
         if (!war) return;
         var towns = Release_WorldData.Ins.GetAllCountryWarTownVo();
+        lbl_no_orders.SetActive(towns.Count == 0);
         while (warOrderList.Count < towns.Count && spl_war_view.AddItem<Release_ComponentWarOrderItem>() is { } row) warOrderList.Add(row);
         for (var i = 0; i < warOrderList.Count; i++)
         {
@@ -222,13 +225,14 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
 
         readonly MultiWarpContent? _wrap;
         readonly Release_ScrollPanel _panel;
+        readonly Release_Label _empty;
         readonly List<Release_RankMessageVo> _kept;
         readonly List<CountryWarBoardRow> _rows;
         bool isReset;
 
-        public Board(Release_GameObject place, Release_ScrollPanel panel, List<Release_RankMessageVo> kept, List<CountryWarBoardRow> rows)
+        public Board(Release_GameObject place, Release_ScrollPanel panel, Release_Label empty, List<Release_RankMessageVo> kept, List<CountryWarBoardRow> rows)
         {
-            (_wrap, _panel, _kept, _rows) = (place.Go.GetComponent<MultiWarpContent>(), panel, kept, rows);
+            (_wrap, _panel, _empty, _kept, _rows) = (place.Go.GetComponent<MultiWarpContent>(), panel, empty, kept, rows);
             if (_wrap != null) _wrap.ItemPlaced = Place;
         }
 
@@ -243,6 +247,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         {
             isReset = true;
             _kept.Clear();
+            _empty.SetActive(false);
             if (_wrap != null) _wrap.Enabled = false;
             for (var i = 0; i < _rows.Count; i++)
             {
@@ -255,6 +260,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         public void Refresh(int count)
         {
             if (_wrap is not { } wrap) return;
+            _empty.SetActive(count == 0);
             for (var i = 0; i < _rows.Count; i++) _rows[i].SetActive(true);
             if (count < Rows || isReset)
             {
