@@ -174,6 +174,8 @@ public sealed class Release_GeneralRecruitReceive : TavernReceive<Release_Genera
         Tavern?.ShowRecruitInfo((ERecruitType)vo.type, vo.recruitItemInfos);
         Tavern?.Refresh();
     }
+
+    protected override void ProcessDataRefused(Release_GeneralRecruitMessageVo vo) => Tavern?.EnableDraws(true);
 }
 
 public sealed class Release_GeneralCoinRecruitReceive : TavernReceive<Release_GeneralCoinRecruitMessageVo>

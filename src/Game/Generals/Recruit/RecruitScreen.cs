@@ -123,6 +123,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         m_ClickCount = 0;
+        if (refreshComplete) EnableDraws(true);
         CheckGiftEnough();
         RefreshRecruitView();
         UpdateRoleInfo();
@@ -244,7 +245,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         var constants = CurConfigManager.g_Ins;
         if (source == btn_tavern)
         {
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.tavern),
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.tavern),
                 Release_Const.ITEM_COIN, constants.RecruitTavernBaseCost, closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
             return;
         }
@@ -254,8 +255,21 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
             return;
         }
         var cost = constants.RecruitBanquetBaseCost;
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(static () => Data.SendGeneralRecruit(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
             Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore);
+    }
+
+    /// <summary>Nobody pays for the next cards before he has seen these, however slowly they come.</summary>
+    void Draw(ERecruitType type)
+    {
+        EnableDraws(false);
+        Data.SendGeneralRecruit(type);
+    }
+
+    public void EnableDraws(bool can)
+    {
+        btn_tavern.SetEnable(can);
+        btn_banquet.SetEnable(can);
     }
 
     /// <summary>To where there is silver or gold; whoever led here doesn't come back in between.</summary>
@@ -264,7 +278,11 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     /// <summary>The answer is for the tab on which the cards were drawn, which may no longer be the one that is shown.</summary>
     public void ShowRecruitInfo(ERecruitType type, List<Release_RecruitItemInfoMessageVo> cards)
     {
-        if (!Release_BuildingData.Ins.IsPubBuilt() || type != Tab) return;
+        if (!Release_BuildingData.Ins.IsPubBuilt() || type != Tab)
+        {
+            EnableDraws(true);
+            return;
+        }
         ShowBanquetTimes();
         (eRecruitMediatorState, refreshComplete) = (ERecruitViewState.start, false);
         Cards.ShowRecruitInfo(cards);
@@ -288,8 +306,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         eRecruitMediatorState = Cards.StateUpdate(eRecruitMediatorState);
         if (refreshComplete) return;
         refreshComplete = eRecruitMediatorState is ERecruitViewState.acquire or ERecruitViewState.complete;
-        btn_tavern.SetEnable(refreshComplete);
-        btn_banquet.SetEnable(refreshComplete);
+        EnableDraws(refreshComplete);
         selectGeneralView?.btn_general_gift.SetEnable(refreshComplete);
         selectGeneralView?.btn_general_invest.SetEnable(refreshComplete);
         if (refreshComplete) CheckGiftEnough();
