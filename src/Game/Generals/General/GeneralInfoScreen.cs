@@ -51,7 +51,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     public int curGeneralType;
 
     public Release_GeneralInfoMediator() =>
-        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Close()),
+        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Abandon()),
             (EventID.E_UPDATE_GENERAL_LIST, _ => Refresh()), (EventID.E_UPDATE_ROLE, _ => Refresh()), (EventID.E_UPDATE_ITEM, _ => Refresh()),
             (EventID.E_UPDATE_ROLE_LEVEL, _ =>
             {
@@ -69,6 +69,14 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     Release_GeneralVo? Shown => Generals.GetGeneral(curGeneralType);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
+
+    /// <summary>He may be the one who has gone, and what was being chosen was for him.</summary>
+    void Abandon()
+    {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralGemInMediator>()?.Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.Close();
+        Close();
+    }
 
     // ---- life -------------------------------------------------------------------------------------------------
 
