@@ -170,9 +170,11 @@ public sealed class TownFights : Feature, IBattleground
                 Reward(siege, EGroupCamp.def);
                 break;
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.Invade:
+                Reward(siege, EGroupCamp.none);
                 Battles.Tell(siege, new Release_OpenAlienInvasionFightNotifyMessageVo { sceneid = siege.Id });
                 break;
             case EOutcome.stopped when fort.Record.status == (int)EM_CityStatus.DecisiveBattle:
+                Reward(siege, EGroupCamp.none);
                 Battles.Tell(siege, new Release_OpenDecisiveFightMessageVo { sceneid = siege.Id });
                 break;
             case EOutcome.stopped:
