@@ -222,6 +222,18 @@ public sealed class Battles : Feature
         return [.. team.Select(general => new Lieutenant(general, Generals.Find(role, general.type)?.Gem ?? 0))];
     }
 
+    /// <summary>His team in a fight for a town, where gems and suits show what is in them.</summary>
+    public static List<Lieutenant> TeamForTown(Role role)
+    {
+        var team = TeamOf(role);
+        foreach (var general in team.Select(static g => g.General))
+        {
+            if (Generals.Find(role, general.type)?.InFightsForTowns(role) is not { } more) continue;
+            (general.attack, general.defense) = ((int)(general.attack * (1 + more.Attack)), (int)(general.defense * (1 + more.Defence)));
+        }
+        return team;
+    }
+
     /// <summary>The generals whom he has with him there, whether he fights or waits for room.</summary>
     static List<Lieutenant>? With(Role role, Engagement fight) => fight.Find(role)?.Team ?? fight.Line.Find(v => v.Role == role)?.Team;
 

@@ -50,6 +50,8 @@ public sealed class CountryWars : Feature, IBattleground
     public EGroupCamp SideOf(Role role, Engagement fight) =>
         fight.Find(role)?.Side ?? (Get<Alliance.Alliances>().StandTogether(((Siege)fight).Place.Attacker, role.Camp) ? EGroupCamp.attack : EGroupCamp.def);
 
+    public List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamForTown(role);
+
     /// <summary>The third camp may look on.</summary>
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {

@@ -72,6 +72,7 @@ public sealed class Invasions : Feature, IBattleground
     public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.Invade;
 
     public EGroupCamp SideOf(Role role, Engagement fight) => EGroupCamp.def;
+    public List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamForTown(role);
 
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {

@@ -42,6 +42,8 @@ public sealed class TownFights : Feature, IBattleground
         return defends ? EGroupCamp.def : EGroupCamp.attack;
     }
 
+    public List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamForTown(role);
+
     public Engagement Open(Role role, int scene, bool withTroops, Engagement? running)
     {
         var fort = Towns.Find(scene);
@@ -109,7 +111,7 @@ public sealed class TownFights : Feature, IBattleground
     {
         var places = Math.Clamp(number, 1, Math.Min(MostFriends, siege.Points(side).Count - 1));
         foreach (var friend in Idle(siege, camp).Where(r => r.Level >= leastLevel).Take(places).ToList())
-            siege.Enlist(friend, side, Battles.TeamOf(friend));
+            siege.Enlist(friend, side, Battles.TeamForTown(friend));
     }
 
     /// <summary>Friends of players first, and who sleeps last.</summary>
@@ -286,7 +288,7 @@ public sealed class TownFights : Feature, IBattleground
         var siege = Find(town);
         var places = siege.Points(EGroupCamp.attack).Count - siege.Captains.Count(c => c.Side == EGroupCamp.attack);
         foreach (var friend in Idle(siege, siege.Place.Attacker).Take(places + waiting).ToList())
-            siege.Line.Add(new(friend, EGroupCamp.attack, Battles.TeamOf(friend)));
+            siege.Line.Add(new(friend, EGroupCamp.attack, Battles.TeamForTown(friend)));
         siege.Admit();
     }
 

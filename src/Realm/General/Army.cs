@@ -79,6 +79,14 @@ static class Worth
         };
     }
 
+    /// <summary>What his gem and his suit of equipment add there, as shares of his attack and his defence.</summary>
+    public static (float Attack, float Defence) InFightsForTowns(this Officer officer, Role role)
+    {
+        var (tables, own) = (role.Realm.Tables, officer.Record(role));
+        var suit = tables.Get<Release_EquipSuitConfigVo>(own.equipSuitQualityId)?.ContestShare ?? 0;
+        return tables.Get<Release_GemConfigVo>(own.gemId)?.contestUpList is [var attack, var defence] ? (attack + suit, defence + suit) : (suit, suit);
+    }
+
     public static int MaxLoyalty(Role role) => role.Realm.Constants.GeneralBaseMaxLoyal + Strategies.BonusesOfAll(role).loyalLimitAdd;
 
     /// <summary>What he is worth in all, as his own lord sees it.</summary>

@@ -67,5 +67,8 @@ public sealed class Release_EquipSuitConfigVo : Release_BaseConfigVo
 
     public string desc => descChinese;
 
+    /// <summary>What it adds to attack and defence in fights for towns.</summary>
+    public float ContestShare => contestup is [.. var percent, '%'] ? GameUtil.FloatParse(percent) / 100 : 0;
+
     public override void Init() => eRare = (ERare)quality;
 }
