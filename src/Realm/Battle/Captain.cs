@@ -33,6 +33,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public readonly int Location = location;
     public readonly List<Lieutenant> Team = team;
     public readonly bool IsLed = isLed;
+    /// <summary>By whose strategies his generals fight: by his own, unless he is to be a match for somebody.</summary>
+    public Role Teacher = role;
     /// <summary>His generals go by themselves; and as many and as fast as he can send them.</summary>
     public bool Auto = isLed, Hurries = !isLed;
     public float AngerSince, NextOrder, NextTactic, NextHelp;

@@ -176,7 +176,7 @@ public abstract class Engagement(
             (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
             (f.Attack, f.Defence, f.Hp, f.MaxHp) = (general.General.attack, general.General.defense, general.General.hp, general.General.hp);
             f.Courage = general.General.courage * Settings.BraveAddDamageRate;
-            f.Drill = Strategies.DrillOf(captain.Role, row.job);
+            f.Drill = Strategies.DrillOf(captain.Teacher, row.job);
         });
         if (sent == null) return false;
         Buff(sent, Flags.SkillOver(captain.Role));

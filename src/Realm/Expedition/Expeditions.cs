@@ -301,7 +301,8 @@ public sealed class Expeditions : Feature, IBattleground
         if (running != null) return running;
         var duel = new Duel(Realm, Scene, role, Realm.Tables.Get<Release_ExpeditionConfigVo>(journey.Victories)?.army_limit ?? 0);
         var foe = Realm.Find(journey.Against!.Id) ?? throw new Refused(Codes.NotFound);
-        duel.Enlist(foe, StateOf(journey) == EState.Defends ? EGroupCamp.attack : EGroupCamp.def, Duel.TeamOf(foe, Duel.Match(foe, role, journey.Against.Share)));
+        var side = StateOf(journey) == EState.Defends ? EGroupCamp.attack : EGroupCamp.def;
+        duel.Enlist(foe, side, Duel.TeamOf(foe, Duel.Match(foe, role, journey.Against.Share))).Teacher = role;
         return duel;
     }
 
