@@ -89,13 +89,13 @@ public sealed record Forecast(bool Won, float Seconds, int Lost, int EnemiesLeft
 /// <summary>Fights that take place only in the mind of an operator, or of a test.</summary>
 public sealed class Oracle : Feature
 {
-    /// <summary>Nobody has this id.</summary>
-    const long Nobody = -1;
+    /// <summary>Nobody has these ids. Only with the second can a lord own equipment.</summary>
+    const long Bare = -1, Armed = 1;
 
-    [Operator("forecast", "who wins against a stage: the player with his team, or a common lord of a level")]
-    string Foresee(Role role, int scene, int level = 0)
+    [Operator("forecast", "who wins against a stage: the player with his team, or a common lord of a level; and 1 when he has equipment")]
+    string Foresee(Role role, int scene, int level = 0, int armed = 0)
     {
-        var (won, seconds, lost, left) = level > 0 ? Foresee(scene, level) : Foresee(role, scene);
+        var (won, seconds, lost, left) = level > 0 ? Foresee(scene, level, armed == 0 ? Bare : Armed) : Foresee(role, scene);
         return $"{(won ? "won" : "lost")} in {seconds:0} s, {lost} generals sent, {left} enemies left";
     }
 
@@ -103,16 +103,16 @@ public sealed class Oracle : Feature
         .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage) : null)
         .FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
 
-    /// <summary>Against a lord as the realm invents them, without any equipment.</summary>
-    public Forecast Foresee(int scene, int level)
+    /// <summary>Against a lord as the realm invents them.</summary>
+    Forecast Foresee(int scene, int level, long id)
     {
         try
         {
-            var lord = new Role(Realm, Nobody);
+            var lord = new Role(Realm, id);
             (lord.Life.Invented, lord.Record.level, lord.Record.camp) = (true, level, 1);
             Get<Generals>().Muster(lord);
             return Foresee(lord, scene);
         }
-        finally { Realm.Store.Delete(Nobody); }
+        finally { Realm.Store.Delete(id); }
     }
 }

@@ -49,8 +49,10 @@ public sealed class InstanceTests : IDisposable
         return lines.Skip(2).Select(line => columns.Zip(line.Split(',')).ToDictionary(cell => cell.First, cell => cell.Second));
     }
 
-    /// <summary>The stages of a table with the level of a lord who must win there, and of one who mustn't, 0 where anybody may.</summary>
-    static IEnumerable<(string Id, int Fit, int Weak)> Stages(string table)
+    /// <summary>
+    /// The stages of a table with the level of a lord who must win there, and of one who mustn't, 0 where anybody may. The hardest ask for equipment, too.
+    /// </summary>
+    static IEnumerable<(string Id, int Fit, int Weak, bool IsHardest)> Stages(string table)
     {
         foreach (var row in Rows(table))
         {
@@ -59,9 +61,10 @@ public sealed class InstanceTests : IDisposable
             if (level + 2 < open) continue;
             yield return table switch
             {
-                "instance" => (id, Math.Max(level, open), row["difficulty"] == "4" && level > 15 ? level / 4 : 0),
-                "instance_maintask" => (id, Math.Max(5, open * 85 / 100), open > 24 ? open / 4 : 0), // everybody needs these
-                _ => (id, open, open / 4),
+                "instance" when row["difficulty"] == "4" => (id, Math.Max(level, open), level > 15 ? level / 4 : 0, true),
+                "instance" => (id, Math.Max(level, open), 0, false),
+                "instance_maintask" => (id, Math.Max(5, open * 85 / 100), open > 24 ? open / 4 : 0, false), // everybody needs these
+                _ => (id, open, open / 4, false),
             };
         }
     }
@@ -72,14 +75,14 @@ public sealed class InstanceTests : IDisposable
         var stages = Stages(table).ToList();
         Assert.True(stages.Count >= least);
         List<string> faults = [];
-        foreach (var (id, fit, weak) in stages)
+        foreach (var (id, fit, weak, isHardest) in stages)
         {
-            if (Forecast(id, fit) is var strong && !strong.StartsWith("won")) faults.Add($"{id} can't be won at level {fit}: {strong}");
+            if (Forecast(id, fit, isHardest ? 1 : 0) is var strong && !strong.StartsWith("won")) faults.Add($"{id} can't be won at level {fit}: {strong}");
             if (weak > 0 && Forecast(id, weak) is var poor && poor.StartsWith("won")) faults.Add($"{id} is too easy: at level {weak} {poor}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
 
-        string Forecast(string id, int level) => _realm.Host.Command($"forecast @曹孟德 {id} {level}");
+        string Forecast(string id, int level, int armed = 0) => _realm.Host.Command($"forecast @曹孟德 {id} {level} {armed}");
     }
 
     [Fact]
