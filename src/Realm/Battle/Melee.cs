@@ -14,6 +14,8 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     const float Swing = 0.6f;        // seconds from the beginning of a blow to the hurt
     const float CellSize = 1.45f;    // areas of skills are measured on the ground, not in cells
     const int Engines = 4, AgainstWalls = 3, Volley = 4;
+    const int Front = 15, Apart = 4; // cells of the wall's foot that are stormed, and how far from each other those are who come one after the other
+    const int Gate = -3;             // from the wall's place
     protected const int StrongGuard = 12, Chieftain = 18;
 
     sealed record Hit(float Due, Fighter By, Release_SkillConfigVo Skill, List<Fighter> On, Release_SkillAttackMessageVo Record);
@@ -160,6 +162,9 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         return target.IsWall && foot.Count > 0 ? foot.MinBy(cell => PosPointUtil.Distance(cell, from)) : target.At;
     }
 
+    /// <summary>A wall is stormed before its gate, side by side, wherever the flags stand.</summary>
+    PosPoint Breach(Fighter f, Fighter wall) => Mark(wall, new(wall.At.x + Gate + (int)(f.Id * Apart % Front) - Front / 2, wall.At.y));
+
     int Range(Fighter f, Fighter target) => f.IsWall ? PosPointUtil.Steps(Mark(f, target.At), target.At) : PosPointUtil.Steps(f.At, Mark(target, f.At));
 
     void Act(Fighter f)
@@ -177,7 +182,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         }
         if (UsesArts(f) && f.Arts.Find(a => a.cd > 0 && f.ReadyAt[a.id] <= Time) is { } art && Use(f, art)) return;
         if (Range(f, foe) <= Math.Max(1, f.Blow.maxDis + f.Drill.GetValueOrDefault(Lesson.攻击距离))) Strike(f, f.Blow, foe);
-        else if (!f.Stands) Walk(f, foe.IsWall ? _ground.FindEmptyPoint(Mark(foe, f.At), 4) : foe.At);
+        else if (!f.Stands) Walk(f, foe.IsWall ? _ground.FindEmptyPoint(Breach(f, foe), 4) : foe.At);
     }
 
     /// <summary>Stays where it has come to, and is seen to stand.</summary>

@@ -115,6 +115,25 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_wall_is_stormed_before_its_gate()
+    {
+        const int Gate = 39, HalfOfTheFront = 10;
+        var wall = Enter(Town, 2).enterList.Single(u => u.eBattleCamp == EBattleCamp.wall).id;
+        Tell($"siege reserve {Town} 300 0");
+        Dictionary<long, int> places = [];
+        List<int> struck = [];
+        for (var step = 0; step < 1200; step++)
+        {
+            Pass(0.2f);
+            var news = _client.Next<Release_SceneSyncNotifyMessageVo>();
+            foreach (var unit in news.enterList.Concat(news.moveList)) places[unit.id] = unit.nextPoint == PosPoint.Zero ? unit.x : unit.x2;
+            struck.AddRange(news.startAttackList.Where(a => a.hurtList[0].targetBid == wall && places.ContainsKey(a.attacker)).Select(a => places[a.attacker]));
+        }
+        Assert.True(struck.Count > 50);
+        Assert.All(struck, x => Assert.InRange(x, Gate - HalfOfTheFront, Gate + HalfOfTheFront));
+    }
+
+    [Fact]
     public void A_general_who_joins_the_team_during_a_battle_can_be_sent()
     {
         using var young = new RealmClient(_realm.Host);

@@ -202,7 +202,9 @@ public sealed class SycnSkillStartCommand(Release_SkillAttackMessageVo vo) : Syc
 {
     public override void Execute()
     {
-        if (!IsDispose && at.listHurtVo.Count > 0) attackerCreature!.StartSkillAt(at);
+        if (IsDispose || at.listHurtVo.Count == 0) return;
+        attackerCreature!.StartSkillAt(at);
+        if (at.CreatureTarMust is CityWall) BattleMgr.g_Ins.StormWall(attackerCreature);
     }
 }
 

@@ -32,6 +32,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public CityWall? countryWarWall_def { get; private set; }
 
     bool isInit, isAutoDispatch;
+    int stormed;   // the entry into a scene after which the player saw his troops at the wall
 
     /// <summary>The first news of the shown scene have been taken in.</summary>
     public bool isLoadBattleSceneComplete { get; private set; }
@@ -214,6 +215,15 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     public void SetCountryArenaWatchFocus() =>
         Focus(v_CurSceneType == ESceneType.CountryArena ? First(Row<Release_CountryContestConfigVo>(curSceneId)?.monterPointList) : PosPoint.Zero);
+
+    /// <summary>When the first of the player's troops have come to the wall, the eye goes there, too.</summary>
+    public void StormWall(Creature attacker)
+    {
+        var entry = Battlefield.Ins.Entry;
+        if (stormed == entry || !Release_GuideMgr.Ins.IsGuideBattleComplete || attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
+        stormed = entry;
+        Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.Change3DTo2D(attacker.Position));
+    }
 
     static void Focus(PosPoint point)
     {
