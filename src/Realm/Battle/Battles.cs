@@ -367,13 +367,17 @@ public sealed class Battles : Feature
             if (running.Fight.Line.RemoveAll(v => v.Role == role) > 0) TellLine(running);
     }
 
+    /// <summary>What so many fresh troops of a general eat on their way.</summary>
+    public static long GrainFor(Captain captain, Lieutenant general, int troops) =>
+        (long)troops * general.General.fightPoint * captain.Role.Level / GrainShare;
+
     /// <summary>Fresh troops march to the generals who have lost some, the longer the more they need.</summary>
     void Recruit(Captain captain)
     {
         if (captain.IsLed) return;
         foreach (var general in captain.Team.Where(g => g.Lost > 0))
         {
-            var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), (long)general.Lost * general.General.fightPoint * captain.Role.Level / GrainShare);
+            var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), GrainFor(captain, general, general.Lost));
             captain.Role.Take(Resources.Grain, grain);
             Get<Supplies>().Send(captain.Role, general.General.type, TimeSpan.FromSeconds(general.Lost * SecondsATroop), grain);
         }

@@ -18,6 +18,9 @@ public sealed class Lieutenant(Release_GeneralDetailMessageVo general, int gem, 
 
     public void Send() => (Left, Lost) = (Left - 1, Lost + 1);
     public void Return() => Lost--;
+
+    /// <summary>Men from home take the place of some whom he has lost.</summary>
+    public void Replenish() => (Left, Lost) = (Left + 1, Math.Max(0, Lost - 1));
 }
 
 /// <summary>Somebody who waits for room on the field.</summary>
@@ -42,6 +45,9 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
 
     public bool HasSent, KnowsHeIsSpent;
     public bool IsSpent => Team.TrueForAll(g => g.Left == 0);
+
+    /// <summary>When men from home reach his generals, who have none left.</summary>
+    public float? ReliefAt;
 
     /// <summary>How often those who have lost their place could still have been sent.</summary>
     readonly List<int> _vacant = [];

@@ -3,6 +3,7 @@ using Game.Fight;
 using Game.Item;
 using Game.World;
 using Realm.Building;
+using Realm.Item;
 using Realm.World;
 
 namespace Realm.Battle;
@@ -17,6 +18,7 @@ public sealed class TownFights : Feature, IBattleground
     const int Assault = 3;
     /// <summary>Against men a wall stands so many times as long as the world counts, so that there is time to come to its help.</summary>
     public const int Firmness = 10;
+    const float ReliefTakes = 12;
     const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, PlainGrade = 3, TaxGrade = 4, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most. The 4th is the tax.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
@@ -147,8 +149,29 @@ public sealed class TownFights : Feature, IBattleground
         {
             captain.Role.Push(Standing(siege, captain));
             Get<Spoils>().Pay(siege, captain);
+            Relieve(siege, captain);
         }
         Get<Spoils>().Tend(siege);
+    }
+
+    /// <summary>Whose troops are used up fights on with men from home, a few at a time, for as long as he can feed them.</summary>
+    static void Relieve(Siege siege, Captain captain)
+    {
+        var team = captain.Team.FindAll(static g => g.Marches);
+        var grain = team.Sum(general => Battles.GrainFor(captain, general, 1));
+        if (captain is not { HasSent: true, IsSpent: true, LeavesAt: null, AwaySince: null } || captain.Role.Count(Resources.Grain) < grain)
+        {
+            captain.ReliefAt = null;
+            return;
+        }
+        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = "兵力已尽，家中援兵正在赶来，片刻后可再战" });
+        captain.KnowsHeIsSpent = true;
+        captain.ReliefAt ??= siege.Clock + ReliefTakes;
+        if (siege.Clock < captain.ReliefAt) return;
+        captain.ReliefAt = null;
+        captain.Role.Take(Resources.Grain, grain);
+        foreach (var general in team) general.Replenish();
+        siege.TellCommands(captain);
     }
 
     /// <summary>Both camps have become friends: nobody wins, and everybody goes home.</summary>
@@ -297,6 +320,14 @@ public sealed class TownFights : Feature, IBattleground
     {
         var captain = Battles.Fighting(role).Captain;
         (captain.WallDamage, captain.Kills) = (captain.WallDamage + damage, captain.Kills + felled);
+    }
+
+    [Operator("siege spent", "a player's generals have no troops left that they could lead out")]
+    void Spend(Role role)
+    {
+        var (fight, captain) = Battles.Fighting(role);
+        foreach (var general in captain.Team) general.Left = 0;
+        fight.TellCommands(captain);
     }
 
     [Operator("siege wall", "breaks the wall down to so many percent")]

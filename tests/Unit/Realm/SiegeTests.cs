@@ -134,6 +134,24 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void Whose_troops_are_used_up_fights_on_as_long_as_he_can_feed_more()
+    {
+        var order = new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] };
+        bool Obeys() => _client.Ask<Release_PlayerDispatchRespMessageVo>(order).ret == 0;
+        Enter(Town);
+        Assert.True(Obeys());
+        Tell("siege spent");
+        Assert.False(Obeys());
+        Pass(20);
+        Assert.True(Obeys());
+        Assert.False(Obeys());
+        Tell("siege spent");
+        Tell("set food 0");
+        Pass(60);
+        Assert.False(Obeys());
+    }
+
+    [Fact]
     public void A_general_who_joins_the_team_during_a_battle_can_be_sent()
     {
         using var young = new RealmClient(_realm.Host);
