@@ -33,6 +33,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     bool isInit, isAutoDispatch;
     int stormed;   // the entry into a scene after which the player saw his troops at the wall
+    int nextScene; // where his troops go once they have come back
 
     /// <summary>The first news of the shown scene have been taken in.</summary>
     public bool isLoadBattleSceneComplete { get; private set; }
@@ -78,6 +79,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         (curSceneId, curSceneState, curSceneWaits, battleSceneId, battleSceneState, battleSceneWaits) = (0, 0, 0, 0, 0, 0);
         curSceneName = "";
         ForgetKind();
+        nextScene = 0;
         (defCityWall, countryWarWall_atk, countryWarWall_def) = (null, null, null);
         isAutoDispatch = isInit = isLoadBattleSceneComplete = false;
         ForgetOils();
@@ -279,6 +281,25 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     // ---- out --------------------------------------------------------------------------------------------------
 
+    /// <summary>Whose troops fight elsewhere can call them back; once they are there, they go where he wants them. False where they are free.</summary>
+    public bool OfferToWithdraw(int wanted)
+    {
+        var from = battleSceneId;
+        if (from == 0 || from == wanted || battleSceneState != (int)EBattleState.battle) return false;
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(5128), () =>
+        {
+            if (battleSceneId != from)
+            {
+                Release_BattleData.Ins.SendPlayerEnterScene(wanted, 1);
+                return;
+            }
+            nextScene = wanted;
+            Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
+            MediatorMgr.g_Ins.OpenTipsMediator(5129);
+        }, "");
+        return true;
+    }
+
     public void ExitBattle(int sceneId)
     {
         if (sceneId == 0) return;
@@ -288,6 +309,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         {
             battleSceneId = 0;
             MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
+            if (nextScene != 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
+            nextScene = 0;
         }
         if (sceneId != curSceneId)
         {

@@ -151,11 +151,16 @@ public sealed class Release_BattleData : Release_BaseData
     static void Send(Release_BaseSendVo request) => NetManager.Ins.SendSocket(request);
 
     /// <summary>1 with the player's troops, 2 as an onlooker.</summary>
-    public void SendPlayerEnterScene(int sceneId, int type) => Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
+    public void SendPlayerEnterScene(int sceneId, int type)
+    {
+        if (type != 1 || !BattleMgr.g_Ins.OfferToWithdraw(sceneId)) Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
+    }
+
     public void SendPlayerEnterSceneOK(int sceneId) => Send(new Release_PlayerEnterSceneOKReqVo { sceneId = sceneId });
 
     /// <summary>0 an onlooker goes, 1 the troops are ordered back, 2 they are back at once for gold.</summary>
-    public void SendPlayerLeaveSceneReq(int type) => Send(new Release_PlayerLeaveSceneReqSendVo { type = type, sceneId = Math.Max(0, Scene) });
+    public void SendPlayerLeaveSceneReq(int type) => SendPlayerLeaveSceneReq(type, Math.Max(0, Scene));
+    public void SendPlayerLeaveSceneReq(int type, int sceneId) => Send(new Release_PlayerLeaveSceneReqSendVo { type = type, sceneId = sceneId });
 
     /// <summary>0 switches it on, 1 off.</summary>
     public void SendPlayerAutoDispatch(int type) => Send(new Release_PlayerAutoDispatchSendVo { type = type });
