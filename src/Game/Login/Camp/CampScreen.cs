@@ -117,8 +117,13 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>() is not { IsOpen: true } screen) return;
         if (code == HasCamp || Release_RoleData.Ins.GetCurRoleCamp() != 0)
             MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
-        screen.btn_select.SetEnable(true);
-        screen.RefreshDisrecommend();
+        screen.ChooseAgain();
+    }
+
+    public void ChooseAgain()
+    {
+        btn_select.SetEnable(true);
+        RefreshDisrecommend();
     }
 
     protected override void Destory()
@@ -143,6 +148,14 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(BtnSure);
         Com<Release_Label>("lbl_sure").Text = Text(1);
+        Com<Release_Button>("btn_canel").SetClickDelegate(ThinkAgain);
+        Com<Release_Label>("lbl_canel").Text = Text(134);
+    }
+
+    void ThinkAgain(Release_Button source)
+    {
+        Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.ChooseAgain();
     }
 
     protected override void Init()
