@@ -122,6 +122,14 @@ public sealed partial class Release_MainMediator
 
     static Release_MonthCardMessageVo? Trial => Release_MonthCardData.Ins.GetMonthCard(TrialCard)?.messageVo;
 
+    /// <summary>Nobody is taken out of a battle for it.</summary>
+    void OfferTrial()
+    {
+        if (!trialWaits || MediatorMgr.g_Ins.isBattleMediator) return;
+        trialWaits = false;
+        MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
+    }
+
     /// <summary>One level offers the trial, a later one ends the offer.</summary>
     void CheckMonthCardLevel()
     {
@@ -133,7 +141,8 @@ public sealed partial class Release_MainMediator
             Release_MonthCardData.Ins.UpdateMonthCard(card);
             btn_month_card.SetActive(card.cardStats != Held);
             lbl_month_card.Text = Text(1623);
-            if (card.cardStats == Offered) MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
+            trialWaits = card.cardStats == Offered;
+            OfferTrial();
         }
         else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Held)
         {

@@ -21,6 +21,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_Button btn_player_portrait = null!, btn_arena = null!;
     Release_GameObject go_player_vip = null!, go_fighting = null!;
     Release_Grid grid_function = null!;
+    bool trialWaits;
 
     public readonly MianLeftBottomView mianLeftBottomView = new();
     Release_ComponentGeneralSupplyView? generalSupplyView;
@@ -98,7 +99,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         base.Destory();
         sysNewViews.Clear();
-        unlockGeneralRare = ERare.bai;
+        (unlockGeneralRare, trialWaits) = (ERare.bai, false);
     }
 
     void OnUpdateRole(string text)
@@ -118,6 +119,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     void Tick()
     {
         if (!IsOpen) return;
+        OfferTrial();
         generalSupplyView?.UpdateData();
         RefreshMonthCardTime();
         mianLeftBottomView.CheckMilitaryPledgeIsOpen(1);
