@@ -64,7 +64,7 @@ public sealed class ChallengeTests : IDisposable
         Assert.Equal(120, Win(First).resource!.role!.expTotalRate);
         Assert.Equal(100, RateAt(7));
         Assert.Equal(110, Win(Second).resource!.role!.expTotalRate);
-        Assert.Equal(10, RateAt(60));
+        Assert.Equal(20, RateAt(60));
     }
 
     [Fact]
