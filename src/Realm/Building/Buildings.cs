@@ -107,7 +107,7 @@ public sealed partial class Buildings : Feature
 
         building.product = Made(building);
         building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
-        Schedule(role, building, Now.AddSeconds(next.time));
+        Schedule(role, building, Now.AddSeconds(Get<Guide.Tutorial>().TimeToBuild(role, next.time)));
         role.Did(Deed.BuildingBegun, id);
         return building;
     }

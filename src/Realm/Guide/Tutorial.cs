@@ -1,3 +1,4 @@
+using Game.Building;
 using Game.Fight;
 using Game.General;
 using Game.Guide;
@@ -17,7 +18,7 @@ namespace Realm.Guide;
 public sealed class Tutorial : Feature, IBattleground
 {
     public const int Complete = 9999999, Scene = 490001;
-    const int Wine = 1010101, LastLesson = 2001320, BeforeTheMap = 9000009, PlentyOfTroops = 99;
+    const int Wine = 1010101, LastLesson = 2001320, HammerLesson = 2004050, BeforeTheMap = 9000009, PlentyOfTroops = 99;
     const int FirstGeneral = 2000001, LastGeneral = 2999999;
 
     /// <summary>Which steps have paid a player, and whether he has had his share of the siege.</summary>
@@ -72,6 +73,13 @@ public sealed class Tutorial : Feature, IBattleground
         var target = forts.FirstOrDefault(f => !Get<Alliance.Alliances>().StandTogether(camp, f.Record.camp) && Sieges.IsQuiet(f)
             && Get<Towns>().Neighbours(f.Record.cityid).Any(n => n.Record.camp == camp));
         if (target != null) Get<Sieges>().Attack(target, camp, EM_CityStatus.NationalDefense);
+    }
+
+    /// <summary>The first field isn't done before the hammer is used, or it would be over before somebody has read what that is for.</summary>
+    internal int TimeToBuild(Role role, int seconds)
+    {
+        if (role.Record.step >= HammerLesson || role.Count(ESpeedUpType.LowHammer) == 0) return seconds;
+        return Math.Max(seconds, GameUtil.IntParse(Realm.Tables.Get<Release_ItemConfigVo>(ESpeedUpType.LowHammer)?.param1));
     }
 
     // ---- what he does
