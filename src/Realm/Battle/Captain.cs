@@ -80,7 +80,7 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     /// <summary>Since when his lord is offline. His generals fight on, but no new ones come.</summary>
     public float? AwaySince;
 
-    public int WallDamage, WallDamageTold, Kills, KillsPaid;
+    public int WallDamage, WallDamageTold, WallBlows, Kills, KillsPaid;
     /// <summary>Generals of other lords among whom he felled since that was last told.</summary>
     public int Generals;
     /// <summary>What those whom he has called to his help did and suffered since he was last told.</summary>

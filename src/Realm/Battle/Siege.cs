@@ -202,7 +202,7 @@ public class Siege : Engagement
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {
         if (!fighter.IsWall) return;
-        if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) captain.WallDamage += damage;
+        if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) (captain.WallDamage, captain.WallBlows) = (captain.WallDamage + damage, captain.WallBlows + 1);
         for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
         {
             if (Place.Garrison is not [.., var strongest] || Tables.Get<Release_MonsterConfigVo>(strongest) is not { } guard) continue;

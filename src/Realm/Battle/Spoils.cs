@@ -10,7 +10,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, BlowsAnEnemy = 15, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
 
     public void Pay(Siege siege, Captain captain)
     {
@@ -19,11 +19,15 @@ public sealed class Spoils : Feature
         if (captain.Role.Invented) return;
         if (Get<Towns>().Forts.ContainsKey(siege.Id)) Report(siege, captain, felled, broken);
         List<Release_ShowItemMessageVo> gains = [];
-        if (felled > 0)
+        // Once the field is cleared, the wall teaches those who strike it.
+        var (lessons, blows) = Math.DivRem(captain.WallBlows, BlowsAnEnemy);
+        captain.WallBlows = blows;
+        lessons += felled;
+        if (lessons > 0)
         {
             var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f)
                 * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
-            var experience = (int)(felled * PerEnemy * RateOf(siege) * learns);
+            var experience = (int)(lessons * PerEnemy * RateOf(siege) * learns);
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
         captain.MeritOwed += Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1);
