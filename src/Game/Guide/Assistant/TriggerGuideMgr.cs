@@ -35,14 +35,15 @@ public sealed class BTriggerGuideMgr
         CheckGKAndLCUpdadeGuide();
     }
 
-    /// <summary>A store is nearly full, and there is no building for more.</summary>
+    static bool CanBuild(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type) is { state: EBuildingUIState.canBuild };
+
+    /// <summary>A store is nearly full, and a building for more could be begun.</summary>
     public void CheckGKAndLCGuide()
     {
         if (Role is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
         if (Math.Max(FoodFill(role), CoinFill(role)) < percent / 100f) return;
-        var city = Release_BuildingData.Ins;
-        if (!city.IsBuildingBuild(EBuildingType.warehouse_food)) Start(BuildGranary);
-        else if (!city.IsBuildingBuild(EBuildingType.warehouse_money)) Start(BuildVault);
+        if (CanBuild(EBuildingType.warehouse_food)) Start(BuildGranary);
+        else if (CanBuild(EBuildingType.warehouse_money)) Start(BuildVault);
     }
 
     /// <summary>A store is nearly full, and its building could be larger.</summary>
