@@ -121,6 +121,7 @@ public sealed partial class UiRoot : Component
     /// <summary>The node whose touchable widget is topmost there, or whose content can be scrolled there.</summary>
     public Node? Hit(Vector2 at)
     {
+        if (!Area.Inflate(Rounding).Contains(at / _cameraSize)) return null; // what lies beside the picture isn't seen
         var (panels, widgets) = Order();
         var world = Node.ToWorld(new(at, 0));
         var flat = new Vector2(world.X, world.Y);

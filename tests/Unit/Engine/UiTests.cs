@@ -87,6 +87,14 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void What_reaches_beyond_the_picture_is_not_touched_there()
+    {
+        Add<Widget>("wide", _root.Node, 0, 0, 2000, 100);
+        Assert.Equal("wide down, wide up, wide click", Click(640, 0));
+        Assert.Equal("", Click(700, 0));
+    }
+
+    [Fact]
     public void A_button_that_gives_way_under_the_finger_is_clicked_at_its_edge_too()
     {
         var button = Add<Widget>("a", _root.Node, 0, 0, 100, 100).Node.AddComponent<Button>();
