@@ -46,7 +46,7 @@ public sealed partial class UiRoot
                 return taken;
             case InputKind.Wheel: return PointerWheel(at, e.Wheel);
             case InputKind.FocusLost:
-                Hover(null);
+                LetGo();
                 return false;
         }
         if (Focus?.GetComponent<IKeyTarget>() is not { } target) return false;

@@ -96,8 +96,26 @@ public sealed partial class UiRoot
         var finger = Slot(pointer);
         if (!_down[finger]) return;
         PointerMove(pointer, at);
+        End(finger, Begin(finger, at));
+        if (finger == 0) Hover(Hit(at));
+    }
+
+    /// <summary>Ends what finger and mouse are doing, without a click or a drop: nobody will hear of their release.</summary>
+    void LetGo()
+    {
+        for (var finger = 0; finger < _touches.Length; finger++)
+        {
+            if (!_down[finger]) continue;
+            var touch = Begin(finger, _touches[finger].Position);
+            touch.Current = null;
+            End(finger, touch);
+        }
+        Hover(null);
+    }
+
+    void End(int finger, Touch touch)
+    {
         _down[finger] = false;
-        var touch = Begin(finger, at);
         var (pressed, dragging) = (touch.Pressed, touch.Dragging);
         if (_scrolled[finger] is { Alive: true } view) view.EndDrag();
         else if (pressed is { Alive: true }) ScrollView.Above(pressed)?.Release();
@@ -111,7 +129,6 @@ public sealed partial class UiRoot
         if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
             foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
-        if (finger == 0) Hover(Hit(at));
     }
 
     /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>

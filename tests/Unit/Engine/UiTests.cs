@@ -95,6 +95,23 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_drag_ends_when_the_player_turns_to_another_window()
+    {
+        var surface = Add<Widget>("surface", _root.Node, 0, 0, 400, 400);
+        surface.Node.AddComponent<DropArea>();
+        var thing = Add<Widget>("thing", _root.Node, 300, 0, 100, 100, 1).Node;
+        thing.AddComponent<DragItem>();
+        _root.PointerDown(0, new(300, 0));
+        for (var x = 290; x >= 0; x -= 10) _root.PointerMove(0, new(x, 0));
+        Assert.NotEqual(300, thing.LocalPosition.X);
+        _root.Handle(new(InputKind.FocusLost));
+        Assert.Equal((_root.Node, 300), (thing.Parent, thing.LocalPosition.X));
+        _root.PointerMove(0, new(100, 0)); // the button was let go elsewhere
+        _root.PointerUp(0, new(100, 0));
+        Assert.Equal((300, "thing up"), (thing.LocalPosition.X, _heard[^1]));
+    }
+
+    [Fact]
     public void A_button_that_gives_way_under_the_finger_is_clicked_at_its_edge_too()
     {
         var button = Add<Widget>("a", _root.Node, 0, 0, 100, 100).Node.AddComponent<Button>();
