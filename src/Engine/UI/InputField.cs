@@ -127,6 +127,7 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
         {
             case Key.Left: Go(!select && _caret != _anchor ? Math.Min(_caret, _anchor) : Step(-1), select); break;
             case Key.Right: Go(!select && _caret != _anchor ? Math.Max(_caret, _anchor) : Step(1), select); break;
+            case Key.Up or Key.Down when Multiline && _label != null: Go(Row(key == Key.Down ? 1.5f : -0.5f), select); break;
             case Key.Home: Go(0, select); break;
             case Key.End: Go(_value.Length, select); break;
             case Key.Backspace or Key.Delete:
@@ -166,6 +167,13 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     {
         var next = Math.Clamp(_caret + way, 0, _value.Length);
         return next > 0 && next < _value.Length && char.IsSurrogatePair(_value[next - 1], _value[next]) ? next + way : next;
+    }
+
+    /// <summary>The place over or under the caret, so many rows below the upper end of its own.</summary>
+    int Row(float rows)
+    {
+        var layout = _label!.Layout;
+        return _value == "" ? 0 : layout.IndexAt(layout.CaretAt(_caret) + new Vector2(0, rows * layout.FontSize * TextStyle.Line));
     }
 
     /// <summary>Puts a text in place of what is selected, as far as validator and limit let it.</summary>

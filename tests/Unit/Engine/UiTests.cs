@@ -286,6 +286,24 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void The_caret_goes_up_and_down_in_a_text_of_several_lines()
+    {
+        var field = Add<Widget>("field", _root.Node, 0, 0, 200, 100);
+        var label = new Node("text", field.Node).AddComponent<Label>();
+        (label.Width, label.Height) = (200, 100);
+        var input = field.Node.AddComponent<InputField>();
+        input.Multiline = true;
+        Click(0, 0);
+        _root.Handle(InputEvent.Type("曹操\n刘备\n孙权"));
+        foreach (var (key, mark) in (ReadOnlySpan<(Key, string)>)[(Key.Up, "2"), (Key.Up, "1"), (Key.Down, "b")])
+        {
+            _root.Handle(InputEvent.Press(key));
+            _root.Handle(InputEvent.Type(mark));
+        }
+        Assert.Equal("曹操1\n刘备2b\n孙权", input.Value);
+    }
+
+    [Fact]
     public void The_tabulator_leads_through_the_fields_that_are_shown()
     {
         var fields = Enumerable.Range(0, 3).Select(i => Add<Widget>($"field{i}", _root.Node, 0, i * 60, 200, 40).Node.AddComponent<InputField>()).ToArray();
