@@ -26,6 +26,7 @@ public sealed unsafe class Window : IDisposable
     SKSurface? _surface;
     Vector2 _mouse;
     Task<SKImage>? _icon;
+    SKRect? _typing;
 
     /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
     public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
@@ -241,6 +242,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Lets the player type; an input method shows its candidates beside the given area.</summary>
     public void StartTyping(SKRect area)
     {
+        _typing = area;
         if (_window == null) return;
         var toWindow = Scale / SDL_GetWindowPixelDensity(_window);
         var corner = Bars / SDL_GetWindowPixelDensity(_window) + new Vector2(area.Left, area.Top) * toWindow;
@@ -251,6 +253,7 @@ public sealed unsafe class Window : IDisposable
 
     public void StopTyping()
     {
+        _typing = null;
         if (_window != null) SDL_StopTextInput(_window);
     }
 
@@ -275,6 +278,7 @@ public sealed unsafe class Window : IDisposable
             int width, height;
             SDL_GetWindowSizeInPixels(_window, &width, &height);
             PixelSize = new(Math.Max(1, width), Math.Max(1, height));
+            if (_typing is { } area) StartTyping(area);
         }
         Damaged = true;
     }
