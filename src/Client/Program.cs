@@ -19,6 +19,7 @@ catch (InvalidOperationException e)
     return 1;
 }
 using var window = opened;
+window.FitDesktop();
 window.SetIcon(static () =>
 {
     using var seal = SKSurface.Create(new SKImageInfo(128, 128));

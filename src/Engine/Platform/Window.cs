@@ -116,6 +116,22 @@ public sealed unsafe class Window : IDisposable
         else PixelSize = new(width, height);
     }
 
+    /// <summary>Makes the window as large as the desktop wants things to be, but no larger than it has room for.</summary>
+    public void FitDesktop()
+    {
+        var display = SDL_GetDisplayForWindow(_window);
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room)) return;
+        int top = 0, left = 0, bottom = 0, right = 0;
+        SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+        var free = new Vector2(room.w - left - right, room.h - top - bottom);
+        var scale = MathF.Min(MathF.Max(1, SDL_GetDisplayContentScale(display)), MathF.Min(free.X / Design.X, free.Y / Design.Y));
+        if (scale is 1 or <= 0) return;
+        var size = Design * scale;
+        SDL_SetWindowSize(_window, (int)size.X, (int)size.Y);
+        SDL_SetWindowPosition(_window, room.x + left + (int)(free.X - size.X) / 2, room.y + top + (int)(free.Y - size.Y) / 2);
+    }
+
     // ---- input ------------------------------------------------------------------------------------------------
 
     /// <summary>Adds an event as if the player had caused it now.</summary>
