@@ -127,6 +127,8 @@ public sealed class Hands
         return $"{name} at {at.X:0}, {at.Y:0}";
     }
 
+    public void Resize(int width, int height) => _window.SetSize(width, height);
+
     public string? Unfinished() => _eyes.Unfinished();
 
     public string? Expect(string target, string wanted) => _eyes.Expect(target, wanted);
@@ -153,7 +155,7 @@ public sealed class Hands
     /// <summary>What a frame costs now, drawn on the graphics card when it shows something new.</summary>
     public string Measure(Action step)
     {
-        _card ??= new Window("stats", offscreen: true);
+        _card ??= new Window("stats", (int)_window.PixelSize.X, (int)_window.PixelSize.Y, offscreen: true);
         var (work, allocated) = (new List<double>(), new List<long>());
         step();
         _host.Paint(_card);

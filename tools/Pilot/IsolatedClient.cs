@@ -47,6 +47,7 @@ sealed class IsolatedClient : IDisposable
     public void Release() => _call(nameof(Hands.Release), []);
     public string? Type(string text) => Call<string?>(nameof(Hands.Type), text);
     public void PressKey(string key) => _call(nameof(Hands.PressKey), [key]);
+    public void Resize(int width, int height) => _call(nameof(Hands.Resize), [width, height]);
     public void Shoot(string file) => _call(nameof(Hands.Shoot), [file]);
     public string Measure(Action step) => Call<string>(nameof(Hands.Measure), step);
     public void Dispose() => _call(nameof(Hands.Quit), []);

@@ -97,6 +97,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "key": Client.PressKey(words.Next("key")); Step(); break;
             case "expect": Expect(words); break;
             case "errors": _errors.Check(); break;
+            case "size": Client.Resize((int)words.Number("width"), (int)words.Number("height")); Step(); break;
             case "shot": Shoot(words.Next("file")); break;
             case "stats": Console.WriteLine(Stats()); break;
             default: throw new ScriptException($"there is no command {command}");
