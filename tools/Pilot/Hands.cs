@@ -35,9 +35,13 @@ public sealed class Hands
         Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
         Device.Browser = static address => Log.Info($"opened {address}");
+        if (!settings.Remove("screen", out var shape)) shape = "1280 720";
         foreach (var (key, value) in settings) AppSetting.Override(key, value);
         _clock = new ManualClock(now, TimeZoneInfo.Local);
+        var screen = shape.Split(' ').Select(int.Parse).ToArray();
+        Window.DesignFor(new(screen[0], screen[1]));
         _window = visible ? new Window("三国 · 群雄逐鹿") : Window.Headless();
+        Resize(screen[0], screen[1]);
         _host = new Host(_window, _clock);
         _eyes = new Eyes(_host);
     }

@@ -12,7 +12,15 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class Window : IDisposable
 {
-    public static readonly Vector2 Design = new(1280, 720);
+    /// <summary>What the interface is laid out for: 1280 x 720, and as much wider as a screen is that is more than twice as wide as high.</summary>
+    public static Vector2 Design { get; private set; } = new(1280, 720);
+
+    /// <summary>Chooses the design size for a screen. Before anything is laid out.</summary>
+    public static void DesignFor(Vector2 screen)
+    {
+        const float wide = 2, widest = 2.4f;
+        if (screen.X / screen.Y is var shape and > wide) Design = new(2 * MathF.Floor(MathF.Min(shape, widest) * Design.Y / 2), Design.Y);
+    }
 
     // SDL hands out the events of all windows in one queue.
     static readonly Lock s_gate = new();
@@ -116,18 +124,22 @@ public sealed unsafe class Window : IDisposable
         else PixelSize = new(width, height);
     }
 
-    /// <summary>Makes the window as large as the desktop wants things to be, but no larger than it has room for.</summary>
+    /// <summary>
+    /// Gives the window the desktop's shape where that is wide, and makes it as large as the desktop wants things to be, but no larger than
+    /// it has room for.
+    /// </summary>
     public void FitDesktop()
     {
         var display = SDL_GetDisplayForWindow(_window);
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room)) return;
+        SDL_Rect whole, room;
+        if (!SDL_GetDisplayBounds(display, &whole) || !SDL_GetDisplayUsableBounds(display, &room)) return;
+        DesignFor(new(whole.w, whole.h));
         int top = 0, left = 0, bottom = 0, right = 0;
         SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
         var free = new Vector2(room.w - left - right, room.h - top - bottom);
         var scale = MathF.Min(MathF.Max(1, SDL_GetDisplayContentScale(display)), MathF.Min(free.X / Design.X, free.Y / Design.Y));
-        if (scale is 1 or <= 0) return;
         var size = Design * scale;
+        if (scale <= 0 || size == PixelSize) return;
         SDL_SetWindowSize(_window, (int)size.X, (int)size.Y);
         SDL_SetWindowPosition(_window, room.x + left + (int)(free.X - size.X) / 2, room.y + top + (int)(free.Y - size.Y) / 2);
     }

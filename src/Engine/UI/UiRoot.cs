@@ -13,7 +13,7 @@ public sealed partial class UiRoot : Component
     readonly List<(Widget Widget, Attachment Attachment)> _attached = [];
     long _orderedAt = -1;
     float _cameraSize = 1;
-    int _resting, _place, _width = 1280, _height = 720;
+    int _resting, _place, _width = (int)Window.Design.X, _height = (int)Window.Design.Y;
 
     public int DesignWidth { get => _width; set { _width = value; Anchors(); } }
     public int DesignHeight { get => _height; set { _height = value; Anchors(); } }

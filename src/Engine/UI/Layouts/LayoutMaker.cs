@@ -7,7 +7,10 @@ namespace Engine;
 /// <summary>Turns the tags of a layout into nodes with their components, then puts them in their places.</summary>
 sealed partial class LayoutMaker(LayoutBook book)
 {
-    static readonly Vector2 Screen = new(1280, 720);
+    /// <summary>The width that means the whole screen, also where that is wider.</summary>
+    const int WholeWidth = 1280;
+
+    static Vector2 Screen => Window.Design;
 
     static readonly HashSet<string> s_typed =
     [
@@ -107,6 +110,13 @@ sealed partial class LayoutMaker(LayoutBook book)
         }
         if (e.Take("width") is { } width) box.Width = ReadLength(e, "width", width);
         if (e.Take("height") is { } height) box.Height = ReadLength(e, "height", height);
+        // Grounds and curtains cover a wide screen, too; what is arranged within 1280 x 720 stays together in its middle.
+        if (box.Width is { Share: false, Value: WholeWidth } && e.Tag is not ("GameObject" or "Stack"))
+        {
+            // A picture keeps its shape and reaches over the upper and lower edge.
+            if (e.Tag == "Texture" && !box.Height.Share) box.Height = new(box.Height.Value * Screen.X / WholeWidth, false);
+            box.Width = new(Screen.X, false);
+        }
         if (e.Attributes.ContainsKey("x")) box.X = e.Number("x");
         if (e.Attributes.ContainsKey("y")) box.Y = e.Number("y");
         foreach (var side in (e.Take("at") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -5,7 +5,7 @@ public enum EM_AspectRatios { None = 0, Phone = 1, WidePhone = 2, Tablet = 3 }
 /// <summary>Fits the interface to the shape of the screen and watches for requests that stay without an answer. Always open, takes no touches.</summary>
 public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 {
-    const int TicksToOverlay = 2;
+    const int TicksToOverlay = 2, UsualWidth = 1280;
 
     Release_GameObject bg = null!, bg_wide = null!, bg_wide_not_bottom = null!, top = null!, bottom = null!;
     Vector2 m_AspectRatios;
@@ -29,7 +29,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
         base.Init();
         SetMaskActive(false);
         var root = UiRootMgr.g_Ins.v_UiRoot;
-        var (width, height) = (root?.DesignWidth ?? 1280, Height);
+        var (width, height) = (UsualWidth, Height);
         var aspect = (root?.Area.Width ?? 1280) / (root?.Area.Height ?? 720);
         m_AspectRatiosType = Classify(aspect);
         m_AspectRatios = new(width / 2, height / 2);
