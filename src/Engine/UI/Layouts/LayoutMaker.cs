@@ -111,7 +111,7 @@ sealed partial class LayoutMaker(LayoutBook book)
         if (e.Take("width") is { } width) box.Width = ReadLength(e, "width", width);
         if (e.Take("height") is { } height) box.Height = ReadLength(e, "height", height);
         // Grounds and curtains cover a wide screen, too; what is arranged within 1280 x 720 stays together in its middle.
-        if (box.Width is { Share: false, Value: WholeWidth } && e.Tag is not ("GameObject" or "Stack"))
+        if (box.Width is { Share: false, Value: WholeWidth } && e.Tag is not ("GameObject" or "Stack" or "Screen"))
         {
             // A picture keeps its shape and reaches over the upper and lower edge.
             if (e.Tag == "Texture" && !box.Height.Share) box.Height = new(box.Height.Value * Screen.X / WholeWidth, false);
