@@ -1,6 +1,7 @@
 using Game.BattleFlag;
 using Game.Fight;
 using Game.Item;
+using Game.Login;
 using Realm.Building;
 using Realm.Item;
 using Realm.World;
@@ -10,7 +11,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, PerEnemy = 5, BlowsAnEnemy = 15, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 15, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
 
     public void Pay(Siege siege, Captain captain)
     {
@@ -27,7 +28,8 @@ public sealed class Spoils : Feature
         {
             var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f)
                 * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
-            var experience = (int)(lessons * PerEnemy * RateOf(siege) * learns);
+            var each = Realm.Tables.Get<Release_PlayersLevelConfigVo>(captain.Role.Level)?.exp_people ?? 0;
+            var experience = (int)(lessons * each * RateOf(siege) * learns);
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
         captain.MeritOwed += Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1);

@@ -421,11 +421,13 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
-    public void Who_lags_behind_the_world_learns_more()
+    public void Who_lags_behind_the_world_learns_more_and_so_does_a_higher_lord()
     {
         Enter(Town);
         var usual = Learnt(20);
         Assert.Equal((usual * 17 / 10, usual * 2), (Learnt(30), Learnt(40)));
+        Tell("level 40");
+        Assert.InRange(Learnt(40), usual * 4 / 3, usual * 3 / 2);
 
         int Learnt(int worldLevel)
         {
