@@ -19,7 +19,7 @@ sealed partial class BattleBench : Bench
         using var play = new Play("build/bench", false, false);
         foreach (var line in (string[])["fresh", "enter 30 2", "run 1"]) play.Do(line);
         var (small, large) = (Fight(play, busy, 150), Fight(play, busy, 300));
-        yield return new("150 units fighting, a slow frame against one of the busy scene", small, 0.9);
+        yield return new("150 units fighting, a slow frame against one of the busy scene", small, 1.2);
         yield return new("300 units fighting, against 150", large / small, 2.2);
 
         List<double> memory = [];

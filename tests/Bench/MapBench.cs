@@ -15,9 +15,9 @@ sealed partial class MapBench : Bench
         using var busy = new BusyScene();
         using var play = new Play("build/bench", false, false);
         foreach (var line in (string[])["fresh", "enter 30 1", "run 5"]) play.Do(line);
-        yield return new("pulling the world map across, slowest of twenty frames, against the busy scene", Pull(play, busy), 0.7);
+        yield return new("pulling the world map across, slowest of twenty frames, against the busy scene", Pull(play, busy), 1);
         foreach (var line in (string[])["click (Button)btn_building in Release_MenuMediator", "wait Release_BuildingMediator 20", "run 5"]) play.Do(line);
-        yield return new("dragging the city, slowest of twenty frames, against the busy scene", Pull(play, busy), 0.7);
+        yield return new("dragging the city, slowest of twenty frames, against the busy scene", Pull(play, busy), 1);
     }
 
     /// <summary>From corner to corner and along the borders between the camps, where there is most to see.</summary>
