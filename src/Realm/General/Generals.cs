@@ -6,6 +6,7 @@ using Realm.Equip;
 using Realm.Guard;
 using Realm.Handbook;
 using Realm.Recruit;
+using Realm.Strategics;
 
 namespace Realm.General;
 
@@ -102,6 +103,7 @@ public sealed class Generals : Feature, IKeeper
         FillTeam(role);
         if (!role.Invented) return;
         Get<Equips>().Outfit(role);
+        Get<Strategies>().Educate(role);
         role.ForgetNews(); // nobody is there to be told
     }
 

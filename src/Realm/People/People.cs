@@ -8,7 +8,6 @@ namespace Realm.People;
 public sealed class People : Feature
 {
     const int Count = 120, Portraits = 5, FemalePortraits = 4;
-    const int LevelsToBetterTeam = 10;
     /// <summary>One in so many strives: he keeps to a place of his own, from so many to so many percent of the best player's level.</summary>
     const int Rivals = 5, LowestGoal = 70, HighestGoal = 110;
 
@@ -111,7 +110,7 @@ public sealed class People : Feature
             // The higher the level, the more days it takes to the next.
             role.Give(Resources.Experience, (long)(next * hours / 24 / Math.Max(1, role.Level / 8.0) * (0.5 + role.Id % 7 / 6.0)));
             if (role.Id % Rivals == 0) Strive(role, best, (int)Math.Round(hours));
-            if (role.Id % Rivals == 0 ? role.Level > before : role.Level / LevelsToBetterTeam > before / LevelsToBetterTeam) Get<Generals>().Muster(role);
+            if (role.Level > before) Get<Generals>().Muster(role);
         }
         Realm.At(Now.AddHours(1), hour);
     }

@@ -128,12 +128,29 @@ public sealed class Strategies : Feature, IStrengthen
     /// <summary>Nobody studies for a commander: he stands at the highest level whose conditions hold.</summary>
     void RaiseCommanders(Role role)
     {
+        foreach (var study in Promoted(role)) Tell(role, study, 1, role.Push);
+    }
+
+    IEnumerable<Release_StrategicsMessageVo> Promoted(Role role)
+    {
         foreach (var type in s_commanders)
         {
             var row = Find(role, type);
             while (row != null && Next(row) is { } next && role.Level >= next.unlockLevel && KnowsWhatNeeds(role, next)) row = next;
-            if (row != null && row.id > Study(role, type).strategicsId) Tell(role, new() { type = type, strategicsId = row.id }, 1, role.Push);
+            if (row != null && row.id > Study(role, type).strategicsId) yield return new() { type = type, strategicsId = row.id };
         }
+    }
+
+    /// <summary>Invented people know half of what players of their level can.</summary>
+    public void Educate(Role role)
+    {
+        var strategies = (Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? []).GroupBy(static row => row.id / 100);
+        foreach (var levels in strategies.Where(static type => !s_commanders.Contains(type.Key)).OrderBy(static type => type.First().stra_stage))
+        {
+            var open = levels.Count(row => row.nextid != 0 && row.unlockLevel <= role.Level);
+            if (open > 1 && KnowsWhatNeeds(role, levels.First())) Note(role, new() { type = levels.Key, strategicsId = levels.Key * 100 + open / 2 });
+        }
+        foreach (var study in Promoted(role)) Note(role, study);
     }
 
     Release_StrategicsConfigVo? Next(Release_StrategicsConfigVo row) => Realm.Tables.Get<Release_StrategicsConfigVo>(row.nextid);
@@ -149,11 +166,16 @@ public sealed class Strategies : Feature, IStrengthen
         }
     }
 
-    static void Tell(Role role, Release_StrategicsMessageVo study, int luck, Action<Release_BaseMessageVo> send)
+    static void Note(Role role, Release_StrategicsMessageVo study)
     {
         role.State<Studies>().Strategics[study.type] = study;
         var levels = role.State<Studies>().Strategics.Values.Where(static s => !s_commanders.Contains(s.type)).Sum(static s => s.strategicsId % 100);
         role.Record.strategicsFlagLevel = s_flagLevels.Count(needed => levels >= needed);
+    }
+
+    static void Tell(Role role, Release_StrategicsMessageVo study, int luck, Action<Release_BaseMessageVo> send)
+    {
+        Note(role, study);
         foreach (var officer in role.State<Army>().Officers.Where(o => o.Serves)) Generals.Tell(role, officer);
         send(new Release_StrategicsUpgradeMessageVo { strategics = study, resource = role.Changes(), eventId = luck, strategicsProps = Bonuses(role) });
     }

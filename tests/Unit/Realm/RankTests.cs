@@ -1,3 +1,4 @@
+using Game.General;
 using Game.Rank;
 using Realm;
 using Xunit;
@@ -43,5 +44,27 @@ public sealed class RankTests : IDisposable
         Assert.Equal(0, Ask(1).myRank);
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_GetRankMetaReqSendVo { type = 99 }));
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_GetRankReqSendVo { type = 1, start = 5, end = 500 }));
+    }
+
+    /// <summary>He has advanced five blue generals as far as he can, armed them plainly and learnt half of what is open to him.</summary>
+    [Fact]
+    public void Lords_of_a_well_prepared_players_level_are_his_equals()
+    {
+        const int Level = 20, Steps = 8;
+        _client.Enter("liubei", "刘备", Level, 2);
+        int[] generals = [21320, 21136, 21321, 21239, 21134], strategies = [511, 512, 121, 221, 321, 122, 222, 322, 421, 521];
+        foreach (var general in generals) _realm.Host.Command($"give {general}00");
+        _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = generals });
+        foreach (var general in generals) _realm.Host.Command($"advance {general} {Steps}");
+        foreach (var weapon in Enumerable.Range(1, 5)) _realm.Host.Command($"give 3010{weapon}01");
+        foreach (var piece in (int[])[3020901, 3030901, 3040901]) _realm.Host.Command($"give {piece} 5");
+        _realm.Host.Command("dress");
+        foreach (var strategy in strategies) _realm.Host.Command($"strategy {strategy} {(strategy > 500 ? 6 : 4)}");
+        var own = int.Parse(_realm.Host.Command("team power"));
+
+        _realm.Pass(TimeSpan.FromDays(1)); // some strive for his level
+        var equals = Rows(2, 5, 25).Where(static row => row is { level: Level, name: not "刘备" }).ToList();
+        Assert.NotEmpty(equals);
+        Assert.All(equals, row => Assert.InRange(row.fp, own * 0.7, own * 1.4));
     }
 }
