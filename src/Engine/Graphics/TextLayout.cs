@@ -237,6 +237,20 @@ public sealed class TextLayout
         return row.End < _letters.Count ? _letters[row.End].Index : Text.Length;
     }
 
+    /// <summary>What the characters between two indices take up, row by row: upper left corner and width.</summary>
+    public IEnumerable<(Vector2 Corner, float Width)> Stretches(int from, int to)
+    {
+        for (var row = 0; row < _rows.Count; row++)
+        {
+            var (first, end) = (_rows[row].First, _rows[row].End);
+            while (first < end && _letters[first].Index < from) first++;
+            while (first < end && _letters[end - 1].Index >= to) end--;
+            if (first == end) continue;
+            var (left, last) = (_letters[first].X, _letters[end - 1]);
+            yield return (new(left, _top + row * _pitch), last.X + last.Advance * FontSize - left);
+        }
+    }
+
     // ---- drawing ----------------------------------------------------------------------------------------------
 
     /// <summary>The pictures among the characters and their places.</summary>

@@ -10,12 +10,12 @@ namespace Engine;
 /// </summary>
 public sealed class InputField : Component, ITouchable, IKeyTarget
 {
-    const float Blink = 0.5f;
+    const float Blink = 0.5f, DoubleClick = 0.4f;
 
     string _value = "", _placeholder = "", _composing = "";
     int _caret, _anchor, _composingCaret, _first;
-    bool _password, _focused;
-    float _time;
+    bool _password, _focused, _word;
+    float _time, _sincePress = DoubleClick;
     Label? _label;
     FieldMark? _mark;
     Color _color;
@@ -81,6 +81,7 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     {
         _focused = focused;
         _composing = "";
+        if (!focused) _sincePress = DoubleClick;
         if (UiRoot.Of(Node) is { Window: { } window } root)
         {
             if (focused && Node.GetComponent<Widget>() is { } widget)
@@ -119,6 +120,8 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
                 if (key == Key.X) Insert("");
             }
             else if (key == Key.V) Insert(UiRoot.Of(Node)!.Clipboard);
+            else if (key is Key.Left or Key.Home) Go(key == Key.Home || _password ? 0 : WordBounds.Step(_value, _caret, -1), select);
+            else if (key is Key.Right or Key.End) Go(key == Key.End || _password ? _value.Length : WordBounds.Step(_value, _caret, 1), select);
             else return false;
             Show();
             return true;
@@ -128,8 +131,8 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
             case Key.Left: Go(!select && _caret != _anchor ? Math.Min(_caret, _anchor) : Step(-1), select); break;
             case Key.Right: Go(!select && _caret != _anchor ? Math.Max(_caret, _anchor) : Step(1), select); break;
             case Key.Up or Key.Down when Multiline && _label != null: Go(Row(key == Key.Down ? 1.5f : -0.5f), select); break;
-            case Key.Home: Go(0, select); break;
-            case Key.End: Go(_value.Length, select); break;
+            case Key.Home: Go(_value[.._caret].LastIndexOf('\n') + 1, select); break;
+            case Key.End: Go(_value.IndexOf('\n', _caret) is >= 0 and var end ? end : _value.Length, select); break;
             case Key.Backspace or Key.Delete:
                 if (_caret == _anchor) _caret = Step(key == Key.Delete ? 1 : -1);
                 Insert("");
@@ -200,14 +203,27 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     // ---- pointer ----------------------------------------------------------------------------------------------
 
     bool ITouchable.HoldsDrag => true;
-    void ITouchable.OnPress(bool down) { if (down) Go(Pointed(), select: false); }
-    void ITouchable.OnDrag(Vector2 delta) => Go(Pointed(), select: true);
+    void ITouchable.OnDrag(Vector2 delta) { if (!_word) Go(Pointed().Edge, select: true); }
 
-    int Pointed()
+    void ITouchable.OnPress(bool down)
     {
-        if (_label == null || _value == "" || UiRoot.Of(Node) is not { CurrentTouch: { } touch } root) return _value.Length;
+        if (!down) return;
+        var (edge, character) = Pointed();
+        _word = _sincePress < DoubleClick && edge == _caret;
+        _sincePress = _word ? DoubleClick : 0;
+        if (_word) (_anchor, edge) = _password ? (0, _value.Length) : WordBounds.At(_value, character);
+        Go(edge, select: _word);
+    }
+
+    /// <summary>The nearest edge between two characters, and the character under the pointer.</summary>
+    (int Edge, int Character) Pointed()
+    {
+        if (_label == null || _value == "" || UiRoot.Of(Node) is not { CurrentTouch: { } touch } root) return (_value.Length, _value.Length);
         var (at, r) = (root.ToLocal(_label.Node, touch.Position), _label.LocalRect);
-        return Math.Min(_value.Length, _first + _label.Layout.IndexAt(new(at.X - r.X, r.Top - at.Y)));
+        var place = new Vector2(at.X - r.X, r.Top - at.Y);
+        var shown = _label.Layout.IndexAt(place);
+        var edge = Math.Min(_value.Length, _first + shown);
+        return (edge, edge > 0 && _label.Layout.CaretAt(shown).X > place.X ? edge - 1 : edge);
     }
 
     // ---- picture ----------------------------------------------------------------------------------------------
@@ -252,6 +268,7 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     {
         if (!_focused) return;
         _time += seconds;
+        _sincePress += seconds;
         _mark?.Show(_time % (2 * Blink) < Blink);
     }
 }
@@ -284,11 +301,12 @@ sealed class FieldMark : Widget
         var (layout, corner) = (label.Layout, new Vector2(area.Left, area.Top));
         var height = layout.FontSize * 1.2f;
         if (To > From)
-        {
-            var (a, b) = (corner + layout.CaretAt(From), corner + layout.CaretAt(To));
-            if (Underline) canvas.DrawRect(new SKRect(a.X, a.Y + height - 1, b.X, a.Y + height + 0.5f), (SKColor)label.Color);
-            else canvas.DrawRect(new SKRect(a.X, a.Y, b.X, a.Y + height), new SKColor(70, 130, 180, 90));
-        }
+            foreach (var (start, width) in layout.Stretches(From, To))
+            {
+                var a = corner + start;
+                if (Underline) canvas.DrawRect(SKRect.Create(a.X, a.Y + height - 1, width, 1.5f), (SKColor)label.Color);
+                else canvas.DrawRect(SKRect.Create(a.X, a.Y, width, height), new SKColor(70, 130, 180, 90));
+            }
         if (!_lit) return;
         var at = corner + (label.Text == "" || Caret == 0 ? layout.CaretAt(0) : layout.CaretAt(Caret));
         canvas.DrawRect(new SKRect(at.X, at.Y + 1, at.X + 1.6f, at.Y + height - 1), (SKColor)label.Color.WithAlpha(1));

@@ -304,6 +304,43 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void Words_are_gone_over_and_taken_as_a_whole_in_Chinese_too()
+    {
+        const string text = "主公，攻下 Xuchang城\n有100金";
+        var field = Add<Widget>("field", _root.Node, 0, 0, 400, 100);
+        var label = new Node("text", field.Node).AddComponent<Label>();
+        (label.Width, label.Height) = (400, 100);
+        var input = field.Node.AddComponent<InputField>();
+        (input.Multiline, input.Value) = (true, text);
+        Click(0, 0);
+        List<int> places = [];
+        foreach (var (key, mods) in (ReadOnlySpan<(Key, KeyMods)>)
+            [
+                (Key.Home, KeyMods.Control), (Key.Right, KeyMods.Control), (Key.Right, KeyMods.Control), (Key.Right, KeyMods.Control),
+                (Key.End, KeyMods.None), (Key.Home, KeyMods.None), (Key.End, KeyMods.Control), (Key.Left, KeyMods.Control),
+                (Key.Left, KeyMods.Control), (Key.Home, KeyMods.None),
+            ])
+        {
+            _root.Handle(InputEvent.Press(key, mods));
+            places.Add(Caret());
+        }
+        Assert.Equal([0, 3, 6, 13, 14, 0, 20, 19, 16, 15], places);
+
+        var over = label.Layout.CaretAt(7) + new Vector2(2, 4);
+        for (var i = 0; i < 2; i++) Click(over.X - 200, 50 - over.Y);
+        _root.Handle(InputEvent.Press(Key.C, KeyMods.Control));
+        Assert.Equal("Xuchang", _root.Clipboard);
+
+        int Caret()
+        {
+            _root.Handle(InputEvent.Type("|"));
+            var place = input.Value.IndexOf('|');
+            _root.Handle(InputEvent.Press(Key.Backspace));
+            return place;
+        }
+    }
+
+    [Fact]
     public void The_tabulator_leads_through_the_fields_that_are_shown()
     {
         var fields = Enumerable.Range(0, 3).Select(i => Add<Widget>($"field{i}", _root.Node, 0, i * 60, 200, 40).Node.AddComponent<InputField>()).ToArray();
