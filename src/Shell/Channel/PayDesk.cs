@@ -75,7 +75,7 @@ static class PayDesk
         window.Com<Release_Label>("lbl_price").Text = $"{order.Amount:0.##} 元";
         window.Com<Release_Label>("lbl_purse").Text = answer == null ? "" : $"{answer.purse:0.##} 元";
         window.Com<Release_Label>("lbl_short").Text = answer == null ? "暂时无法连接" : answer.purse < order.Amount ? "余额不足" : "";
-        window.Com<Release_Button>("btn_take").SetEnable(answer != null);
+        window.Com<Release_Button>("btn_take").SetEnable(answer?.purse >= order.Amount);
         Bind("btn_take", () => Take(order, what, done));
         Bind("btn_cancel", () => done(answer == null ? PayOutcome.Unreachable : PayOutcome.Cancelled, ""));
         window.SetActive(true);
