@@ -160,6 +160,13 @@ public abstract class BMySocket
         eSocketState = ESocketState.connectError;
     }
 
+    /// <summary>Ends a connection on which something got lost.</summary>
+    public void Lose(string pText)
+    {
+        Clear();
+        OnError(ESocketError.disconnect, pText);
+    }
+
     // ---- every frame
 
     public virtual void Update()

@@ -12,6 +12,7 @@ public abstract class Release_BaseReceive
         TimeSystemMgr.g_Ins.SetServerTime(pMessageVo.curTime);
         if (pMessageVo.ret == 0)
         {
+            Game.Guide.Release_GuideMgr.Ins.Answer(pPack.protocol, pMessageVo);
             ProcessDataSuccess(pMessageVo);
             return;
         }

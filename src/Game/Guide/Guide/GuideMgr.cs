@@ -25,6 +25,7 @@ public sealed partial class Release_GuideMgr
 
     int curGuideStep, stamped;
     Release_BaseSendVo? asked;
+    bool answered;
 
     Release_GuideMgr() => NetManager.Ins.Sending += Stamp;
 
@@ -224,7 +225,7 @@ public sealed partial class Release_GuideMgr
         if (!NeedSendStep(request)) return;
         Log.Info($"<color=green> 向服务器发送步骤 : {curGuideStep}</color>");
         request.step = stamped = curGuideStep;
-        asked = request;
+        (asked, answered) = (request, false);
         if (curGuideStep == Complete) return;
         Overlay?.Wait(true);
         AskAgain(request);
@@ -244,16 +245,30 @@ public sealed partial class Release_GuideMgr
     /// <summary>The realm has refused the deed: the step shows again what is to be done.</summary>
     public void TryAgain(int answer)
     {
-        if (stamped == 0 || isGuideComplete) return;
-        if (answer != ReceiveMgr.g_Ins.GetSendVoProtocol(asked!.GetType().FullName!) + 1) return;
+        if (!IsAsked(answer)) return;
         stamped = 0;
         ShowGuidePanel();
     }
+
+    /// <summary>The realm has done the deed, and said what came of it.</summary>
+    public void Answer(int answer, Release_BaseMessageVo message)
+    {
+        if (IsAsked(answer)) answered |= message is not Release_GuideOptMessageVo { type: var done } || done == (asked as Release_GuideOptSendVo)?.type;
+    }
+
+    bool IsAsked(int answer) =>
+        stamped != 0 && !isGuideComplete && answer == ReceiveMgr.g_Ins.GetSendVoProtocol(asked!.GetType().FullName!) + 1;
 
     public void ReceiveStep(int step)
     {
         Log.Info($"<color=green>ReceiveStep : {step}</color>");
         if (step == 0 || step != curGuideStep || CurGuideConfigVo is not { } row || isGuideComplete) return;
+        if (stamped != 0 && !answered)
+        {
+            // The scene or the reward that the next step speaks of has never arrived; it does with the next login.
+            BSocketManager.Ins.socketGame.Lose("a confirmation without its answer");
+            return;
+        }
         stamped = 0;
         if (NeedCheckComplete(row))
         {
