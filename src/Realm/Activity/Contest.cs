@@ -26,7 +26,7 @@ public sealed class Contest : ActivityKind
     int PointsOf(Role role, Run run, int day)
     {
         if (day == Whole) return Enumerable.Range(1, Days).Sum(each => PointsOf(role, run, each));
-        if (!role.Invented) return Activities.PartOf(role, run).Score.GetValueOrDefault(day);
+        if (Activities.PartOf(role, run).Score.TryGetValue(day, out var points) || !role.Invented) return points;
         var (from, to) = (run.Start.Date.AddDays(day - 1), run.Start.Date.AddDays(day));
         return Ranking.Pace(role, (Now < to ? Now : to) - from);
     }
@@ -71,6 +71,8 @@ public sealed class Contest : ActivityKind
     public override void Settle(ActivityRow row, Run run, DateTime when)
     {
         var day = DayOf(run, when) - 1;
+        // Invented people do more with every level, and would overtake others on a day long past.
+        foreach (var role in Realm.Roles.Where(static role => role.Invented)) Activities.PartOf(role, run).Score[day] = PointsOf(role, run, day);
         Reward(row, run, day);
         if (day < Days)
         {

@@ -2,6 +2,7 @@ using Game.Activity;
 using Game.Building;
 using Game.Item;
 using Game.Login;
+using Game.Rank;
 using Realm;
 using Realm.Activity;
 using Xunit;
@@ -9,7 +10,7 @@ using Xunit;
 /// <summary>The calendar, and what it brings a player, in a realm with the game's own tables.</summary>
 public sealed class ActivityTests : IDisposable
 {
-    const int FirstWeek = 1000001, Codes_ = 1000020, Harvest = 1000045, Online = 1000114, Market = 1000115;
+    const int FirstWeek = 1000001, Codes_ = 1000020, Harvest = 1000045, Contest = 1000053, Online = 1000114, Market = 1000115;
     const int Hammers = 1, Books = 2;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
@@ -89,6 +90,22 @@ public sealed class ActivityTests : IDisposable
         _client.Dispose();
         _client = new RealmClient(_realm.Host);
         Assert.Contains(_client.Enter("liubei").mails, static mail => mail.adjunctContent.Contains("1000001|20"));
+    }
+
+    [Fact]
+    public void The_board_of_a_day_that_is_over_stays_as_it_was()
+    {
+        IEnumerable<(string, int)> FirstDay() => _client.Ask<Release_GetZYBZRankRespMessageVo>(
+            new Release_GetZYBZRankReqSendVo { activityId = Contest, day = 1, type = (int)ActivityType.CentralPlainsPower, end = 20 })
+            .ranklist.Select(static row => (row.name, row.score));
+
+        _realm.Host.Command($"activity stop {Contest}");
+        _realm.Host.Command($"activity start {Contest}");
+        _realm.Pass(TimeSpan.FromDays(1));
+        var board = FirstDay().ToList();
+        _realm.Host.Command("level 60"); // others strive after him
+        _realm.Pass(TimeSpan.FromDays(3));
+        Assert.Equal(board, FirstDay());
     }
 
     [Fact]
