@@ -10,6 +10,12 @@ public sealed class Attendance : Feature
 
     sealed record Minute(bool First);
 
+    /// <summary>Before a client has its snapshot, the day is already in it.</summary>
+    public void Come(Role role)
+    {
+        if (role.Today.TryAdd(nameof(Attendance), 1)) role.Did(Deed.DayBegun);
+    }
+
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
         Left(role);
@@ -24,7 +30,7 @@ public sealed class Attendance : Feature
     {
         if (!role.Online) return;
         role.At(Now.AddMinutes(1), new Minute(false));
-        if (role.Today.TryAdd(nameof(Attendance), 1)) role.Did(Deed.DayBegun);
+        Come(role);
         if (minute.First) Realm.Each(f => f.Settled(role));
         else role.Did(Deed.MinuteOnline);
     }

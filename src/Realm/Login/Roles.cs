@@ -72,6 +72,7 @@ public sealed class Roles : Feature
             other.Close();
         }
         Accounts.Entered(account, role.Record.serverId);
+        Get<Attendance>().Come(role);
         Realm.Enter(role, s);
         var snapshot = new PlayerEnterMessageVo { role = role.Record };
         Realm.Each(f => f.Enter(role, snapshot));
