@@ -42,7 +42,10 @@ public sealed partial class Release_BuildingMediator
                 });
                 Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
                 break;
-            case EBuildingUIState.tip: ShowTipPanel(building); break;
+            case EBuildingUIState.tip:
+                ShowTipPanel(building);
+                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
+                break;
         }
         if (building.type == EBuildingType.army) Guidance.CheckAssistantStep(AssistantStepTypes.GrandCouncil);
         if (building.type == EBuildingType.forging) Guidance.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
