@@ -56,6 +56,9 @@ public abstract class Feature
     /// <summary>A role has gone offline.</summary>
     public virtual void Left(Role role) { }
 
+    /// <summary>A day is over, and perhaps a week with it. The role's counters still stand: the last time to pay what they earned and nobody fetched.</summary>
+    public virtual void DayOver(Role role, bool weekOver) { }
+
     /// <summary>A new day for this role, invented people included. Its counters of the day are already empty.</summary>
     public virtual void NewDay(Role role) { }
 

@@ -357,6 +357,7 @@ public sealed class Server
         foreach (var role in _roles.Values.ToList())
             Try($"the new day of {role.Name}", () =>
             {
+                Each(f => f.DayOver(role, newWeek));
                 role.Today.Clear();
                 if (newWeek) role.ThisWeek.Clear();
                 Each(f => f.NewDay(role));

@@ -1,5 +1,6 @@
 using Game.Activity;
 using Game.Login;
+using Realm.Email;
 
 namespace Realm.Daily;
 
@@ -111,6 +112,24 @@ public sealed class Vitality : Feature
 
     // ---- claiming ---------------------------------------------------------------------------------------------
 
+    static IEnumerable<(int, int)> AwardsOf(Release_ActivityRewardConfigVo row) => row.rewardIDList.Zip(row.rewardNumList);
+
+    /// <summary>The extra, which stands first, grows with the days that were filled.</summary>
+    static IEnumerable<(int, int)> AwardsOf(Role role, Release_ActivityWeekConfigVo row)
+    {
+        var factor = Cells.Amounts(row.extrareward).Any() ? row.GetPropertyNum(role.ThisWeek.GetValueOrDefault(FullDays)) : 1;
+        return row.rewardIDList.Zip(row.rewardNumList.Select((count, i) => i == 0 ? (int)MathF.Round(count * factor) : count));
+    }
+
+    static bool Waits(Release_TaskMessageVo task) => task is { progress: > 0, receiveProgress: 0 };
+
+    public override void DayOver(Role role, bool weekOver)
+    {
+        var boxes = Boxes.Where(row => Waits(Describe(role, row))).SelectMany(AwardsOf);
+        var weeks = Weeks.Where(row => weekOver && Waits(Describe(role, row))).SelectMany(row => AwardsOf(role, row));
+        Get<Mails>().SendForgotten(role, "活跃度", boxes.Concat(weeks));
+    }
+
     [Request(312003)]
     void Claim(Session s, Release_ReceiveVitalityAwardSendVo request)
     {
@@ -120,17 +139,14 @@ public sealed class Vitality : Feature
         {
             var row = Boxes.Find(row => row.id == id) ?? throw new Refused(Codes.NotFound);
             told = () => Describe(role, row);
-            Pay(role, told(), role.Today, Box(id), row.rewardIDList.Zip(row.rewardNumList));
+            Pay(role, told(), role.Today, Box(id), AwardsOf(row));
         }
         else
         {
             Refused.If(request.type != Release_VitalityData.Week, Codes.BadRequest);
             var row = Weeks.Find(row => row.id == id) ?? throw new Refused(Codes.NotFound);
             told = () => Describe(role, row);
-            // The extra, which stands first, grows with the days that were filled.
-            var factor = Cells.Amounts(row.extrareward).Any() ? row.GetPropertyNum(told().achieve) : 1;
-            var counts = row.rewardNumList.Select((count, i) => i == 0 ? (int)MathF.Round(count * factor) : count);
-            Pay(role, told(), role.ThisWeek, Week(id), row.rewardIDList.Zip(counts));
+            Pay(role, told(), role.ThisWeek, Week(id), AwardsOf(role, row));
         }
         s.Reply(new Release_ReceiveVitalityAwardMessageVo { task = told(), resource = role.Changes(), type = request.type });
     }

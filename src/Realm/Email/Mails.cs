@@ -8,7 +8,7 @@ namespace Realm.Email;
 public sealed class Mails : Feature
 {
     /// <summary>Rows of the table "letters".</summary>
-    public const int Pay = 1, Welcome = 2;
+    public const int Pay = 1, Welcome = 2, Forgotten = 3;
     const int Most = 100;
 
     public sealed class Box
@@ -36,6 +36,13 @@ public sealed class Mails : Feature
         Send(role, Fill(row.titleChinese), Fill(row.contentChinese), string.Join(';', all), TimeSpan.FromDays(row.days));
 
         string Fill(string text) => string.Format(CultureInfo.InvariantCulture, text, words);
+    }
+
+    /// <summary>What was earned and not fetched in time, all that lies together under one name.</summary>
+    public void SendForgotten(Role role, string of, IEnumerable<(int Id, int Count)> awards)
+    {
+        var all = awards.GroupBy(static award => award.Id, static award => award.Count).Select(static same => (same.Key, same.Sum())).ToList();
+        if (all.Count > 0) Send(role, Forgotten, all, of);
     }
 
     void Send(Role role, string title, string content, string gifts, TimeSpan stays)

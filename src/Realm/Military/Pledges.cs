@@ -1,5 +1,6 @@
 using Game.Login;
 using Game.Military;
+using Realm.Email;
 
 namespace Realm.Military;
 
@@ -91,14 +92,12 @@ public sealed class Pledges : Feature
         Tell(role, pledge);
     }
 
-    [Request(335001)]
-    void Claim(Session s, Release_RecieveMilitaryPledgeTaskSendVo request)
+    static bool Waits(Release_MilitaryPledgeTaskMessageVo pledge) => !pledge.state && pledge.progress >= pledge.requireProgress;
+
+    /// <summary>Goes on to the pledge's next step, and says what the one that is reached brings.</summary>
+    List<(int, int)> Fulfil(Role role, Release_MilitaryPledgeTaskMessageVo pledge)
     {
-        var role = s.Role;
-        var pledge = Of(role).Find(p => p.id == request.id) ?? throw new Refused(Codes.NotFound);
-        Refused.If(pledge.state, Codes.Claimed);
-        Refused.If(pledge.progress < pledge.requireProgress, Codes.NotReached);
-        var awards = role.Reward((Step(role, pledge.id, pledge.order)?.awards ?? []).Select(static award => (award.Key, award.Value)));
+        List<(int, int)> awards = [.. Step(role, pledge.id, pledge.order)?.awards.Select(static award => (award.Key, award.Value)) ?? []];
         if (pledge.order < Steps && Step(role, pledge.id, pledge.order + 1) is { } next)
             (pledge.order, pledge.requireProgress) = (pledge.order + 1, next.require);
         else
@@ -106,6 +105,25 @@ public sealed class Pledges : Feature
             pledge.state = true;
             role.Did(Deed.PledgeFulfilled, pledge.id);
         }
+        return awards;
+    }
+
+    public override void DayOver(Role role, bool weekOver)
+    {
+        List<(int, int)> left = [];
+        foreach (var pledge in Of(role).Where(p => weekOver || Realm.Tables.Get<Release_MilitaryPledgeConfigVo>(p.id)?.type == Daily))
+            while (Waits(pledge)) left.AddRange(Fulfil(role, pledge));
+        Get<Mails>().SendForgotten(role, "军令状", left);
+    }
+
+    [Request(335001)]
+    void Claim(Session s, Release_RecieveMilitaryPledgeTaskSendVo request)
+    {
+        var role = s.Role;
+        var pledge = Of(role).Find(p => p.id == request.id) ?? throw new Refused(Codes.NotFound);
+        Refused.If(pledge.state, Codes.Claimed);
+        Refused.If(!Waits(pledge), Codes.NotReached);
+        var awards = role.Reward(Fulfil(role, pledge));
         s.Reply(new Release_RecieveMilitaryPledgeTaskMessageVo { militaryPledgeMessageVo = pledge, awards = awards, resource = role.Changes() });
     }
 

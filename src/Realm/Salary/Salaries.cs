@@ -16,6 +16,13 @@ public sealed class Salaries : Feature
 
     static Release_FiefSalaryMessageVo Describe(Role role) => new() { office = role.State<Due>().Office, received = role.State<Due>().Received };
 
+    public override void DayOver(Role role, bool weekOver)
+    {
+        var due = role.State<Due>();
+        if (!due.Received && Realm.Tables.Get<Release_SalaryConfigVo>(due.Office) is { } row)
+            Get<Email.Mails>().SendForgotten(role, "官职俸禄", row.rewardIdList.Zip(row.rewardNumList));
+    }
+
     public override void NewDay(Role role)
     {
         if (role.Invented) return;

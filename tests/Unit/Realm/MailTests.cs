@@ -1,3 +1,4 @@
+using Game.Activity;
 using Game.Email;
 using Game.Login;
 using Realm;
@@ -44,6 +45,29 @@ public sealed class MailTests : IDisposable
         Assert.Equal([(Silver, 700)], Take(EmailScope.One, mail.id).showItems.Select(static item => (item.itemId, item.itemNum)));
         Assert.Equal(Codes.NoGifts, _client.Refusal(new Release_ReceiveEmailsSendVo { type = (int)EmailScope.One, emailId = mail.id }));
         Assert.Equal((int)EEmailState.itemGet, ComeBack().mails.Single(m => m.id == mail.id).emailState);
+    }
+
+    [Fact]
+    public void What_was_earned_and_not_fetched_comes_by_mail_once_its_day_or_week_is_over()
+    {
+        void Tell(params ReadOnlySpan<string> commands) { foreach (var command in commands) _realm.Host.Command(command); }
+        IEnumerable<string> Forgotten() => ComeBack().mails.Where(static mail => mail.title.EndsWith("奖励")).Select(static mail => mail.adjunctContent);
+
+        _client.Enter("liubei", "刘备", 13, 2);
+        Tell("pledge 1 10", "pledge 6 1", "vitality 200");
+        _client.Ask<Release_ReceiveVitalityAwardMessageVo>(new Release_ReceiveVitalityAwardSendVo { type = Release_VitalityData.Box, taskID = 1 });
+        _realm.Pass(TimeSpan.FromDays(1)); // he plays on
+        string[] ofTuesday =
+        [
+            "1000002|16600;1000007|180;1030501|1;1030201|3", // three steps of a pledge
+            "1000001|35;1030501|1;1000002|13000;1040101|1;1000003|6000;1030201|1;1000008|5;1060101|1",
+        ];
+        Assert.Equal(ofTuesday, Forgotten());
+        Tell("vitality 20", "stop");
+        _realm.Clock.Advance(TimeSpan.FromDays(6)); // the realm is closed on Monday
+        Tell("start");
+        string[] ofTheWeek = ["1000002|15000;1000007|80;1030501|2", "1000001|15;1000002|23000;1000003|3000;1000008|5;1060101|1"];
+        Assert.Equal([.. ofTuesday, .. ofTheWeek], Forgotten());
     }
 
     [Fact]
