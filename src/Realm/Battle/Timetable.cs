@@ -1,6 +1,7 @@
 using Game.LimitPlay;
 using Game.Login;
 using Game.World;
+using Realm.Login;
 using Realm.World;
 
 namespace Realm.Battle;
@@ -42,12 +43,14 @@ public sealed class Timetable : Feature
         return null;
     }
 
-    (DateTime Begin, DateTime End)? War => Running(Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count)));
+    (DateTime Begin, DateTime End)? War => Get<Servers>().HasBegun(Later.CountryWar)
+        ? Running(Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count))) : null;
 
     (DateTime Begin, DateTime End)? Invasion
     {
         get
         {
+            if (!Get<Servers>().HasBegun(Later.Invasion)) return null;
             if (Realm.Tables.Get<Release_LimitPlayConfigVo>(Aliens) is not { openTimeDic: { } days } row) return null;
             var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
             return days.TryGetValue(today, out var hours) ? Running(hours.Select(h => (h, row.continuetime))) : null;

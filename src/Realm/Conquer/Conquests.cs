@@ -1,6 +1,7 @@
 using Game.Conquer;
 using Game.Fight;
 using Game.Login;
+using Realm.Login;
 using Realm.World;
 
 namespace Realm.Conquer;
@@ -60,7 +61,7 @@ public sealed class Conquests : Feature
     void Renew()
     {
         Realm.At(Midnight, new Dawn());
-        if (Get<Login.Roles>().WorldLevel < Realm.Constants.GetCurConfigValue(OpenWorldLevel)) return;
+        if (!Get<Servers>().HasBegun(Later.Conquest) || Get<Roles>().WorldLevel < Realm.Constants.GetCurConfigValue(OpenWorldLevel)) return;
         for (var camp = 1; camp <= 3; camp++)
             if (Of(camp) is { Number: 0 } or { Conquered: true } && (Of(camp).Number == 0 || Now >= Of(camp).Next)) Begin(camp);
     }

@@ -77,7 +77,7 @@ public sealed class Appraisals : Feature
 
     int Choose(List<(int Key, float Weight)> choices)
     {
-        var left = Realm.Random.NextDouble() * choices.Sum(static choice => choice.Weight);
+        var left = Realm.Roll() * choices.Sum(static choice => choice.Weight);
         foreach (var (key, weight) in choices) if ((left -= weight) < 0) return key;
         return choices[^1].Key;
     }

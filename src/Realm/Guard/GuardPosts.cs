@@ -1,4 +1,3 @@
-using Game.Assistant;
 using Game.General;
 using Game.Login;
 using Realm.General;
@@ -18,7 +17,7 @@ public sealed class GuardPosts : Feature
 
     sealed record Over(int Post, DateTime Since);
 
-    const int Posts = 4, OpenDay = 6; // row of "system_dailyopen"
+    const int Posts = 4;
 
     static List<Release_GuardMessageVo> Held(Role role) => role.State<Watch>().Posts;
 
@@ -35,8 +34,7 @@ public sealed class GuardPosts : Feature
         var (role, constants) = (s.Role, Realm.Constants);
         var durations = constants.GuardDurationArr ?? [];
         Refused.If(request.position is < 0 or >= Posts || request.timeIndex < 1 || request.timeIndex > durations.Length, Codes.BadRequest);
-        var opens = Realm.Tables.Get<Release_SysOpenDayConfigVo>(OpenDay)?.openday ?? 0;
-        Refused.If(Get<Servers>().Day < opens || role.Record.worldLevel < constants.GuardOpenWorldLevel, Codes.NotAvailable);
+        Refused.If(!Get<Servers>().HasBegun(Later.Guard) || role.Record.worldLevel < constants.GuardOpenWorldLevel, Codes.NotAvailable);
         var post = Realm.Tables.Get<Release_GuardUnlockConfigVo>(request.position + 1) ?? throw new Refused(Codes.NotAvailable);
         Refused.If(role.Level < Math.Max(post.level, constants.GuardOpenPlayerLevel), Codes.LevelTooLow);
         var vip = request.timeIndex == 3 ? Math.Max(post.vip_level, constants.GuardThirdDurationVipLevel) : post.vip_level;

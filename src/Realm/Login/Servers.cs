@@ -1,6 +1,10 @@
+using Game.Assistant;
 using Game.Login;
 
 namespace Realm.Login;
+
+/// <summary>What begins only some days after the world did: rows of the table "system_dailyopen".</summary>
+public enum Later { Conquest = 1, CountryWar, CampArena = 4, Invasion, Guard }
 
 /// <summary>The game servers on offer. All of them lead into this one world, as merged servers do.</summary>
 public sealed class Servers : Feature
@@ -19,17 +23,15 @@ public sealed class Servers : Feature
         public DateTime Day;
     }
 
-    public override void Start()
-    {
-        var opening = Realm.Store.Get<Opening>(0);
-        if (opening.Day == default) opening.Day = Now.Date;
-    }
+    /// <summary>The day on which the world began. Another feature's start may ask before this one's.</summary>
+    public DateTime OpenTime => Realm.Store.Get<Opening>(0) is var opening && opening.Day == default ? opening.Day = Now.Date : opening.Day;
 
-    /// <summary>The day on which the world began.</summary>
-    public DateTime OpenTime => Realm.Store.Get<Opening>(0).Day;
+    public override void Start() => _ = OpenTime;
 
     /// <summary>The day that it is in now, from 1.</summary>
     public int Day => (Now.Date - OpenTime.Date).Days + 1;
+
+    public bool HasBegun(Later feature) => Day >= (Realm.Tables.Get<Release_SysOpenDayConfigVo>((int)feature)?.openday ?? 0);
 
     /// <summary>The newest first, with a way to the chat that only this account knows.</summary>
     public List<Release_ServerMessageVo> List(Session asker)

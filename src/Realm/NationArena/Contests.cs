@@ -2,11 +2,12 @@ using Game.Fight;
 using Game.Login;
 using Game.NationArena;
 using Realm.Battle;
+using Realm.Login;
 using Realm.World;
 
 namespace Realm.NationArena;
 
-/// <summary>Four evenings a week each camp storms the levels of its arena, all of its people together.</summary>
+/// <summary>Every evening each camp storms the levels of its arena, all of its people together.</summary>
 public sealed class Contests : Feature, IBattleground
 {
     const int Hours = 9001, LeastLevel = 9003, FirstScene = 820000, Friends = 3, Kill1 = 1, Kill2 = 2, Kill3 = 3, Part = 4;
@@ -57,6 +58,7 @@ public sealed class Contests : Feature, IBattleground
     {
         Realm.At(Now + s_look, look);
         if (Current.Runs && Now >= End) Close();
+        if (!Get<Servers>().HasBegun(Later.CampArena)) return;
         var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
         foreach (var (day, hour) in Cells.Amounts(Realm.Constants.GetCurCurConfigValue(Hours)))
         {
@@ -115,6 +117,15 @@ public sealed class Contests : Feature, IBattleground
     {
         snapshot.nationArenaRoundAwardMessageVo = Describe(role);
         snapshot.nationArenaTasks = [.. Tasks.Select(task => Describe(role, task))];
+    }
+
+    public override void DayOver(Role role, bool weekOver)
+    {
+        if (!weekOver || role.Invented) return;
+        var share = role.State<Share>();
+        var left = (Realm.Tables.GetList<Release_CountryContestPointConfigVo>() ?? [])
+            .Where(row => !share.Paid.Contains(row.id) && share.Progress.GetValueOrDefault(row.id) >= row.number);
+        Get<Email.Mails>().SendForgotten(role, "国家演武场", left.SelectMany(static row => row.awards).Select(static a => (a.Key, a.Value)));
     }
 
     /// <summary>Every week has the same tasks.</summary>

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Game.Alliance;
+using Game.Assistant;
 using Game.Conquer;
 using Game.Fight;
 using Game.Login;
@@ -46,6 +47,27 @@ public sealed class NationTests : IDisposable
         var paid = _client.Ask<Release_ReceiveSalaryRewardRespMessageVo>(new Release_ReceiveSalaryRewardReqSendVo());
         Assert.Equal((3, true), (paid.rewards.Count, paid.salary!.received));
         Assert.Equal(Codes.Claimed, _client.Refusal(new Release_ReceiveSalaryRewardReqSendVo()));
+    }
+
+    [Fact]
+    public void What_is_announced_for_a_day_of_the_world_begins_on_that_day()
+    {
+        var began = new SortedDictionary<int, int>();
+        Begin(30, 2);
+        Tell("war begin");
+        for (var (hour, day) = (19, 1); day <= 7; (hour, day) = hour < 21 ? (hour + 1, day) : (19, day + 1))
+        {
+            Tell($"clock 2026-05-{11 + day}T{hour}:00:00");
+            _realm.Pass(TimeSpan.FromSeconds(20));
+            var role = _client.Enter("liubei");
+            var world = _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+            if (world.conquerMessageVo!.inning > 0) began.TryAdd(1, day);
+            if (world.contrywarRemaingTime > 0) began.TryAdd(2, day);
+            if (role.nationArenaRoundAwardMessageVo!.openTime > TimeSystemMgr.DateStart) began.TryAdd(4, day);
+            if (role.alienInvasionOpenTime > TimeSystemMgr.DateStart) began.TryAdd(5, day);
+        }
+        Assert.Equal([1, 2, 4, 5], began.Keys);
+        Assert.All(began, static opened => Assert.Equal(ContentTables.Store.Get<Release_SysOpenDayConfigVo>(opened.Key)!.openday, opened.Value));
     }
 
     [Fact]
@@ -130,7 +152,8 @@ public sealed class NationTests : IDisposable
         Assert.NotEmpty(_client.Ask<Release_GetConquerRewardMsgVo>(new Release_GetConquerRewardReq()).itemMessageVos);
         Assert.Equal(Codes.Claimed, _client.Refusal(new Release_GetConquerRewardReq()));
         Tell("level 60");
-        _realm.Pass(TimeSpan.FromHours(24));
+        Tell("clock 2026-05-20");
+        _realm.Pass(TimeSpan.FromSeconds(1));
         Release_ConquerMessageVo next;
         do next = _client.Next<Release_ConquerMessageVo>();
         while (next.inning <= now.inning);

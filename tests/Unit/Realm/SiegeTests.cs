@@ -446,7 +446,7 @@ public sealed class SiegeTests : IDisposable
     public void A_country_war_is_paid_for_even_if_its_end_was_missed()
     {
         Tell("level 30");
-        Tell("clock 2026-05-12 12:10");
+        Tell("clock 2026-05-13 12:10");
         Pass(12);
         foreach (var (town, attacker, outcome) in new[] { (Town, 1, "fallen"), (OwnTown, 2, "held") })
         {
@@ -457,7 +457,7 @@ public sealed class SiegeTests : IDisposable
             Tell($"battle end {town} {outcome}");
             Pass(1);
         }
-        Tell("clock 2026-05-12 20:05"); // the next one has begun
+        Tell("clock 2026-05-13 20:05"); // the next one has begun
         Pass(12);
         while (!_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Exists(static i => i is { itemId: 1000001, itemNum: 50 })) { }
     }

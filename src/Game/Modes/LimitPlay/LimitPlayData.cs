@@ -48,6 +48,15 @@ public sealed class LimitPlayVo
         _ => 0,
     };
 
+    /// <summary>The world is old enough for it.</summary>
+    public bool HasBegun => MediatorMgr.OpensIn((eLimitPlayType)id switch
+    {
+        eLimitPlayType.CountryWar => "Release_CountryWarMediator",
+        eLimitPlayType.AlienInvasion => "Release_AlienInvasionMediator",
+        eLimitPlayType.CountryArena => "Release_NationArenaAwardMediator",
+        _ => "",
+    }) <= 0;
+
     public bool IsTooHigh => Login.Release_RoleData.Ins?.curLevel < OpenLevel;
 
     static DateTime Now => TimeSystemMgr.g_Ins.ServerTime;
@@ -180,7 +189,7 @@ public sealed class Release_LimitPlayData : Release_BaseData
     List<LimitPlayVo> Sorted(Predicate<LimitPlayVo> which)
     {
         foreach (var id in limitPlayVoDic.Keys.ToArray()) UpdateLimitPlayVo(GetMessageVoById(id));
-        List<LimitPlayVo> plays = [.. limitPlayVoDic.Values.Where(p => which(p))];
+        List<LimitPlayVo> plays = [.. limitPlayVoDic.Values.Where(p => p.HasBegun && which(p))];
         plays.Sort(SortUtil.CompareLimitPlayVo);
         return plays;
     }

@@ -28,6 +28,13 @@ public sealed partial class MediatorMgr
         ["Release_MainCityBuildEventMediator"] = new(() => Constant(8607)),
     };
 
+    /// <summary>How many days it takes until a screen's feature begins in this world, 0 or less when it has.</summary>
+    public static int OpensIn(string screen)
+    {
+        if (s_gates.GetValueOrDefault(screen) is not { OpenDayRow: > 0 and var id }) return 0;
+        return (Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(id)?.openday ?? 0) - Release_RoleData.Ins.GetCurServerOpenDay();
+    }
+
     public bool IsSystemOpen<T>(bool m_showTip) where T : Release_BaseMediator => IsSystemOpen(typeof(T).Name, m_showTip);
 
     /// <summary>Whether the role may use a screen; when not, a tip can say why.</summary>
@@ -35,8 +42,7 @@ public sealed partial class MediatorMgr
     {
         if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || !ScreenInfo.All.Any(info => info.Name == screen)) return false;
         if (!s_gates.TryGetValue(screen, out var gate)) return true;
-        var day = gate.OpenDayRow == 0 ? 0 : Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(gate.OpenDayRow)?.openday ?? 0;
-        var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && Release_RoleData.Ins.GetCurServerOpenDay() >= day
+        var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && OpensIn(screen) <= 0
             && (gate.SecondsLeft?.Invoke() ?? 1) > 0;
         if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Text(gate.LockText));
         return open;
