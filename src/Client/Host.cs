@@ -9,6 +9,7 @@ namespace Client;
 public sealed class Host : IDisposable
 {
     const int Rate = 30, IdleRate = 3, SecondsToTidy = 5;
+    const long PicturesInFrame = 8 << 20;
 
     readonly Window _window;
     readonly GameEnter _entry;
@@ -24,6 +25,7 @@ public sealed class Host : IDisposable
         Device.KeepMemorySmall();
         _window = _target = window;
         _window.Input += Take;
+        _window.Device.Ration = PicturesInFrame;
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);

@@ -18,8 +18,10 @@ public static class Painters
     /// <summary>Has what windows and effects are made of at hand, so that the first ones aren't late.</summary>
     public static void Prepare()
     {
+        const int pages = 3; // what most windows show comes first
         Task.Run(static () => Effects.Prepare(""));
-        Sprite.Book.Find("ui_window").Atlas.Load();
+        var kit = Sprite.Book.Find("ui_window").Atlas;
+        for (var page = 0; page < Math.Min(pages, kit.Pages); page++) kit.Page(page).Load();
     }
 
     sealed class EffectPainter : EffectArt

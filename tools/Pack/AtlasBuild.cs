@@ -7,8 +7,19 @@ namespace Pack;
 /// <summary>Lays painted pictures close together on pages and writes them as an atlas.</summary>
 static class AtlasBuild
 {
-    // Low pages of pictures with related names: what nobody sees needn't lie on the graphics card because of a neighbour.
-    const int Largest = 2048, Highest = 1024, Gap = 2;
+    // Small pages of what is seen together: nothing needs to be read, and to lie on the graphics card, because of a neighbour.
+    const int Largest = 2048, Width = 1024, Height = 512, Gap = 2, Back = 4;
+
+    static readonly Lazy<Dictionary<string, int>> s_scenes = new(static () =>
+    {
+        var scenes = new Dictionary<string, int>();
+        foreach (var (number, line) in File.ReadLines(House.At("content/art/seen.txt")).Index())
+            foreach (var name in line.Split(' ').Skip(1)) scenes.TryAdd(name, number);
+        return scenes;
+    });
+
+    /// <summary>The first scene in which a picture is seen: a number that others have, too, or the last one when nobody saw it.</summary>
+    public static int Scene(string name) => s_scenes.Value.GetValueOrDefault(name, int.MaxValue);
 
     /// <summary>"ui_menu" of "ui_menu_mail".</summary>
     static string Family(string name) => string.Join('_', name.Split('_').Take(2));
@@ -17,7 +28,7 @@ static class AtlasBuild
 
     public static byte[] Pack(IReadOnlyList<Painted> pictures)
     {
-        var sorted = pictures.OrderBy(p => Family(p.Picture.Name), StringComparer.Ordinal)
+        var sorted = pictures.OrderBy(p => Scene(p.Picture.Name)).ThenBy(p => Family(p.Picture.Name), StringComparer.Ordinal)
             .ThenByDescending(p => p.Image.Height).ThenByDescending(p => p.Image.Width)
             .ThenBy(p => p.Picture.Name, StringComparer.Ordinal).ToArray();
         var (places, sizes) = Lay(sorted);
@@ -44,13 +55,13 @@ static class AtlasBuild
         {
             var (width, height) = (pictures[i].Image.Width + Gap, pictures[i].Image.Height + Gap);
             if (width > Largest || height > Largest) throw new InvalidDataException($"{pictures[i].Picture.Name} is too large for an atlas");
-            var page = 0;
+            var page = Math.Max(0, lines.Count - Back);
             var spot = (X: 0, Y: int.MaxValue);
             for (; page < lines.Count; page++)
-                if ((spot = Lowest(lines[page], width)).Y + height <= Math.Max(Highest, sizes[page].Height)) break;
+                if ((spot = Lowest(lines[page], width)).Y <= Height - height) break;
             if (page == lines.Count)
             {
-                lines.Add(new int[Largest]);
+                lines.Add(new int[Math.Max(Width, width)]);
                 sizes.Add(default);
                 spot = (0, 0);
             }

@@ -106,6 +106,18 @@ sealed partial class Eyes(Host host)
         return right ? null : $"{name} shows {have}, not {wanted}";
     }
 
+    /// <summary>Every sprite that is shown, behind the name of the layout that it is seen in.</summary>
+    public string[] Sprites() =>
+        [.. from sprite in host.Interface?.Node.GetComponentsBelow<Sprite>() ?? []
+            where sprite is { Enabled: true, SpriteName: not "" } && sprite.Node.ActiveInHierarchy
+            select $"{Layout(sprite.Node)} {sprite.SpriteName}"];
+
+    static string Layout(Node node)
+    {
+        while (node.Parent is { Name: not "Anchor" } parent) node = parent;
+        return node.Name;
+    }
+
     // ---- reaching ---------------------------------------------------------------------------------------------
 
     /// <summary>Where a finger tries to reach a widget, as shares of its size: from the centre outwards.</summary>

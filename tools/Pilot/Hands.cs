@@ -21,6 +21,7 @@ public sealed class Hands
     readonly Eyes _eyes;
     Window? _card;
     Vector2 _finger;
+    double _slowest;
     bool _quit;
 
     public Hands(
@@ -44,6 +45,7 @@ public sealed class Hands
         Resize(screen[0], screen[1]);
         _host = new Host(_window, _clock);
         _eyes = new Eyes(_host);
+        if (visible) Painters.Prepare();
     }
 
     public object? Call(string operation, object?[] arguments) =>
@@ -54,6 +56,9 @@ public sealed class Hands
     public bool IsHurried() => FrameClock.Current.Hurry;
     public bool IsOpen(string screen) => _eyes.Screen(screen) != null;
     public bool GoTo(string screen) => DllMgr.g_Ins.GetHotGameEnterMethod("GoTo", screen) is true;
+    public string[] Screens(bool open) => (string[])DllMgr.g_Ins.GetHotGameEnterMethod("Screens", open)!;
+    public void Show(string screen, bool open) => DllMgr.g_Ins.GetHotGameEnterMethod("Show", screen, open);
+    public string[] Sprites() => _eyes.Sprites();
     public bool Lead(int walkthrough) => DllMgr.g_Ins.GetHotGameEnterMethod("Lead", walkthrough) is true;
     public int[] Led() => (int[])DllMgr.g_Ins.GetHotGameEnterMethod("Led")!;
     public void SetDate(DateTimeOffset date) => _clock.SetDate(date);
@@ -61,8 +66,18 @@ public sealed class Hands
     public void Step(TimeSpan time)
     {
         _clock.Advance(time);
+        var start = Work.Now;
         _host.Frame();
         if (_window.Device != GraphicsDevice.None) _host.Draw();
+        _slowest = Math.Max(_slowest, Work.Now - start);
+    }
+
+    /// <summary>Milliseconds for which a frame has kept the main thread busy at most, since somebody asked.</summary>
+    public double Slowest()
+    {
+        var slowest = _slowest;
+        _slowest = 0;
+        return slowest;
     }
 
     public void Quit()

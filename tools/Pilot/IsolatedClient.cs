@@ -29,6 +29,10 @@ sealed class IsolatedClient : IDisposable
     public void SetDate(DateTimeOffset date) => _call(nameof(Hands.SetDate), [date]);
     public bool IsOpen(string screen) => Call<bool>(nameof(Hands.IsOpen), screen);
     public bool GoTo(string screen) => Call<bool>(nameof(Hands.GoTo), screen);
+    public string[] Screens(bool open = false) => Call<string[]>(nameof(Hands.Screens), open);
+    public void Show(string screen, bool open) => _call(nameof(Hands.Show), [screen, open]);
+    public string[] Sprites() => Call<string[]>(nameof(Hands.Sprites));
+    public double Slowest() => Call<double>(nameof(Hands.Slowest));
     public bool Lead(int walkthrough) => Call<bool>(nameof(Hands.Lead), walkthrough);
     public int[] Led => Call<int[]>(nameof(Hands.Led));
     public string? Guided(out bool shown)

@@ -8,7 +8,7 @@ namespace Pilot;
 /// Plays one script: a realm and any number of clients in one process. Time passes for all of them at once, a frame after the other,
 /// and only when all have done what there is to do.
 /// </summary>
-sealed class Play(string output, bool window, bool log) : IDisposable
+sealed class Play(string output, bool window, bool log, Album? album = null) : IDisposable
 {
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0), s_hurriedFrame = TimeSpan.FromMilliseconds(1);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -99,6 +99,7 @@ sealed class Play(string output, bool window, bool log) : IDisposable
             case "errors": _errors.Check(); break;
             case "size": Client.Resize((int)words.Number("width"), (int)words.Number("height")); Step(); break;
             case "shot": Shoot(words.Next("file")); break;
+            case "tour": Tour(); break;
             case "stats": Console.WriteLine(Stats()); break;
             default: throw new ScriptException($"there is no command {command}");
         }
@@ -206,7 +207,11 @@ sealed class Play(string output, bool window, bool log) : IDisposable
         var time = _clients.Values.Any(static c => c.Hurried) ? s_hurriedFrame : s_frame;
         _clock.Advance(time);
         _passed += time;
-        foreach (var client in _clients.Values) client.Step(time);
+        foreach (var client in _clients.Values)
+        {
+            client.Step(time);
+            album?.Look(client);
+        }
         foreach (var name in _clients.Where(c => !c.Value.Running).Select(c => c.Key).ToList()) Stop(name);
         Settle();
         if (window && start + s_frame - DateTime.UtcNow is var left && left > TimeSpan.Zero) Thread.Sleep(left);
@@ -238,6 +243,31 @@ sealed class Play(string output, bool window, bool log) : IDisposable
     void Wait(string screen, float seconds) => Until(seconds, () => Client.IsOpen(screen) ? null : $"{screen} did not open within {seconds} s");
 
     void Open(string screen) => Until(Grace, () => Client.GoTo(screen) ? null : $"{screen} did not open");
+
+    static readonly string[] s_scenes =
+        ["Release_LoginMediator", "Release_ProgressMediator", "Release_WorldMapMediator", "Release_BuildingMediator", "Release_BattleMediator"];
+
+    /// <summary>Opens every window in turn, also those that the player can't open now, and says what the slowest frame of each took.</summary>
+    public Dictionary<string, double> Tour()
+    {
+        const float look = 0.4f, rest = 0.1f;
+        const int stubborn = 8;
+        var slowest = new Dictionary<string, double>();
+        var before = Client.Screens(open: true);
+        foreach (var screen in Client.Screens().Except([.. before, .. s_scenes]))
+        {
+            Client.Slowest();
+            Client.Show(screen, true);
+            RunFor(look);
+            slowest[screen] = Client.Slowest();
+            for (var tries = 0; tries < stubborn && Client.Screens(open: true).Except(before).FirstOrDefault() is { } open; tries++) Client.Show(open, false);
+            RunFor(rest);
+        }
+        return slowest;
+    }
+
+    /// <summary>What the slowest frame since the last time took, in milliseconds.</summary>
+    public double Slowest() => Client.Slowest();
 
     // ---- hands ------------------------------------------------------------------------------------------------
 

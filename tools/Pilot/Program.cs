@@ -3,21 +3,27 @@ using Pilot;
 
 var (window, log) = (false, false);
 var output = "build/pilot";
+Album? album = null;
 List<string> scripts = [];
 for (var i = 0; i < args.Length; i++)
     if (args[i] == "--window") window = true;
     else if (args[i] == "--log") log = true;
     else if (args[i] == "--out" && i + 1 < args.Length) output = args[++i];
+    else if (args[i] == "--album" && i + 1 < args.Length) album = new(args[++i]);
     else scripts.Add(args[i]);
 if (scripts.Count == 0)
 {
-    Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] SCRIPT...");
+    Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT...");
     return 2;
 }
 if (scripts.Count > 1) return scripts.Count(Alone) == scripts.Count ? 0 : 1;
 
-using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(scripts[0])), window, log);
-if (play.Run(scripts[0]) is not { } failure) return 0;
+using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(scripts[0])), window, log, album);
+if (play.Run(scripts[0]) is not { } failure)
+{
+    album?.Write();
+    return 0;
+}
 Console.Error.WriteLine(failure);
 return 1;
 

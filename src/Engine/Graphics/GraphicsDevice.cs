@@ -24,6 +24,7 @@ public sealed unsafe class GraphicsDevice
     readonly SDL_GLContextState* _gl;
     readonly List<LazyImage> _held = [];
     int _windows;
+    long _taken;
 
     GraphicsDevice(SDL_GLContextState* gl, GRContext? context)
     {
@@ -39,6 +40,22 @@ public sealed unsafe class GraphicsDevice
 
     /// <summary>Counts up every few seconds in which something was drawn.</summary>
     internal int Round { get; private set; }
+
+    /// <summary>
+    /// Bytes of images that the card takes for one picture. What comes on top waits for the next one, as each takes its time. One is always
+    /// taken, however large.
+    /// </summary>
+    public long Ration { get; set; } = long.MaxValue;
+
+    /// <summary>Another picture begins.</summary>
+    internal void Begin() => _taken = 0;
+
+    internal bool Takes(long bytes)
+    {
+        if (_taken > 0 && _taken + bytes > Ration) return false;
+        _taken += bytes;
+        return true;
+    }
 
     /// <summary>An image that can be read again lies on the card.</summary>
     internal void Hold(LazyImage image) => _held.Add(image);

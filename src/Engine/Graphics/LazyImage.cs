@@ -172,6 +172,7 @@ public class LazyImage : IDisposable
             return null;
         }
         if (device.Context == null) return pixels;
+        if (_read != null && !device.Takes(Memory)) return null;
         Replace(pixels.ToTextureImage(device.Context, mipmapped: Shrinks, budgeted: false));
         if (_read == null || Broken) return _shown;
         device.Hold(this);

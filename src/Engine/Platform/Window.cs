@@ -318,6 +318,7 @@ public sealed unsafe class Window : IDisposable
     public Canvas Begin()
     {
         _device.DrawTo(_window);
+        _device.Begin();
         var (width, height) = ((int)PixelSize.X, (int)PixelSize.Y);
         if (_surface == null || _surface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
         {

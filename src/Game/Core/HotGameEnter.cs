@@ -150,6 +150,18 @@ public static partial class HotGameEnter
         return OpenScreen(screen) != null;
     }
 
+    /// <summary>All screens by the names of their classes; the open ones alone if wanted.</summary>
+    public static string[] Screens(bool open) =>
+        [.. MediatorMgr.g_Ins.Screens.Where(screen => screen.IsOpen || !open).Select(static screen => screen.GetType().Name)];
+
+    /// <summary>Opens or closes a screen, whether or not the player may do so.</summary>
+    public static void Show(string screen, bool open)
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator(screen) is not { } known || known.IsOpen == open) return;
+        if (open) known.Open();
+        else known.Close();
+    }
+
     /// <summary>Begins the walkthrough that follows a notice, or the one of that number; says whether it began.</summary>
     public static bool Lead(int id)
     {
