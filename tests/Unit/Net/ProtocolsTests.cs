@@ -9,8 +9,6 @@ public class ProtocolsTests
     {
         var all = ConnectMessages.All;
         Assert.Equal((528, 180, 275), (all.Count, all.Count(IsRequest), all.Count(e => e.HandlerName != "")));
-        Assert.Equal(528, all.DistinctBy(e => e.Number).Count());
-        Assert.Equal(528, all.DistinctBy(e => e.ClassName).Count());
         foreach (var entry in all)
         {
             if (entry.Class is { } type)
@@ -25,6 +23,14 @@ public class ProtocolsTests
             entry.HandlerName == "" && !IsRecord(entry) && entry.Number != 600005;
 
         static bool IsRecord(ConnectMessages.Entry entry) => entry.Number / 1000 is 199 or 399;
+    }
+
+    [Fact]
+    public void Numbers_rise_from_line_to_line_and_no_class_stands_there_twice()
+    {
+        var all = ConnectMessages.All;
+        Assert.Empty(all.Zip(all.Skip(1)).Where(two => two.Second.Number <= two.First.Number).Select(two => two.Second));
+        Assert.Empty(all.GroupBy(e => e.ClassName).Where(same => same.Count() > 1).SelectMany(same => same));
     }
 
     [Fact]
