@@ -6,9 +6,6 @@ namespace Engine;
 /// <summary>One of many small parts that are drawn in one call: a piece of the image, placed by a matrix that maps its pixels.</summary>
 public record struct BatchPart(SKRect Source, Matrix3x2 Place, SKColor Tint);
 
-/// <summary>A corner of a mesh: place, pixel of the image, colour.</summary>
-public record struct MeshVertex(Vector2 Position, Vector2 Pixel, SKColor Tint);
-
 public sealed partial class Canvas
 {
     // Consecutive pictures of one image wait here as triangles and reach the graphics card in one call.
@@ -131,18 +128,6 @@ public sealed partial class Canvas
             Vertex(Vector2.Transform(new(0, source.Height), place), source.Left, source.Bottom, color);
             Quad(a);
         }
-    }
-
-    /// <summary>Draws triangles that wear an image, such as a waving flag.</summary>
-    public void DrawMesh(LazyImage texture, ReadOnlySpan<MeshVertex> vertices, ReadOnlySpan<ushort> triangles)
-    {
-        if (_alpha == 0 || !Has(texture)) return;
-        if (vertices.Length > Room || triangles.Length > _indices.Length) throw new ArgumentException($"a mesh has at most {Room} corners");
-        Want(texture, false, 1, vertices.Length, triangles.Length);
-        var first = _vertices;
-        foreach (ref readonly var v in vertices) Vertex(v.Position, v.Pixel.X, v.Pixel.Y, Faded(v.Tint));
-        _even = false;
-        foreach (var corner in triangles) _indices[_corners++] = (ushort)(first + corner);
     }
 
     /// <summary>Turns one sprite into triangles.</summary>

@@ -101,10 +101,7 @@ public sealed partial class Canvas
         _matrix = matrix * _matrix;
     }
 
-    /// <summary>Puts the place of a node, whose y points up, under what is drawn next.</summary>
-    public void PushNode(in Matrix4x4 world) => PushMatrix(Place(world));
-
-    /// <summary>The same place with y pointing down, seen from the front.</summary>
+    /// <summary>The place of a node, whose y points up, with y pointing down, seen from the front.</summary>
     public static Matrix3x2 Place(in Matrix4x4 world) => new(world.M11, -world.M12, -world.M21, world.M22, world.M41, -world.M42);
 
     public void PushAlpha(float alpha)

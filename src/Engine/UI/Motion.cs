@@ -35,7 +35,6 @@ public sealed class Motion : Component
     protected override void OnDisable() => Stop();
 
     public void Play() => Run(From, To);
-    public void PlayBack() => Run(To, From);
     public void Stop() => _tween?.Stop();
 
     /// <summary>Stops at the beginning.</summary>

@@ -81,16 +81,6 @@ public sealed class ScrollView : Component
         ShowBar();
     }
 
-    /// <summary>Back to the beginning of the content.</summary>
-    public void ResetPosition()
-    {
-        DisableSpring();
-        InvalidateBounds();
-        if (Panel is not { } panel) return;
-        Move(panel.ClipOffset);
-        Move(Overshoot());
-    }
-
     /// <summary>How far the content would have to move to cover the view again.</summary>
     public Vector2 Overshoot()
     {

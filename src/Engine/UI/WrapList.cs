@@ -47,13 +47,6 @@ public class WrapList : Component
         ResetChildPositions();
     }
 
-    public void SortAlphabetically()
-    {
-        if (!Collect()) return;
-        Items.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
-        ResetChildPositions();
-    }
-
     /// <summary>Finds panel, scroll view and views; false where there is nothing to scroll along.</summary>
     protected bool Collect()
     {

@@ -40,13 +40,6 @@ public sealed class KeyedPriorityQueue<K, V, P> where K : notnull where V : clas
         return value;
     }
 
-    /// <summary>An entry whose priority passes the test, or nothing.</summary>
-    public V? FindByPriority(Predicate<P> match)
-    {
-        foreach (var (key, priority) in m_Order.UnorderedItems) if (match(priority)) return m_Values[key];
-        return null;
-    }
-
     void TellHead(V? before)
     {
         if (HeadChanged != null && Peek() is var head && head != before) HeadChanged(before, head);

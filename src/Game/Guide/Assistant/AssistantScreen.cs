@@ -10,7 +10,6 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, MostShares = 4607, CardLevel = 134;
     const int TipShares = 136, TipBuildings = 137, TipLocked = 140, TipAffairs = 141;
     static readonly int[] s_worldEntries = [105, 503, 704];
-    static readonly Vector2 s_atTop = new(-83, 0);
 
     /// <summary>The switches and what they stand for, in the order in which the realm is told of them.</summary>
     static readonly (string Name, int Id)[] s_affairs = [("field", 2), ("iron", 3), ("milTask", 1), ("callWorker", 9)];
