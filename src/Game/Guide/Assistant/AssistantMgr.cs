@@ -8,6 +8,7 @@ using Game.Instance;
 using Game.Login;
 using Game.Military;
 using Game.World;
+using Step = Game.Assistant.AssistantStepTypes;
 
 namespace Game.Assistant;
 
@@ -115,7 +116,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     public int GetCurStepID() => GetCurStepType();
 
     /// <summary>A screen reports what the player has done.</summary>
-    public void CheckAssistantStep(AssistantStepTypes stepType, float waitTime = 0.05f)
+    public void CheckAssistantStep(Step stepType, float waitTime = 0.05f)
     {
         if (curConfigVo == null) return;
         if (waitTime == 0)
@@ -133,10 +134,10 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
         BTimerMgr.Ins.AddTimer(_ => { if (mine == run && curConfigVo != null) then(); }, seconds);
     }
 
-    void CheckStep(AssistantStepTypes stepType)
+    void CheckStep(Step stepType)
     {
         if (Overlay is not { IsOpen: true }) EndAssistant();
-        else if (stepType == AssistantStepTypes.CityInfoEntry && Release_GeneralData.Ins.isSupplying) Conclude(Text(514));
+        else if (stepType == Step.CityInfoEntry && Release_GeneralData.Ins.isSupplying) Conclude(Text(514));
         else if (GetCurStepType() == (int)stepType) ProcessStep();
         else Finish();
     }
@@ -151,7 +152,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             Finish();
             return;
         }
-        var (index, step) = (curAssistantStepIndex, (AssistantStepTypes)GetCurStepType());
+        var (index, step) = (curAssistantStepIndex, (Step)GetCurStepType());
         if (!Release_GuideMgr.Ins.isGuideComplete || IsGuideSuspend(step))
         {
             Finish();
@@ -163,116 +164,135 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     }
 
     /// <summary>There is nothing to lead to any more.</summary>
-    static bool IsGuideSuspend(AssistantStepTypes step)
+    static bool IsGuideSuspend(Step step)
     {
         if (Role is not { } role) return true;
         var city = Release_BuildingData.Ins;
         return step switch
         {
-            AssistantStepTypes.ClickGranary => city.IsBuildingBuild(EBuildingType.warehouse_food),
-            AssistantStepTypes.ClickSilver => city.IsBuildingBuild(EBuildingType.warehouse_money),
-            AssistantStepTypes.ClickBuildUpgrate => city.GetBuildingLevel((int)EBuildingType.warehouse_food) >= role.level,
-            AssistantStepTypes.ClickBuildUpgrateSliver => city.GetBuildingLevel((int)EBuildingType.warehouse_money) >= role.level,
+            Step.ClickGranary => city.IsBuildingBuild(EBuildingType.warehouse_food),
+            Step.ClickSilver => city.IsBuildingBuild(EBuildingType.warehouse_money),
+            Step.ClickBuildUpgrate => city.GetBuildingLevel((int)EBuildingType.warehouse_food) >= role.level,
+            Step.ClickBuildUpgrateSliver => city.GetBuildingLevel((int)EBuildingType.warehouse_money) >= role.level,
             _ => false,
         };
     }
 
-    void DoStep(AssistantStepTypes step, int kind, string text, string other)
+    void DoStep(Step step, int kind, string text, string other)
     {
         void Show() => ShowGuideUI(step, kind, text);
-        void ShowOr(bool can, string otherwise)
-        {
-            if (can) Show();
-            else Conclude(otherwise);
-        }
-        void Skip(bool done, float wait = 0)
-        {
-            if (!done) Show();
-            else if (wait == 0) ProcessStep();
-            else Later(wait, ProcessStep);
-        }
-        void AtBuilding(int building)
+        if (LotOf(step) is not 0 and var lot)
         {
             Overlay?.ShowNone();
             var mine = run;
-            Screen<Release_BuildingMediator>()?.FocusPosition(building, () => { if (mine == run) Show(); }, true);
+            Screen<Release_BuildingMediator>()?.FocusPosition(lot, () => { if (mine == run) Show(); }, true);
         }
+        else if (IsDone(step) is { } done)
+        {
+            if (!done) Show();
+            else if (step is Step.IngotRecruit or Step.GeneralTeam or Step.GeneralGeneral) Later(0.1f, ProcessStep);
+            else ProcessStep();
+        }
+        else if (IsPossible(step) is { } possible)
+        {
+            if (possible) Show();
+            else Conclude(other);
+        }
+        else if (!DoInOwnWay(step, kind, other, Show)) Show();
+    }
 
+    /// <summary>The building that a step is about, which the city shows first.</summary>
+    static int LotOf(Step step) => step switch
+    {
+        Step.FarmlandOne => 5,
+        Step.Marketone => 1,
+        Step.ForgingWorkshop => 15,
+        Step.GrandCouncilTactics => 18,
+        Step.TavernExtend => 9,
+        Step.ClickGranary or Step.ClickGranaryR or Step.ClickBuildUpgrate => 10,
+        Step.ClickSilver or Step.ClickSilverR or Step.ClickBuildUpgrateSliver => 11,
+        Step.ClickPost or Step.ClickPostR => 12,
+        _ => 0,
+    };
+
+    /// <summary>Whether the player is already where a step would lead him, which is then passed over.</summary>
+    static bool? IsDone(Step step) => step switch
+    {
+        Step.Word => BSystemOpenMgr.WorldShown,
+        Step.Build => BSystemOpenMgr.CityShown,
+        Step.Levy => MediatorMgr.g_Ins.IsScreenOpen("Release_SacrificeMediator"),
+        Step.Strategies => MediatorMgr.g_Ins.IsScreenOpen("Release_StrategicsMediator"),
+        Step.SpreadGeneral => Screen<Release_GeneralTeamMediator>() is { IsOpen: true },
+        Step.MilitaryTaskFirstPos => BssistantSteps.GetGuidePosition(step) == Vector2.One,
+        Step.IngotRecruit when Screen<Release_RecruitMediator>() is { IsBanqueActivited: true } tavern => tavern.IsChecked,
+        Step.GeneralTeam => Screen<Release_GeneralTeamMediator>()?.IsChecked(1) == true,
+        Step.GeneralGeneral => Screen<Release_GeneralTeamMediator>()?.IsChecked(2) == true,
+        Step.GeneralEquip => Screen<Release_GeneralInfoMediator>()?.IsChecked(1) == true,
+        Step.GeneralAdvance => Screen<Release_GeneralInfoMediator>()?.IsChecked(4) == true,
+        Step.UpStars => Screen<Release_EquipMediator>()?.IsChecked(1) == true,
+        Step.Strengthen => Screen<Release_EquipMediator>()?.IsChecked(2) == true,
+        Step.Fogging => Screen<Release_EquipMediator>()?.IsChecked(3) == true,
+        _ => null,
+    };
+
+    /// <summary>Whether a step can be done now; where it can't, the walkthrough ends and says why.</summary>
+    bool? IsPossible(Step step)
+    {
         switch (step)
         {
-            case AssistantStepTypes.Word: Skip(BSystemOpenMgr.WorldShown); break;
-            case AssistantStepTypes.Build: Skip(BSystemOpenMgr.CityShown); break;
-            case AssistantStepTypes.Levy: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_SacrificeMediator")); break;
-            case AssistantStepTypes.Strategies: Skip(MediatorMgr.g_Ins.IsScreenOpen("Release_StrategicsMediator")); break;
-            case AssistantStepTypes.SpreadGeneral: Skip(Screen<Release_GeneralTeamMediator>() is { IsOpen: true }); break;
-            case AssistantStepTypes.General when curEventID == (int)SysOpenType.red_seal: ShowOr(Release_GeneralData.Ins.HadNotGrantRedGeneral(), other); break;
-            case AssistantStepTypes.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
-            case AssistantStepTypes.CityWar: ShowOr(Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true }, other); break;
-            case AssistantStepTypes.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2:
+            case Step.General when curEventID == (int)SysOpenType.red_seal: return Release_GeneralData.Ins.HadNotGrantRedGeneral();
+            case Step.CityWar: return Screen<Else.Release_MenuMediator>() is { IsBtnTaskActive: true };
+            case Step.Tavern: return Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub);
+            case Step.CountryWar: return Screen<Else.Release_MenuMediator>() is { multiMenuView.IsCountryWarShown: true };
+            case Step.LevySilver: return Item.Release_ItemData.g_Ins.GetItemCount(Levy.Release_SacrificeData.Token + 1) > 0;
+            case Step.LevyFood: return Item.Release_ItemData.g_Ins.GetItemCount(Levy.Release_SacrificeData.Token + 2) > 0;
+            case Step.IngotRecruit: return false; // nobody gives a banquet now
+            case Step.GeneralLoyal: return BssistantSteps.GetGuidePosition(step) != Vector2.One;
+            case Step.GeneralEmptyGoTo: return Screen<Release_GeneralTeamChangeMediator>() is { IsBtnToTavernActive: true };
+            case Step.ClickCreateWeapon:
+                Screen<Release_EquipMediator>()?.ChoseWeapon();
+                return Screen<Release_EquipMediator>() is { CanCreate: true };
+            default: return null;
+        }
+    }
+
+    /// <summary>Steps that first move something, or lead elsewhere. False for all others.</summary>
+    bool DoInOwnWay(Step step, int kind, string other, Action show)
+    {
+        switch (step)
+        {
+            case Step.Expedition when Role!.level < CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel: GuideDialog(other); break;
+            case Step.Dialog when curEventID == Gathering && Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2:
                 ShowGuideUI(step, kind, other);
                 break;
-            case AssistantStepTypes.Tavern: ShowOr(Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub), other); break;
-            case AssistantStepTypes.CountryWar: ShowOr(Screen<Else.Release_MenuMediator>() is { multiMenuView.IsCountryWarShown: true }, other); break;
-            case AssistantStepTypes.LevySilver or AssistantStepTypes.LevyFood:
-                ShowOr(Item.Release_ItemData.g_Ins.GetItemCount(Levy.Release_SacrificeData.Token + (step == AssistantStepTypes.LevySilver ? 1 : 2)) > 0, other);
-                break;
-            case AssistantStepTypes.CityWarFirstPos when Screen<Release_AtkTaskMediator>()?.HadAtkTask() != true:
+            case Step.CityWarFirstPos when Screen<Release_AtkTaskMediator>()?.HadAtkTask() != true:
                 if ((SysOpenType)curEventID is SysOpenType.exp_flag or SysOpenType.military_flag) FollowUp();
                 else Conclude(other);
                 break;
-            case AssistantStepTypes.CityInfoEntry:
-                Show(); // opens the overlay, which must be there to hear of it
+            case Step.CityInfoEntry:
+                show(); // opens the overlay, which must be there to hear of it
                 Overlay?.ShowNone();
                 break;
-            case AssistantStepTypes.BackToWar when BattleMgr.g_Ins.curSceneId == 0: FollowUp(); break;
-            case AssistantStepTypes.MilitaryTaskFirstPos: Skip(BssistantSteps.GetGuidePosition(step) == Vector2.One); break;
-            case AssistantStepTypes.FarmlandOne: AtBuilding(5); break;
-            case AssistantStepTypes.Marketone: AtBuilding(1); break;
-            case AssistantStepTypes.Industry: ShowAffair(other); break;
-            case AssistantStepTypes.IngotRecruit:
-                if (Screen<Release_RecruitMediator>() is { IsBanqueActivited: true } tavern) Skip(tavern.IsChecked, 0.1f);
-                else Conclude(other);
-                break;
-            case AssistantStepTypes.GeneralTeam: Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(1) == true, 0.1f); break;
-            case AssistantStepTypes.GeneralGeneral: Skip(Screen<Release_GeneralTeamMediator>()?.IsChecked(2) == true, 0.1f); break;
-            case AssistantStepTypes.GeneralEquip: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(1) == true); break;
-            case AssistantStepTypes.GeneralAdvance: Skip(Screen<Release_GeneralInfoMediator>()?.IsChecked(4) == true); break;
-            case AssistantStepTypes.GeneralLoyal: ShowOr(BssistantSteps.GetGuidePosition(step) != Vector2.One, other); break;
-            case AssistantStepTypes.CityPos: PointAtStar(); break;
-            case AssistantStepTypes.UpStars: Skip(Screen<Release_EquipMediator>()?.IsChecked(1) == true); break;
-            case AssistantStepTypes.Strengthen: Skip(Screen<Release_EquipMediator>()?.IsChecked(2) == true); break;
-            case AssistantStepTypes.Fogging: Skip(Screen<Release_EquipMediator>()?.IsChecked(3) == true); break;
-            case AssistantStepTypes.ForgingWorkshop: AtBuilding(15); break;
-            case AssistantStepTypes.GrandCouncilTactics: AtBuilding(18); break;
-            case AssistantStepTypes.GeneralEmptyGoTo: ShowOr(Screen<Release_GeneralTeamChangeMediator>() is { IsBtnToTavernActive: true }, other); break;
-            case AssistantStepTypes.TavernExtend: AtBuilding(9); break;
-            case AssistantStepTypes.ClickGranary or AssistantStepTypes.ClickGranaryR or AssistantStepTypes.ClickBuildUpgrate: AtBuilding(10); break;
-            case AssistantStepTypes.ClickSilver or AssistantStepTypes.ClickSilverR or AssistantStepTypes.ClickBuildUpgrateSliver: AtBuilding(11); break;
-            case AssistantStepTypes.ClickPost or AssistantStepTypes.ClickPostR: AtBuilding(12); break;
-            case AssistantStepTypes.ClickCreateWeapon:
-                Screen<Release_EquipMediator>()?.ChoseWeapon();
-                ShowOr(Screen<Release_EquipMediator>() is { CanCreate: true }, other);
-                break;
-            case AssistantStepTypes.ClickMaxFightGeneral:
+            case Step.BackToWar when BattleMgr.g_Ins.curSceneId == 0: FollowUp(); break;
+            case Step.Industry: ShowAffair(other); break;
+            case Step.CityPos: PointAtStar(); break;
+            case Step.ClickMaxFightGeneral:
                 Screen<Release_GeneralTeamMediator>()?.CheckedPage(1);
-                Show();
+                show();
                 break;
-            case AssistantStepTypes.ClickGeneralEquip_Weapon or AssistantStepTypes.SelectFirstWeapon or AssistantStepTypes.WeaponInfo_Upgrade:
+            case Step.ClickGeneralEquip_Weapon or Step.SelectFirstWeapon or Step.WeaponInfo_Upgrade:
                 Overlay?.ShowNone();
-                Later(0.2f, Show);
+                Later(0.2f, show);
                 break;
-            case AssistantStepTypes.ClickFiefChangeOrApply:
-                if (Screen<Release_WorldMapMediator>() is not { } map || map.GetAChoseTownID() is not (not 0 and var town))
-                {
-                    FollowUp();
-                    break;
-                }
+            case Step.ClickFiefChangeOrApply when Screen<Release_WorldMapMediator>() is { } map && map.GetAChoseTownID() is not 0 and var town:
                 Overlay?.ShowNone();
                 map.SetMapPos(town, DirectArrowState.None);
-                Later(1, Show);
+                Later(1, show);
                 break;
-            default: Show(); break;
+            case Step.ClickFiefChangeOrApply: FollowUp(); break;
+            default: return false;
         }
+        return true;
     }
 
     /// <summary>The map points at a town with an affair by itself; the walkthrough waits until it is begun.</summary>
@@ -302,7 +322,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
 
     // ---- what the player sees ---------------------------------------------------------------------------------
 
-    void ShowGuideUI(AssistantStepTypes step, int kind, string text)
+    void ShowGuideUI(Step step, int kind, string text)
     {
         BssistantSteps.SetCenterSize(step);
         if (kind is 1 or 2)

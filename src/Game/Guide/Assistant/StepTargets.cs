@@ -13,6 +13,7 @@ using Game.Levy;
 using Game.Military;
 using Game.Strategics;
 using Game.World;
+using Step = Game.Assistant.AssistantStepTypes;
 
 namespace Game.Assistant;
 
@@ -22,124 +23,145 @@ public static class BssistantSteps
     static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>() is { isInit: true } screen ? screen : null;
     static Vector2 Flat(Vector3? place) => place is { } p ? new(p.X, p.Y) : default;
 
-    public static void SetCenterSize(AssistantStepTypes step)
+    public static void SetCenterSize(Step step)
     {
         if (Release_ConfigManager.g_Ins.Get<Release_AssistantStepConfigVo>((int)step) is { } row) Release_AssistantMgr.g_Ins.curCenterSize = row.center_size;
     }
 
     /// <summary>(0, 0) for steps that point at nothing, (1, 1) where there is no such thing at the moment.</summary>
-    public static Vector2 GetGuidePosition(AssistantStepTypes step)
-    {
-        var menu = Screen<Release_MenuMediator>();
-        var (bottom, groups) = (menu?.menuBottomView, menu?.multiMenuView);
-        return step switch
-        {
-            AssistantStepTypes.Word => menu?.BtnWordPos,
-            AssistantStepTypes.Build => menu?.BtnBuildingPos,
-            AssistantStepTypes.OpenBuildingList => menu?.BtnBuildPos,
-            AssistantStepTypes.Instances => bottom?.BtnInstancePos,
-            AssistantStepTypes.Levy => Flat(bottom?.BtnSacrifice),
-            AssistantStepTypes.Strategies => Flat(bottom?.BtnStrategics),
-            AssistantStepTypes.Equip => Flat(bottom?.BtnEquip),
-            AssistantStepTypes.Gem => bottom?.BtnGem,
-            AssistantStepTypes.Tavern => bottom?.BtnTavern,
-            AssistantStepTypes.General => groups?.BtnMGeneral,
-            AssistantStepTypes.Expedition => menu?.expeditionView.BtnExpedition,
-            AssistantStepTypes.CityWar => menu?.BtnTaskPos,
-            AssistantStepTypes.Fief => Flat(menu?.BtnFiefPos),
-            AssistantStepTypes.UnifyingKyushu => Instance(0),
-            AssistantStepTypes.CityWarFirstPos => Screen<Release_AtkTaskMediator>()?.FirstAtkTaskPos,
-            AssistantStepTypes.BackToWar => Screen<Release_WorldMapMediator>()?.BtnBackToBattlePos,
-            AssistantStepTypes.ExperienceFlag => Screen<Release_BattleMediator>()?.BtnExpPos,
-            AssistantStepTypes.MilitaryFlag => Screen<Release_BattleMediator>()?.BtnMilPos,
-            AssistantStepTypes.ExperienceCar => Instance(2),
-            AssistantStepTypes.AttackArmy => Instance(4),
-            AssistantStepTypes.StrikeArmyCity => Instance(3),
-            AssistantStepTypes.GenaralWuLian => Instance(5),
-            AssistantStepTypes.Guard => groups is { } g ? Release_MenuMediator.Place(g.btn_guard) : null,
-            AssistantStepTypes.MilitaryTask => Screen<Release_MilitaryExploitsMediator>()?.BtnMilitaryPos,
-            AssistantStepTypes.MilitaryTaskFirstPos => FirstMilitaryTask(),
-            AssistantStepTypes.GainMerit => Screen<Release_MilitaryExploitsMediator>()?.ClaimCreditPos,
-            AssistantStepTypes.FarmlandOne => Lot(5),
-            AssistantStepTypes.Marketone => Lot(1),
-            AssistantStepTypes.Mine => Screen<Release_WorldMapMediator>()?.BtnIntegerRefreshPos,
-            AssistantStepTypes.MaxLevelMine => Screen<Release_FiefBuildingMediator>()?.GetMaxStonePos(),
-            AssistantStepTypes.IngotRecruit => Screen<Release_RecruitMediator>()?.BanquetPos,
-            AssistantStepTypes.GeneralGeneral => Team?.CbGeneralPos,
-            AssistantStepTypes.GeneralTeam => Team?.CbTeamPos,
-            AssistantStepTypes.GeneralFirst => Team?.GetFirstGeneralPos,
-            AssistantStepTypes.GeneralAdvance => Info?.CbUpGrade,
-            AssistantStepTypes.GeneralLoyal => Team?.GetFirstLoyalPos,
-            AssistantStepTypes.GeneralTeamFirstGem => Team?.GetFirstGemPos,
-            AssistantStepTypes.GeneralEquip => Info?.CbEquip,
-            AssistantStepTypes.Fogging => Screen<Release_EquipMediator>()?.CbCreatPos,
-            AssistantStepTypes.Strengthen => Screen<Release_EquipMediator>()?.CbReinForce,
-            AssistantStepTypes.UpStars => Screen<Release_EquipMediator>()?.CbStarUpPos,
-            AssistantStepTypes.ForgingWorkshop => Lot(15),
-            AssistantStepTypes.GrandCouncilTactics => City?.GetBtnFastFunctionPos(18),
-            AssistantStepTypes.Rider => Screen<Release_StrategicsMediator>()?.CbCavalry,
-            AssistantStepTypes.Border => Screen<Release_AtkTaskMediator>()?.BtnSidePos,
-            AssistantStepTypes.BorderFirstPos => Screen<Release_AtkTaskMediator>()?.FirstSideTaskPos,
-            AssistantStepTypes.SuggestUpBuildFirstPos => Screen<Release_BuildingBuildMediator>()?.FirstUpBuildPos,
-            AssistantStepTypes.Production => Screen<Release_FiefBuildingMediator>()?.BtnProductionPos,
-            AssistantStepTypes.ApplyFief => Screen<Release_FiefBuildingMediator>()?.BtnApplyFief,
-            AssistantStepTypes.Activity => menu?.BtnActivity,
-            AssistantStepTypes.GeneralTeamFivePos => Team?.GetGeneralFivePos,
-            AssistantStepTypes.GeneralEmptyGoTo => Screen<Release_GeneralTeamChangeMediator>()?.BtnToTavern,
-            AssistantStepTypes.GeneralLoyalPage => Info?.CbLoyal,
-            AssistantStepTypes.TavernExtend => City?.GetBtnFastFunctionPos(9),
-            AssistantStepTypes.LookOverGeneral => Named("p_recruit_success/(Button)btn_show"),
-            AssistantStepTypes.BindStamp => Info?.BtnGrant,
-            AssistantStepTypes.FirstRedGeneral => Team?.GetGeneralListFirstRed,
-            AssistantStepTypes.ActivityHundredBox => Screen<Activity.Release_VitalityMediator>()?.HundredRewardPos,
-            AssistantStepTypes.LevySilver => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(1),
-            AssistantStepTypes.LevyFood => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(2),
-            AssistantStepTypes.DefendTab => Screen<Release_AtkTaskMediator>()?.BtnDefPos,
-            AssistantStepTypes.ThreeKindom => Instance(1),
-            AssistantStepTypes.SpreadGeneral => bottom?.BtnGeneral,
-            AssistantStepTypes.ClickFlag or AssistantStepTypes.ClickFlagT => groups?.BtnMFlagPos,
-            AssistantStepTypes.CountryWar => groups?.BtnCountryWar,
-            AssistantStepTypes.ClickRebel => Screen<Release_AtkTaskMediator>()?.RebelPos,
-            AssistantStepTypes.ClickGranary or AssistantStepTypes.ClickGranaryR => Lot(10),
-            AssistantStepTypes.ClickSilver or AssistantStepTypes.ClickSilverR => Lot(11),
-            AssistantStepTypes.CloseBuildInfo => Screen<Release_BuildingInfoMediator>()?.BtnClosePos,
-            AssistantStepTypes.ClickFastBuBing => Screen<Release_MainMediator>()?.BtnSupply,
-            AssistantStepTypes.ClickFightOverSure => Screen<Release_TownBattleResultMediator>()?.BtnSurePos,
-            AssistantStepTypes.ClickAlliance => Screen<Release_WorldMapMediator>()?.BtnAlliancePos,
-            AssistantStepTypes.ClickArena => Screen<Release_MainMediator>()?.BtnArena,
-            AssistantStepTypes.ClickBuildUpgrate => City?.GetBtnFastFunctionPos(10),
-            AssistantStepTypes.ClickBuildUpgrateSliver => City?.GetBtnFastFunctionPos(11),
-            AssistantStepTypes.ClickMilitary => Screen<Release_MainMediator>()?.BtnMilitaryPledgePos,
-            AssistantStepTypes.ClickSevenDaySign => menu?.BtnSevenDay,
-            AssistantStepTypes.ClickAchieve => menu?.BtnAchievePos,
-            AssistantStepTypes.ClickPost or AssistantStepTypes.ClickPostR => Lot(12),
-            AssistantStepTypes.ClickFlagFirst => Screen<Release_FlagMediator>()?.FlagXuanWuPos,
-            AssistantStepTypes.ClickLeaveForReward => Screen<Release_FlagMediator>()?.BtnGetPos,
-            AssistantStepTypes.ClickThreeWarEnter => Named("p_threekingdoms_war/(Button)btn_enter"),
-            AssistantStepTypes.ClickPYZZS => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelMediator>()?.GoChapter1Pos,
-            AssistantStepTypes.ClickRewardInfo => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelInfoMediator>()?.BtnRewardPos,
-            AssistantStepTypes.ClickGeneralFetter => Info?.CheckBoxFetter,
-            AssistantStepTypes.ClickWenYinUpgrade => Screen<Release_GrainPrintingMediator>()?.CheckBoxLevelUpPos,
-            AssistantStepTypes.ClickFriendsIcon => Screen<Release_MainMediator>()?.BtnFriendsPos,
-            AssistantStepTypes.ClickFriendPage => Screen<Release_FriendMediator>()?.CheckBoxFriendsPos,
-            AssistantStepTypes.ClickFriendApply => Screen<Release_FriendMediator>()?.CheckBoxApplyPos,
-            AssistantStepTypes.ClickWenYin => bottom?.BtnGrainPrint,
-            AssistantStepTypes.ClickCreateWeapon => Screen<Release_EquipMediator>()?.BtnCreatePos,
-            AssistantStepTypes.ClickMaxFightGeneral => Team?.GetMaxFightGeneralPos,
-            AssistantStepTypes.ClickGeneralEquip_Weapon => Info?.GetEquipWeaponPos,
-            AssistantStepTypes.SelectFirstWeapon => Screen<Release_GeneralEquipInMediator>()?.FirstEquipPos,
-            AssistantStepTypes.WeaponInfo_Upgrade => Screen<Release_EquipInfoMediator>()?.BtnUpGrade,
-            AssistantStepTypes.ClickFiefChangeOrApply => Screen<Release_WorldMapMediator>()?.GetAChoseTownPos(),
-            AssistantStepTypes.DialogTip => Coordinate(),
-            AssistantStepTypes.ClickMenuAssistant => menu?.BtnAssistant,
-            AssistantStepTypes.ClickAssistantFunPage => Screen<Release_AssistantMediator>()?.CBFunctionPos,
-            AssistantStepTypes.ClickAssistantOpenPage => Screen<Release_AssistantMediator>()?.CBOpenPos,
-            AssistantStepTypes.ClickMStrategies => groups?.BtnMStrategies,
-            AssistantStepTypes.ArenaPvp => menu?.GetArenaBtnPos,
-            _ => null,
-        } ?? default;
-    }
+    public static Vector2 GetGuidePosition(Step step) =>
+        OnMainScreen(step) ?? InWorld(step) ?? InCity(step) ?? AmongGenerals(step) ?? Elsewhere(step) ?? default;
 
+    static Vector2? OnMainScreen(Step step) => step switch
+    {
+        Step.Word => Menu?.BtnWordPos,
+        Step.Build => Menu?.BtnBuildingPos,
+        Step.OpenBuildingList => Menu?.BtnBuildPos,
+        Step.Instances => Bottom?.BtnInstancePos,
+        Step.Levy => Flat(Bottom?.BtnSacrifice),
+        Step.Strategies => Flat(Bottom?.BtnStrategics),
+        Step.Equip => Flat(Bottom?.BtnEquip),
+        Step.Gem => Bottom?.BtnGem,
+        Step.Tavern => Bottom?.BtnTavern,
+        Step.General => Groups?.BtnMGeneral,
+        Step.Expedition => Menu?.expeditionView.BtnExpedition,
+        Step.CityWar => Menu?.BtnTaskPos,
+        Step.Fief => Flat(Menu?.BtnFiefPos),
+        Step.Guard => Groups is { } g ? Release_MenuMediator.Place(g.btn_guard) : null,
+        Step.Activity => Menu?.BtnActivity,
+        Step.SpreadGeneral => Bottom?.BtnGeneral,
+        Step.ClickFlag or Step.ClickFlagT => Groups?.BtnMFlagPos,
+        Step.CountryWar => Groups?.BtnCountryWar,
+        Step.ClickFastBuBing => Screen<Release_MainMediator>()?.BtnSupply,
+        Step.ClickArena => Screen<Release_MainMediator>()?.BtnArena,
+        Step.ClickMilitary => Screen<Release_MainMediator>()?.BtnMilitaryPledgePos,
+        Step.ClickSevenDaySign => Menu?.BtnSevenDay,
+        Step.ClickAchieve => Menu?.BtnAchievePos,
+        Step.ClickFriendsIcon => Screen<Release_MainMediator>()?.BtnFriendsPos,
+        Step.ClickWenYin => Bottom?.BtnGrainPrint,
+        Step.ClickMenuAssistant => Menu?.BtnAssistant,
+        Step.ClickMStrategies => Groups?.BtnMStrategies,
+        Step.ArenaPvp => Menu?.GetArenaBtnPos,
+        _ => null,
+    };
+
+    static Vector2? InWorld(Step step) => step switch
+    {
+        Step.CityWarFirstPos => Screen<Release_AtkTaskMediator>()?.FirstAtkTaskPos,
+        Step.BackToWar => Screen<Release_WorldMapMediator>()?.BtnBackToBattlePos,
+        Step.ExperienceFlag => Screen<Release_BattleMediator>()?.BtnExpPos,
+        Step.MilitaryFlag => Screen<Release_BattleMediator>()?.BtnMilPos,
+        Step.MilitaryTask => Screen<Release_MilitaryExploitsMediator>()?.BtnMilitaryPos,
+        Step.MilitaryTaskFirstPos => FirstMilitaryTask(),
+        Step.GainMerit => Screen<Release_MilitaryExploitsMediator>()?.ClaimCreditPos,
+        Step.Mine => Screen<Release_WorldMapMediator>()?.BtnIntegerRefreshPos,
+        Step.MaxLevelMine => Screen<Release_FiefBuildingMediator>()?.GetMaxStonePos(),
+        Step.Border => Screen<Release_AtkTaskMediator>()?.BtnSidePos,
+        Step.BorderFirstPos => Screen<Release_AtkTaskMediator>()?.FirstSideTaskPos,
+        Step.Production => Screen<Release_FiefBuildingMediator>()?.BtnProductionPos,
+        Step.ApplyFief => Screen<Release_FiefBuildingMediator>()?.BtnApplyFief,
+        Step.DefendTab => Screen<Release_AtkTaskMediator>()?.BtnDefPos,
+        Step.ClickRebel => Screen<Release_AtkTaskMediator>()?.RebelPos,
+        Step.ClickFightOverSure => Screen<Release_TownBattleResultMediator>()?.BtnSurePos,
+        Step.ClickAlliance => Screen<Release_WorldMapMediator>()?.BtnAlliancePos,
+        Step.ClickFiefChangeOrApply => Screen<Release_WorldMapMediator>()?.GetAChoseTownPos(),
+        _ => null,
+    };
+
+    static Vector2? InCity(Step step) => step switch
+    {
+        Step.FarmlandOne => Lot(5),
+        Step.Marketone => Lot(1),
+        Step.IngotRecruit => Screen<Release_RecruitMediator>()?.BanquetPos,
+        Step.ForgingWorkshop => Lot(15),
+        Step.GrandCouncilTactics => City?.GetBtnFastFunctionPos(18),
+        Step.SuggestUpBuildFirstPos => Screen<Release_BuildingBuildMediator>()?.FirstUpBuildPos,
+        Step.TavernExtend => City?.GetBtnFastFunctionPos(9),
+        Step.LevySilver => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(1),
+        Step.LevyFood => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(2),
+        Step.ClickGranary or Step.ClickGranaryR => Lot(10),
+        Step.ClickSilver or Step.ClickSilverR => Lot(11),
+        Step.CloseBuildInfo => Screen<Release_BuildingInfoMediator>()?.BtnClosePos,
+        Step.ClickBuildUpgrate => City?.GetBtnFastFunctionPos(10),
+        Step.ClickBuildUpgrateSliver => City?.GetBtnFastFunctionPos(11),
+        Step.ClickPost or Step.ClickPostR => Lot(12),
+        _ => null,
+    };
+
+    static Vector2? AmongGenerals(Step step) => step switch
+    {
+        Step.GeneralGeneral => Team?.CbGeneralPos,
+        Step.GeneralTeam => Team?.CbTeamPos,
+        Step.GeneralFirst => Team?.GetFirstGeneralPos,
+        Step.GeneralAdvance => Info?.CbUpGrade,
+        Step.GeneralLoyal => Team?.GetFirstLoyalPos,
+        Step.GeneralTeamFirstGem => Team?.GetFirstGemPos,
+        Step.GeneralEquip => Info?.CbEquip,
+        Step.Fogging => Screen<Release_EquipMediator>()?.CbCreatPos,
+        Step.Strengthen => Screen<Release_EquipMediator>()?.CbReinForce,
+        Step.UpStars => Screen<Release_EquipMediator>()?.CbStarUpPos,
+        Step.Rider => Screen<Release_StrategicsMediator>()?.CbCavalry,
+        Step.GeneralTeamFivePos => Team?.GetGeneralFivePos,
+        Step.GeneralEmptyGoTo => Screen<Release_GeneralTeamChangeMediator>()?.BtnToTavern,
+        Step.GeneralLoyalPage => Info?.CbLoyal,
+        Step.LookOverGeneral => Named("p_recruit_success/(Button)btn_show"),
+        Step.BindStamp => Info?.BtnGrant,
+        Step.FirstRedGeneral => Team?.GetGeneralListFirstRed,
+        Step.ClickFlagFirst => Screen<Release_FlagMediator>()?.FlagXuanWuPos,
+        Step.ClickLeaveForReward => Screen<Release_FlagMediator>()?.BtnGetPos,
+        Step.ClickGeneralFetter => Info?.CheckBoxFetter,
+        Step.ClickWenYinUpgrade => Screen<Release_GrainPrintingMediator>()?.CheckBoxLevelUpPos,
+        Step.ClickCreateWeapon => Screen<Release_EquipMediator>()?.BtnCreatePos,
+        Step.ClickMaxFightGeneral => Team?.GetMaxFightGeneralPos,
+        Step.ClickGeneralEquip_Weapon => Info?.GetEquipWeaponPos,
+        Step.SelectFirstWeapon => Screen<Release_GeneralEquipInMediator>()?.FirstEquipPos,
+        Step.WeaponInfo_Upgrade => Screen<Release_EquipInfoMediator>()?.BtnUpGrade,
+        _ => null,
+    };
+
+    static Vector2? Elsewhere(Step step) => step switch
+    {
+        Step.UnifyingKyushu => Instance(0),
+        Step.ExperienceCar => Instance(2),
+        Step.AttackArmy => Instance(4),
+        Step.StrikeArmyCity => Instance(3),
+        Step.GenaralWuLian => Instance(5),
+        Step.ActivityHundredBox => Screen<Activity.Release_VitalityMediator>()?.HundredRewardPos,
+        Step.ThreeKindom => Instance(1),
+        Step.ClickThreeWarEnter => Named("p_threekingdoms_war/(Button)btn_enter"),
+        Step.ClickPYZZS => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelMediator>()?.GoChapter1Pos,
+        Step.ClickRewardInfo => Screen<ThreeKindomsWar.Release_ThreeKindomsLevelInfoMediator>()?.BtnRewardPos,
+        Step.ClickFriendPage => Screen<Release_FriendMediator>()?.CheckBoxFriendsPos,
+        Step.ClickFriendApply => Screen<Release_FriendMediator>()?.CheckBoxApplyPos,
+        Step.DialogTip => Coordinate(),
+        Step.ClickAssistantFunPage => Screen<Release_AssistantMediator>()?.CBFunctionPos,
+        Step.ClickAssistantOpenPage => Screen<Release_AssistantMediator>()?.CBOpenPos,
+        _ => null,
+    };
+
+    static Release_MenuMediator? Menu => Screen<Release_MenuMediator>();
+    static MenuBottomView? Bottom => Menu?.menuBottomView;
+    static MultiMenuView? Groups => Menu?.multiMenuView;
     static Release_GeneralTeamMediator? Team => Screen<Release_GeneralTeamMediator>();
     static Release_GeneralInfoMediator? Info => Screen<Release_GeneralInfoMediator>();
     static Release_BuildingMediator? City => Screen<Release_BuildingMediator>();
