@@ -350,9 +350,16 @@ public sealed class Server
         foreach (var role in Online) role.PushChanges();
     }
 
+    /// <summary>The day that the last midnight has ended: longer ago than yesterday when the realm was closed.</summary>
+    public DateTime LastDay { get; private set; }
+
+    /// <summary>The midnights since that day. Who gets something for each has no more of them than for a week away.</summary>
+    public int Midnights => Math.Clamp((Now.Date - LastDay).Days, 1, 7);
+
     void TurnDay()
     {
-        var newWeek = Monday(Store.Get<Agenda>(0).Day) != Monday(Now);
+        LastDay = Store.Get<Agenda>(0).Day;
+        var newWeek = Monday(LastDay) != Monday(Now);
         Store.Get<Agenda>(0).Day = Now.Date;
         foreach (var role in _roles.Values.ToList())
             Try($"the new day of {role.Name}", () =>

@@ -80,11 +80,11 @@ public sealed class WarPoints : Feature, IKeepBoards
         }
     }
 
-    /// <summary>On Monday the people of each camp get what it has earned in the last week.</summary>
+    /// <summary>On Monday the people of each camp get what it has earned in the last week that was fought.</summary>
     public override void NewWeek(Role role)
     {
         if (role.Invented) return;
-        var week = Monday(Now).AddDays(-7);
+        var week = Monday(Realm.LastDay);
         var place = CampsOf(week).IndexOf(role.Camp);
         if (place < 0 || Wins(role.Camp, week) == 0) return;
         var (items, counts) = (Realm.Constants.GetCurCurConfigValue(CampItems).Split(';'), Realm.Constants.GetCurCurConfigValue(CampCounts).Split(';'));

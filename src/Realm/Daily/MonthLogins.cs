@@ -1,5 +1,6 @@
 using Game.Login;
 using Game.MonthLogin;
+using Realm.Email;
 using Realm.Item;
 
 namespace Realm.Daily;
@@ -24,8 +25,11 @@ public sealed class MonthLogins : Feature
     {
         var calendar = role.State<Calendar>();
         if (calendar.Month == ThisMonth) return calendar;
+        List<(int, int)> left = [];
+        while (Reached(calendar) is { } row) left.AddRange(Take(role, calendar, row));
+        Get<Mails>().SendForgotten(role, "累计签到", left);
         (calendar.Month, calendar.Days) = (ThisMonth, []);
-        calendar.NextReward = Realm.Tables.GetList<Release_SignAccumulateConfigVo>()?.FirstOrDefault()?.id ?? AllClaimed;
+        calendar.NextReward = Rows.FirstOrDefault()?.id ?? AllClaimed;
         return calendar;
     }
 
@@ -67,14 +71,22 @@ public sealed class MonthLogins : Feature
     {
         var (role, calendar) = (s.Role, Of(s.Role));
         Refused.If(calendar.NextReward == AllClaimed || request.awardId != calendar.NextReward, Codes.Claimed);
-        var rows = Realm.Tables.GetList<Release_SignAccumulateConfigVo>()!;
-        var at = rows.FindIndex(row => row.id == calendar.NextReward);
-        Refused.If(calendar.Days.Count < rows[at].signdayaccumulate, Codes.NotReached);
-        calendar.NextReward = at + 1 < rows.Count ? rows[at + 1].id : AllClaimed;
-        var (row, vip) = (rows[at], role.Record.vipLevel);
-        var awards = row.rewardIDList.Zip(row.rewardNumsList).ToList();
+        var items = role.Reward(Take(role, calendar, Reached(calendar) ?? throw new Refused(Codes.NotReached)));
+        s.Reply(new Release_ReceiveAccSignAwardRespMessageVo { awardId = calendar.NextReward, items = items, resource = role.Changes() });
+    }
+
+    List<Release_SignAccumulateConfigVo> Rows => Realm.Tables.GetList<Release_SignAccumulateConfigVo>() ?? [];
+
+    /// <summary>The next reward for many days, when he has signed so many.</summary>
+    Release_SignAccumulateConfigVo? Reached(Calendar calendar) =>
+        Rows.Find(row => row.id == calendar.NextReward) is { } next && calendar.Days.Count >= next.signdayaccumulate ? next : null;
+
+    List<(int, int)> Take(Role role, Calendar calendar, Release_SignAccumulateConfigVo row)
+    {
+        calendar.NextReward = Rows.SkipWhile(next => next.id != row.id).Skip(1).FirstOrDefault()?.id ?? AllClaimed;
+        var (awards, vip) = (row.rewardIDList.Zip(row.rewardNumsList).ToList(), role.Record.vipLevel);
         if (vip > 0 && Release_MonthLoginMediator.GetAccumulateVipShowIndex(row.viprequeirementList, vip) is >= 0 and var extra)
             awards.Add((row.extrarewardList[extra], row.extranumbersList[extra]));
-        s.Reply(new Release_ReceiveAccSignAwardRespMessageVo { awardId = calendar.NextReward, items = role.Reward(awards), resource = role.Changes() });
+        return awards;
     }
 }

@@ -145,7 +145,7 @@ public sealed class Ladders : Feature, IBattleground
     {
         if (role.Invented || PlaceOf(role) is not (> 0 and var place)) return;
         var row = Realm.Tables.GetList<ArenaRewardConfigVo>()?.Find(r => place >= r.startid && place <= r.endid);
-        if (row != null) role.Award("竞技场每日排名奖励", row.itemList.Zip(row.numList));
+        if (row != null) role.Award("竞技场每日排名奖励", row.itemList.Zip(row.numList, (item, count) => (item, count * Realm.Midnights)));
     }
 
     // ---- the fight

@@ -25,12 +25,16 @@ public sealed class Attendance : Feature
     public override void Left(Role role) => role.Cancel<Minute>();
 
     /// <summary>Whoever plays on past midnight begins the new day, too.</summary>
+    public override void NewDay(Role role)
+    {
+        if (role.Online) Come(role);
+    }
+
     [Timer]
     void Pass(Role role, Minute minute)
     {
         if (!role.Online) return;
         role.At(Now.AddMinutes(1), new Minute(false));
-        Come(role);
         if (minute.First) Realm.Each(f => f.Settled(role));
         else role.Did(Deed.MinuteOnline);
     }

@@ -16,11 +16,14 @@ public sealed class Salaries : Feature
 
     static Release_FiefSalaryMessageVo Describe(Role role) => new() { office = role.State<Due>().Office, received = role.State<Due>().Received };
 
+    /// <summary>What he didn't fetch, and what he held his office for on days on which the realm was closed.</summary>
     public override void DayOver(Role role, bool weekOver)
     {
         var due = role.State<Due>();
-        if (!due.Received && Realm.Tables.Get<Release_SalaryConfigVo>(due.Office) is { } row)
-            Get<Email.Mails>().SendForgotten(role, "官职俸禄", row.rewardIdList.Zip(row.rewardNumList));
+        var offices = Enumerable.Repeat(role.Record.officialPosition, Realm.Midnights - 1);
+        if (!due.Received) offices = offices.Append(due.Office);
+        Get<Email.Mails>().SendForgotten(role, "官职俸禄", offices.Select(Realm.Tables.Get<Release_SalaryConfigVo>).OfType<Release_SalaryConfigVo>()
+            .SelectMany(static row => row.rewardIdList.Zip(row.rewardNumList)));
     }
 
     public override void NewDay(Role role)

@@ -1,6 +1,7 @@
 using Game.Activity;
 using Game.Email;
 using Game.Login;
+using Game.MonthLogin;
 using Realm;
 using Xunit;
 
@@ -10,6 +11,8 @@ public sealed class MailTests : IDisposable
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     RealmClient _client;
+
+    void Tell(params ReadOnlySpan<string> commands) { foreach (var command in commands) _realm.Host.Command(command); }
 
     public MailTests() => _client = new(_realm.Host);
 
@@ -50,7 +53,6 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void What_was_earned_and_not_fetched_comes_by_mail_once_its_day_or_week_is_over()
     {
-        void Tell(params ReadOnlySpan<string> commands) { foreach (var command in commands) _realm.Host.Command(command); }
         IEnumerable<string> Forgotten() => ComeBack().mails.Where(static mail => mail.title.EndsWith("奖励")).Select(static mail => mail.adjunctContent);
 
         _client.Enter("liubei", "刘备", 13, 2);
@@ -68,6 +70,23 @@ public sealed class MailTests : IDisposable
         Tell("start");
         string[] ofTheWeek = ["1000002|15000;1000007|80;1030501|2", "1000001|15;1000002|23000;1000003|3000;1000008|5;1060101|1"];
         Assert.Equal([.. ofTuesday, .. ofTheWeek], Forgotten());
+    }
+
+    /// <summary>Five days later it is June: what many signed days have earned in May comes as well.</summary>
+    [Fact]
+    public void Days_on_which_the_realm_was_closed_are_made_up_for()
+    {
+        Tell("clock 2026-05-28T12:00");
+        _client.Enter("liubei", "刘备", 40, 2);
+        Tell("ladder 5", "set officialPosition 4", "give 1000001 1000");
+        foreach (var day in (int[])[526, 527, 528]) _client.Ask<Release_MonthLoginRespMessageVo>(new Release_MonthLoginReqSendVo { dayOfMonth = day });
+        Tell("stop");
+        _realm.Clock.Advance(TimeSpan.FromDays(5));
+        Tell("start");
+        var mails = ComeBack().mails.Select(static mail => $"{mail.title} {mail.adjunctContent}").ToList();
+        Assert.Contains("竞技场每日排名奖励 1000017|750;1000002|75000", mails);
+        Assert.Contains("官职俸禄奖励 1000001|240;1000002|160000;1000007|800", mails); // the fifth waits in the fief
+        Assert.Contains("累计签到奖励 1000002|10000;1030101|10", mails);
     }
 
     [Fact]
