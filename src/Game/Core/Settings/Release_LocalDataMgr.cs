@@ -58,6 +58,12 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         get => Store.GetInt(ForRole("ANNOUNCED_LEVEL")) is not 0 and var level ? level : null;
         set => Store.Set(ForRole("ANNOUNCED_LEVEL"), value ?? 0);
     }
+    /// <summary>The features whose signs nobody has touched yet.</summary>
+    public IEnumerable<int> WaitingFeatures
+    {
+        get => Store.GetText(ForRole("WAITING_FEATURES")).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
+        set => Store.Set(ForRole("WAITING_FEATURES"), string.Join('|', value));
+    }
     public bool CheckVideoPlayer() => Store.GetInt("VIDEO_PLAYER") != 0;
     public void SetVideoPlayer() => Store.Set("VIDEO_PLAYER", 1000);
     public void SetMilitaryPledgeState(bool state) => SetFlag(ForServer("MILITARY_PLEDGE_STATE"), state);

@@ -162,6 +162,8 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
     Release_SystemOpenConfigVo curConfigVo = null!;
     Action? gone;
 
+    public int Feature => curConfigVo.id;
+
     public override void GetCom()
     {
         panel!.Fill(this);

@@ -11,7 +11,7 @@ public sealed partial class Release_MainMediator
     const int TrialCard = (int)CardType.HonorableType, TrialLevels = 8703;
     const int WorldExpLevel = 10;
 
-    readonly List<Release_BaseComponentView> sysNewViews = [];
+    readonly List<Release_ComponentSystemNewView> sysNewViews = [];
     /// <summary>What can be recruited since the last level; white while there is no notice.</summary>
     ERare unlockGeneralRare = ERare.bai;
 
@@ -50,10 +50,23 @@ public sealed partial class Release_MainMediator
         {
             sysNewViews.Remove(view);
             grid_function.RemoveItem(view);
-            RepositionGrid();
+            SignsChanged();
         });
         sysNewViews.Add(view);
+        SignsChanged();
+    }
+
+    void SignsChanged()
+    {
+        Release_LocalDataMgr.g_Ins.WaitingFeatures = sysNewViews.Select(view => view.Feature);
         RepositionGrid();
+    }
+
+    /// <summary>What waited to be touched when the game was closed still waits.</summary>
+    void RecallSigns()
+    {
+        foreach (var id in Release_LocalDataMgr.g_Ins.WaitingFeatures.ToList())
+            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
     }
 
     // ---- generals ---------------------------------------------------------------------------------------------

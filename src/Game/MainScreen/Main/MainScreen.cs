@@ -69,6 +69,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         mianLeftBottomView.FirstOpen();
         ForgetNotices();
+        RecallSigns();
         RefreshArenaRedPoint();
         Release_GeneralData.Ins.UpdateTeamFighting(false);
         RefreshFighting();
