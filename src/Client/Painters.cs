@@ -38,11 +38,13 @@ public static class Painters
         public override bool Turns(string name) => EffectBook.Find(name).Turns;
 
         /// <summary>Looks at many moments, as chance has a hand in most effects.</summary>
-        public override float? Reach(string name, Vector2 size)
+        public override float Reach(string name, Vector2 size)
         {
             const int moments = 90;
-            if (EffectBook.Find(name) is not { OnlyMotes: true } effect) return null;
             if (_reaches.TryGetValue((name, size), out var reach)) return reach;
+            var all = EffectBook.Find(name);
+            var effect = all.Loose;
+            if (!all.OnlyMotes) reach = MathF.Max(48, MathF.Max(size.X, size.Y) * 0.8f); // of its words
             _placed.Clear();
             var area = new SKRect(0, 0, size.X, size.Y);
             for (var i = 0; i < moments; i++) Effects.List(effect, effect.Duration * (effect.Endless ? 3 : 1) * (i + 0.5f) / moments, area, i % 3, 0, _placed);

@@ -11,6 +11,9 @@ public sealed record Effect(float Duration, bool Endless, Part Parts)
     /// <summary>Consists of motes alone, so that others can draw it from a list.</summary>
     public bool OnlyMotes { get; } = Parts.OnlyMotes;
 
+    /// <summary>The same without its cuts and words, which stay near the area.</summary>
+    public Effect Loose => OnlyMotes ? this : new(Duration, Endless, Parts.Loose ?? new Group());
+
     /// <summary>Looks different when it looks elsewhere.</summary>
     public bool Turns { get; } = Parts.Turns;
 }

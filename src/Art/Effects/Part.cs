@@ -41,6 +41,8 @@ public abstract record Part
 
     /// <summary>Consists of motes alone, without cuts and words.</summary>
     internal virtual bool OnlyMotes => Clip == null;
+    /// <summary>What of it flies beyond the area: all but cuts and words.</summary>
+    internal virtual Part? Loose => OnlyMotes ? this : null;
     /// <summary>Looks different when the effect looks elsewhere.</summary>
     internal virtual bool Turns => Aimed || Sided;
 
@@ -98,6 +100,7 @@ public abstract record Part
 public sealed record Group(params Part[] Parts) : Part
 {
     internal override bool OnlyMotes => base.OnlyMotes && Array.TrueForAll(Parts, static p => p.OnlyMotes);
+    internal override Part? Loose => Clip == null ? this with { Parts = [.. Parts.Select(static p => p.Loose).OfType<Part>()] } : null;
     internal override bool Turns => base.Turns || Array.Exists(Parts, static p => p.Turns);
 
     protected override void Draw(in Moment now, float share)

@@ -26,8 +26,8 @@ public abstract class EffectArt
     /// <summary>Whether it matters where the effect looks.</summary>
     public abstract bool Turns(string name);
 
-    /// <summary>How far beyond an area of this size it is seen at most; null when nobody knows.</summary>
-    public abstract float? Reach(string name, Vector2 size);
+    /// <summary>How far beyond an area of this size it is seen at most.</summary>
+    public abstract float Reach(string name, Vector2 size);
 
     /// <summary>The same as a list of parts of one image; null when the effect can only be drawn.</summary>
     public abstract LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts);
@@ -88,7 +88,7 @@ public sealed class UiEffect : Widget
         {
             if (_reaches == (Effect, Size)) return _reach;
             _reaches = (Effect, Size);
-            return _reach = EffectArt.Current?.Reach(Effect, Size) ?? MathF.Max(48, MathF.Max(Size.X, Size.Y) * 0.8f);
+            return _reach = EffectArt.Current?.Reach(Effect, Size) ?? 0;
         }
     }
 
