@@ -203,7 +203,11 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         Achieve.Release_AchieveData.Ins.Announce();
     }
 
-    public override void UpdateWin() => ShowNextNewGeneral();
+    public override void UpdateWin()
+    {
+        btn_show.SetActive(Guide.Release_GuideMgr.Ins.isGuideComplete); // the tutorial leads on by itself
+        ShowNextNewGeneral();
+    }
 
     void ShowNextNewGeneral()
     {
