@@ -1,3 +1,6 @@
+using Realm.General;
+using Realm.Item;
+
 namespace Realm;
 
 /// <summary>What each player has done in his life, so that also who begins to count late knows it.</summary>
@@ -14,6 +17,15 @@ public sealed class Annals : Feature
 
     [Operator("deeds", "what a player has done so far")]
     string Show(Role role) => string.Join('\n', role.State<Book>().Deeds.OrderBy(static d => d.Key).Select(static d => $"{d.Key} {d.Value}"));
+
+    [Operator("standing", "a player's level, experience, power, silver, grain, marble and gold, how much he holds, how much he has done")]
+    string Standing(Role role)
+    {
+        var (record, deeds, items) = (role.Record, role.State<Book>().Deeds, role.State<HeldItems>().Items.Values);
+        var done = deeds.Where(static d => d.Key is not (Deed.MinuteOnline or Deed.DayBegun or Deed.Spent or Deed.ItemUsed)).Sum(static d => d.Value);
+        return $"{role.Level} {record.exp} {Generals.TeamPower(role)} {record.coin} {record.food} {record.marble} {record.gold} "
+            + $"{items.Sum(static item => item.itemNum)} {done}";
+    }
 
     [Operator("did", "reports a deed as if the player had done it: its name, what it concerns, how many")]
     void Report(Role role, Deed deed, int subject = 0, int count = 1) => role.Did(deed, subject, count);

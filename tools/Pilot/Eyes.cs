@@ -78,6 +78,8 @@ sealed partial class Eyes(Host host)
         static bool Digit(string s, int i) => i >= 0 && i < s.Length && char.IsAsciiDigit(s[i]);
     }
 
+    public string Read(string target) => Find(target, false, out var node) == null ? Read(node) : "";
+
     public string? Expect(string target, string wanted)
     {
         if (Find(target, wanted is "hidden", out var node) is { } missing)
@@ -131,7 +133,12 @@ sealed partial class Eyes(Host host)
     public string? Reach(string target, out Vector2 at)
     {
         at = default;
-        if (Find(target, false, out var node) is { } reason) return reason;
+        return Find(target, false, out var node) ?? Reach(node, out at);
+    }
+
+    string? Reach(Node node, out Vector2 at)
+    {
+        at = default;
         if (node.GetComponent<Button>() is { Interactable: false }) return $"{node.Name} is disabled";
         var root = host.Interface!;
         if ((node.GetComponent<Widget>() ?? node.GetComponentBelow<Widget>()) is not { } widget) return $"{node.Name} shows nothing";

@@ -105,6 +105,11 @@ public sealed class Hands
         return null;
     }
 
+    /// <summary>What invites to be pressed, the most inviting first: where it is, how much it calls, and its name.</summary>
+    public string[] Invitations() => [.. _eyes.Invitations().OrderByDescending(static i => i.Call)
+        .Select(static i => FormattableString.Invariant($"{i.At.X} {i.At.Y} {(int)i.Call} {i.Name}"))];
+    public void PressAt(float x, float y) => PressAt(new Vector2(x, y));
+
     public void Move(float x, float y) => _window.Post(InputEvent.Move(_finger += new Vector2(x, y), 0, 1));
     public void Release() => _window.Post(InputEvent.Up(_finger));
 
@@ -150,6 +155,7 @@ public sealed class Hands
 
     public string? Unfinished() => _eyes.Unfinished();
 
+    public string Read(string target) => _eyes.Read(target);
     public string? Expect(string target, string wanted) => _eyes.Expect(target, wanted);
 
     // ---- pictures and figures ---------------------------------------------------------------------------------

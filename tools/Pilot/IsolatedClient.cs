@@ -44,8 +44,11 @@ sealed class IsolatedClient : IDisposable
     public string? Follow() => Call<string?>(nameof(Hands.Follow));
     public string? Press(string target) => Call<string?>(nameof(Hands.Press), target);
     public string? Wander(int roll) => Call<string?>(nameof(Hands.Wander), roll);
+    public string[] Invitations() => Call<string[]>(nameof(Hands.Invitations));
+    public void PressAt(float x, float y) => _call(nameof(Hands.PressAt), [x, y]);
     public string? Unfinished() => Call<string?>(nameof(Hands.Unfinished));
     public string? Wheel(string target, float notches) => Call<string?>(nameof(Hands.Wheel), target, notches);
+    public string Read(string node) => Call<string>(nameof(Hands.Read), Target.Read(new Words(node)));
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
     public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);
     public void Release() => _call(nameof(Hands.Release), []);

@@ -8,7 +8,7 @@ namespace Pilot;
 /// Plays one script: a realm and any number of clients in one process. Time passes for all of them at once, a frame after the other,
 /// and only when all have done what there is to do.
 /// </summary>
-sealed class Play(string output, bool window, bool log, Album? album = null) : IDisposable
+sealed partial class Play(string output, bool window, bool log, Album? album = null) : IDisposable
 {
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0), s_hurriedFrame = TimeSpan.FromMilliseconds(1);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -32,7 +32,7 @@ sealed class Play(string output, bool window, bool log, Album? album = null) : I
     ManualClock _clock = null!;
     RealmHost? _realm;
     string _name = "1";
-    TimeSpan _passed;
+    TimeSpan _passed, _frame = s_frame;
 
     IsolatedClient Client => _clients.GetValueOrDefault(_name) ?? throw new ScriptException("no client has started");
 
@@ -92,6 +92,7 @@ sealed class Play(string output, bool window, bool log, Album? album = null) : I
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
             case "wander": Wander((int)words.Number("clicks"), (int)words.Number("seed")); break;
+            case "live": Live(words); break;
             case "wheel": Turn(words); break;
             case "type": Type(words); break;
             case "key": Client.PressKey(words.Next("key")); Step(); break;
@@ -204,7 +205,7 @@ sealed class Play(string output, bool window, bool log, Album? album = null) : I
     {
         var start = DateTime.UtcNow;
         Settle();
-        var time = _clients.Values.Any(static c => c.Hurried) ? s_hurriedFrame : s_frame;
+        var time = _clients.Values.Any(static c => c.Hurried) ? s_hurriedFrame : _frame;
         _clock.Advance(time);
         _passed += time;
         foreach (var client in _clients.Values)

@@ -1,0 +1,76 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Pilot;
+
+/// <summary>How much something calls to be pressed; <see cref="Play"/> reads the numbers.</summary>
+enum Call { Silent, Leaves, Closes, Offers, Invites, Waits }
+
+/// <summary>What somebody sees who doesn't know the game: red points, the large buttons of an open window, and the way out of it.</summary>
+sealed partial class Eyes
+{
+    /// <summary>What lies over map, city and battle all the time; everything else is a window.</summary>
+    static readonly string[] s_home = ["p_world_map", "p_building", "p_main", "p_menu", "p_resource", "p_marquee", "p_battle"];
+    static readonly string[] s_guiding = ["p_guide", "p_guide_assistant", "p_progress"];
+    static readonly string[] s_exits = ["(Button)btn_mask", "(Button)btn_m_mask", "(Button)btn_return"];
+
+    static readonly string[] s_bright = ["ui_button_red", "ui_button_jade", "ui_button_gold"];
+
+    public List<(Vector2 At, Call Call, string Name)> Invitations()
+    {
+        List<(Vector2, Call, string)> found = [];
+        if (host.Interface is not { } root) return found;
+        var points = root.Node.GetComponentsBelow<Sprite>().Where(static s => s is { SpriteName: "ui_red_point", Node.ActiveInHierarchy: true })
+            .Select(s => root.Node.ToLocal(s.Node.Position)).ToList();
+        foreach (var node in root.Node.GetComponentsBelow<Widget>().Select(static w => w.Node))
+        {
+            var tab = node.Name.StartsWith("(Checkbox)");
+            if (!tab && !node.Name.StartsWith("(Button)")) continue;
+            var window = Window(node);
+            if (s_guiding.Contains(window)) continue;
+            var leaves = node.Name == "(Button)btn_close" ? Call.Closes : s_exits.Contains(node.Name) ? Call.Leaves : Call.Silent;
+            var name = $"{window}/{node.Name}{(leaves == Call.Silent ? Caption(node) : "")}";
+            if (leaves == Call.Silent && Priced.IsMatch(name)) continue;
+            var call = node.Name == "(Button)btn_systemnew" || points.Exists(point => Marks(node, point)) ? Call.Waits
+                : leaves != Call.Silent ? leaves
+                : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName)) ? Call.Invites
+                : tab ? Call.Offers
+                : Call.Silent;
+            var heard = !s_home.Contains(window) ? Call.Leaves : window == "p_world_map" ? Call.Invites : Call.Waits;
+            if (call >= heard && Reach(node, out var at) == null) found.Add((at, call, name));
+        }
+        return found;
+
+        bool Marks(Node node, Vector3 point)
+        {
+            const float Beside = 36;
+            if (node.GetComponent<Widget>() is not { } widget) return false;
+            var (local, rect) = (node.ToLocal(root.Node.ToWorld(point)), widget.LocalRect);
+            return Vector2.Distance(new(local.X, local.Y), new(rect.X + rect.Width, rect.Y + rect.Height)) < Beside;
+        }
+    }
+
+    static string Window(Node node)
+    {
+        var window = node;
+        for (var n = node; n != null; n = n.Parent) if (n.Name.StartsWith("p_")) window = n;
+        return window.Name;
+    }
+
+    /// <summary>Words without figures, which change, of the row that it belongs to.</summary>
+    static string Caption(Node node)
+    {
+        for (var row = node; row != null && row.GetComponent<Panel>() == null; row = row.Parent)
+            if (row.GetComponentsBelow<Label>().Select(static l => Wordless.Replace(Plain(l.Text), "")).FirstOrDefault(static t => t != "") is { } text)
+                return " " + text;
+        return "";
+    }
+
+    /// <summary>What only money buys.</summary>
+    [GeneratedRegex("p_recharge|充值|VIP|btn_buy|btn_take|btn_vip|btn_recharge")]
+    private static partial Regex Priced { get; }
+
+    [GeneratedRegex(@"[\d\s:/.,%+\-]")]
+    private static partial Regex Wordless { get; }
+}

@@ -1,0 +1,223 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Pilot;
+
+/// <summary>
+/// A player who is given nothing. He follows the game's finger, goes where a red point waits, tries what an open window offers, and when nothing
+/// calls him does what such games are played for. What brings him nothing he leaves alone for a while, each time for longer.
+/// </summary>
+sealed partial class Play
+{
+    const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
+    const int Leaves = 1, Closes = 2, Offers = 3;
+
+    /// <summary>
+    /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
+    /// the last first; "there": what the game has moved to the middle.
+    /// </summary>
+    static readonly (string What, float Pause, string[] Way)[] s_habits =
+    [
+        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "(Button)btn_fast_function or there"]),
+        ("advance", 3, [Team, Ranks, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade"]),
+        ("arm", 6, [Team, Ranks, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
+        ("tasks", 2, ["(Button)btn_military"]),
+        ("harvest", 20, [City, "(Button)btn_product *"]),
+        ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
+        ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator *", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
+        ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_challenge in Release_ArenaPvPMediator *"]),
+        ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
+        ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
+    ];
+    const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
+        Ranks = "(Button)btn_general in Release_MenuMediator ?", General = "(Button)btn_general in Release_GeneralTeamMediator *";
+
+    static readonly string[] s_firstEntry =
+    [
+        "wait Release_LoginMediator", "click (Button)btn_guest",
+        "click (Button)btn_sure in Release_NoticeMediator", "click (Button)btn_sure in Release_NoticeMediator",
+        "click (Checkbox)cb_agree in Release_LoginMediator", "click (Button)btn_enter in Release_LoginMediator", "wait Release_RoleCreateMediator",
+        "type (Input)input_name \"初来乍到\"", "click (Button)btn_enter in Release_RoleCreateMediator", "run 2",
+    ], s_laterEntry =
+    [
+        "wait Release_LoginMediator", "click (Button)btn_guest", "click (Button)btn_guest_login", "click (Button)btn_enter in Release_LoginMediator", "run 5",
+    ];
+
+    /// <summary>What he has had enough of, until when, and how often in vain.</summary>
+    readonly Dictionary<string, (TimeSpan Until, int Vain)> _tired = [];
+    /// <summary>What he pressed since something last came of it.</summary>
+    readonly List<string> _lately = [];
+    readonly HashSet<string> _new = [];
+    long[] _standing = [];
+    TimeSpan _fruitful, _longest;
+    string _fight = "", _idle = "";
+    int[] _led = [];
+    int _stuck;
+
+    /// <summary>So many evenings of so many minutes in a camp, with a line for each ten minutes. In between the realm is closed, as it is at home.</summary>
+    void Live(Words words)
+    {
+        var (camp, evenings, minutes) = ((int)words.Number("camp"), (int)words.Number("evenings"), words.Number("minutes"));
+        _frame = 3 * s_frame; // nobody looks
+        for (var evening = 1; evening <= evenings; evening++)
+        {
+            if (_clients.ContainsKey(_name)) Stop(_name);
+            _realm!.Command("stop");
+            SetDate($"2026-06-{evening:00} 19:30");
+            _realm.Command("start");
+            Start();
+            foreach (var line in evening == 1 ? s_firstEntry : s_laterEntry) Do(line);
+            (var begin, _fruitful) = (_passed, _passed);
+            for (var part = 10f; part < minutes + 10; part += 10)
+            {
+                _longest = default;
+                _new.Clear();
+                for (var end = begin + TimeSpan.FromMinutes(Math.Min(part, minutes)); _passed < end;) Act(camp);
+                var now = _standing;
+                Console.WriteLine($"evening {evening}, {Math.Min(part, minutes)} min: level {now[0]}, power {now[2]}, silver {now[3]}, grain {now[4]}, "
+                    + $"marble {now[5]}, gold {now[6]}, new: {string.Join(' ', _new)}; nothing for {_longest.TotalSeconds:0} s{_idle}");
+            }
+        }
+        _frame = s_frame;
+    }
+
+    // ---- from moment to moment ----------------------------------------------------------------------------------
+
+    void Act(int camp)
+    {
+        if (!Answers(camp) && !Follows() && !Tries() && !Fights() && !Begins()) RunFor(1);
+        Profits();
+    }
+
+    bool Answers(int camp) =>
+        Client.IsOpen(Camps) ? Tap($"(Checkbox)cb_{new[] { "wei", "shu", "wu" }[camp - 1]}") && Tap("(Button)btn_sure_select")
+        : Client.IsOpen(Question) && (Tap($"(Button){(IsDear() ? "btn_canel" : "btn_sure")} in {Question}") || Tap($"(Button)btn_ok in {Question}"));
+
+    /// <summary>He pays gold for what costs no more than a tenth of what he has.</summary>
+    bool IsDear() => Client.Read($"(Label)lbl_content in {Question}") is var text && text.Contains("充值")
+        || Price.Match(text) is { Success: true } price && int.Parse(price.Groups[1].Value) * 10 > _standing[6];
+
+    [GeneratedRegex(@"(\d+)元宝")]
+    private static partial Regex Price { get; }
+
+    bool Follows()
+    {
+        const int stubborn = 12;
+        var reason = Client.Guided(out var shown);
+        if (!shown || !Wants("finger")) return false;
+        if (reason != null) RunFor(0.5f);
+        else Tap(Client.Follow);
+        var led = Client.Led;
+        _stuck = led[1] > 0 && led.SequenceEqual(_led) ? _stuck + 1 : 0;
+        _led = led;
+        if (_stuck < stubborn) return true;
+        // Two presses beside the finger send it away.
+        for (var i = 0; i < 2; i++) Tap("(Button)btn_function_mask_up in Release_AssistantGuideMediator");
+        Tire("finger", 1);
+        return true;
+    }
+
+    bool Tries()
+    {
+        foreach (var thing in Client.Invitations())
+        {
+            if (thing.Split(' ', 4) is not [var x, var y, var kind, var name] || !Wants(name)) continue;
+            if (name.StartsWith("p_m") && Client.IsOpen(Field)) continue; // not in the middle of a fight
+            if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {name}");
+            if (name.StartsWith("p_main/(Button)btn_systemnew ")) _new.Add(name.Split(' ')[^1]);
+            _lately.Add(name);
+            var call = int.Parse(kind);
+            if (call > Closes) Tire(name, call == Offers ? 10 : 0.5);
+            else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
+            return Tap(() => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
+        }
+        return false;
+    }
+
+    bool Fights()
+    {
+        if (!Client.IsOpen(Field)) return false;
+        if (_passed - _fruitful > TimeSpan.FromMinutes(3) && Tap("(Button)btn_leave")) return true;
+        Tap("(Button)btn_gather");
+        for (var i = 1; i <= 5; i++) Tap($"(Button)btn_battle_army #{i}");
+        Tap("(Button)btn_skill");
+        RunFor(3);
+        return true;
+    }
+
+    bool Begins()
+    {
+        foreach (var (what, pause, way) in s_habits)
+        {
+            if (!Wants(what)) continue;
+            var done = Goes(way, 0);
+            if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : " isn't possible")}");
+            _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Max(0.5f, pause)), 0);
+            return true;
+        }
+        return false;
+    }
+
+    bool Goes(string[] way, int step)
+    {
+        for (var i = 0; step == way.Length && i < 4; i++, RunFor(0.5f)) if (Client.IsOpen(Field) || Profits()) return true;
+        if (step == way.Length) return false;
+        if (way[step].EndsWith('?')) Tap(way[step][..^2]);
+        if (!way[step].EndsWith('*')) return (way[step].EndsWith('?') || way[step].Split(" or ").Any(Tap)) && Goes(way, step + 1);
+        for (var which = 12; which > 0; which--)
+        {
+            var one = way[step][..^1] + "#" + which;
+            if (!Wants(one) || !Tap(one)) continue;
+            _fight = one;
+            if (Goes(way, step + 1)) return true;
+            Tire(one, 10);
+        }
+        return false;
+    }
+
+    // ---- what he makes of it ------------------------------------------------------------------------------------
+
+    /// <summary>Whether something has come of it: he has learned, won, got or done something. A lost fight he tries again half an hour later.</summary>
+    bool Profits()
+    {
+        if (_fight != "" && Client.Expect(Target.Read(new Words("(GameObject)go_result_lost")), "shown") == null)
+        {
+            Tire(_fight, 30);
+            _fight = "";
+        }
+        var now = _realm!.Command("standing").Split(' ').Select(long.Parse).ToArray();
+        var more = _standing.Length == 0 || now[0] > _standing[0] || now.Zip(_standing).Skip(1).Any(static n => n.First > n.Second);
+        _standing = now;
+        if (_passed - _fruitful is var wait && wait > _longest) (_longest, _idle) = (wait, $" until {_passed:hh\\:mm\\:ss} ({_lately.LastOrDefault()})");
+        if (!more) return false;
+        foreach (var what in _lately.TakeLast(4)) _tired.Remove(what);
+        _lately.Clear();
+        _fruitful = _passed;
+        return true;
+    }
+
+    bool Wants(string what) => !_tired.TryGetValue(what, out var t) || t.Until <= _passed;
+
+    void Tire(string what, double minutes)
+    {
+        var vain = _tired.GetValueOrDefault(what).Vain;
+        _tired[what] = (_passed + TimeSpan.FromMinutes(minutes * Math.Pow(2, Math.Min(vain, 5))), vain + 1);
+    }
+
+    bool Tap(string node) => Tap(() => node == "there" ? Touch(640, 350) : Client.Press(Target.Read(new Words(node))));
+
+    bool Tap(Func<string?> press)
+    {
+        if (press() != null) return false;
+        Step();
+        Client.Release();
+        RunFor(0.5f);
+        return true;
+    }
+
+    string? Touch(float x, float y)
+    {
+        Client.PressAt(x, y);
+        return null;
+    }
+}
