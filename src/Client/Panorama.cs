@@ -26,6 +26,7 @@ public sealed class Panorama : Widget
 
     public override void Update(float seconds)
     {
+        if (Rests) return;
         _pan += seconds * Speed;
         _shown += seconds;
         // The near shore is the fastest: until it has moved by a pixel, there is nothing new to see.

@@ -102,6 +102,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "shot": Shoot(words.Next("file")); break;
             case "tour": Tour(); break;
             case "stats": Console.WriteLine(Stats()); break;
+            case "idle": Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Idle(words.Number("seconds")):P0} of a core")); break;
             default: throw new ScriptException($"there is no command {command}");
         }
     }
@@ -189,6 +190,14 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
         Client.Release();
         Step();
         return figures;
+    }
+
+    /// <summary>The processor time that passes in a second in which nobody touches anything. Only in a window is anything drawn.</summary>
+    public double Idle(float seconds)
+    {
+        var before = Environment.CpuUsage.TotalTime;
+        RunFor(seconds);
+        return (Environment.CpuUsage.TotalTime - before).TotalSeconds / seconds;
     }
 
     /// <summary>Does one line of a script.</summary>

@@ -78,6 +78,9 @@ public sealed class Panel : Component
     internal int Rank, First, End;
     internal bool Moves;
 
+    /// <summary>Lies under a veil, so that what plays on and on may stand still.</summary>
+    internal bool Rests;
+
     // What it does to its widgets in the picture: how strongly they show, where they are cut, and a count of changes of this.
     internal float Strength;
     internal Rect Region;

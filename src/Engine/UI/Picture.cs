@@ -32,7 +32,7 @@ public sealed class Picture : Image
 
     public override void LateUpdate(float seconds)
     {
-        if (_part?.Image is RenderTexture { Stale: true }) Changed();
+        if (_part?.Image is RenderTexture { Stale: true } && !Rests) Changed();
     }
 
     public override ImagePart? Part => _part ??= _source == "" ? null : Open?.Invoke(_source);

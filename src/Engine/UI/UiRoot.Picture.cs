@@ -9,15 +9,16 @@ record struct Shown(Matrix3x2 Place, float Fade, int Looks, int PanelLooks, Rect
 
 public sealed partial class UiRoot
 {
-    readonly Damage _damage = new();
+    readonly Damage _damage = new(), _damageBelow = new();
     readonly Covered _covered = new();
     readonly List<Widget> _drawn = [];
-    SKSurface? _picture;
-    Canvas? _canvas;
+    SKSurface? _picture, _below;
+    Canvas? _canvas, _canvasBelow;
+    Widget? _veil;
     GraphicsDevice? _device;
     long _drawnAt = -1, _drawnTree = -1, _frame;
     Panel? _pulled;
-    int _direct, _calm;
+    int _direct, _calm, _above;
     float _scale;
     bool _incomplete;
 
@@ -43,7 +44,7 @@ public sealed partial class UiRoot
         if (restless)
         {
             canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
-            DrawPart(canvas, Area, 0, _direct);
+            DrawPart(canvas, Area, 0, Begin(_direct));
             canvas.Pop();
             if (canvas.Incomplete) Node.Stage.Touch();
         }
@@ -72,6 +73,7 @@ public sealed partial class UiRoot
     {
         foreach (var widget in _widgets)
             if (widget is Image { Part: { } part } && !widget.Shown.Area.IsEmpty) part.Image.Keep();
+        if (_veil == null) DropBelow();
         _device?.LetGo();
     }
 
@@ -80,12 +82,39 @@ public sealed partial class UiRoot
         var scale = MathF.Sqrt(MathF.Abs(canvas.Matrix.GetDeterminant()));
         if (_picture != null && _scale == scale && _device == canvas.Device) return;
         _picture?.Dispose();
+        DropBelow();
         (_scale, _device) = (scale, canvas.Device);
         _picture = _device.CreateSurface((int)MathF.Ceiling(_width * scale), (int)MathF.Ceiling(_height * scale));
         _canvas = new Canvas(_picture, _device);
         (_drawnAt, _pulled) = (-1, null);
         _damage.Add(Area);
     }
+
+    void DropBelow()
+    {
+        _below?.Dispose();
+        (_below, _canvasBelow, _veil) = (null, null, null);
+    }
+
+    /// <summary>
+    /// Finds the topmost veil. What it darkens rests and is kept as a picture of its own, so that what moves above needn't draw it again.
+    /// </summary>
+    void FindVeil(List<Panel> panels, List<Widget> widgets, int first)
+    {
+        var veil = widgets.FindLastIndex(static w => w.Veils && w.Alpha * w.Tint.A > 0);
+        if (veil < first) veil = -1;
+        foreach (var panel in panels) panel.Rests = panel.End <= veil;
+        _above = veil < 0 ? first : veil + 1;
+        if ((veil < 0 ? null : widgets[veil]) is var now && now == _veil) return;
+        _veil = now;
+        if (now == null) return;
+        _below ??= _device!.CreateSurface((int)MathF.Ceiling(_width * _scale), (int)MathF.Ceiling(_height * _scale));
+        _canvasBelow ??= new Canvas(_below, _device!);
+        _damageBelow.Add(Area);
+    }
+
+    /// <summary>The place in the order at which a panel's widgets begin.</summary>
+    int Begin(int panel) => panel < _panels.Count ? _panels[panel].First : _widgets.Count;
 
     /// <summary>Compares every widget with what the picture shows of it.</summary>
     void FindDamage()
@@ -99,6 +128,7 @@ public sealed partial class UiRoot
         var direct = Math.Max(_resting, _pulled == null ? 0 : panels.IndexOf(_pulled) + 1);
         var treeChanged = _drawnTree != Node.Stage.TreeChanges || direct != _direct;
         _direct = direct;
+        FindVeil(panels, widgets, Begin(direct));
         for (var i = 0; i < widgets.Count; i++)
         {
             var widget = widgets[i];
@@ -107,7 +137,7 @@ public sealed partial class UiRoot
             var fade = Fade(widget.Above) * widget.Layer!.Strength;
             if (widget.Layer.Rank < direct)
             {
-                if (shown.Frame == _frame - 1) _damage.Add(shown.Area); // it was at rest until now
+                if (shown.Frame == _frame - 1) Spoil(shown.Area, i); // it was at rest until now
                 var now = Cover(widget, into);
                 if (shown.Place != place) widget.Layer.Pulled += Seen(now);
                 shown = new(place, fade, 0, 0, now, i, -1);
@@ -123,21 +153,27 @@ public sealed partial class UiRoot
                 shown.Order = i;
                 continue;
             }
-            if (shown.Frame == _frame - 1) _damage.Add(shown.Area);
+            if (shown.Frame == _frame - 1) Spoil(shown.Area, i);
             var area = fade * widget.Alpha <= 0 ? default : Cover(widget, into);
-            _damage.Add(area);
+            Spoil(area, i);
             if (shown.Place != place) widget.Layer.Pulled += Seen(area);
             shown = new(place, fade, widget.Looks, widget.Layer.Looks, area, i, _frame);
         }
         if (treeChanged)
         {
             _drawnTree = Node.Stage.TreeChanges;
-            foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) _damage.Add(widget.Shown.Area);
+            foreach (var widget in _drawn) if (widget.Shown.Frame != _frame) Spoil(widget.Shown.Area, 0);
             _drawn.Clear();
             if (direct < panels.Count) _drawn.AddRange(CollectionsMarshal.AsSpan(widgets)[panels[direct].First..]);
         }
         FindPulled(panels);
         if (_damage.Count > 0) _covered.Find(_drawn, Area);
+
+        void Spoil(Rect area, int order)
+        {
+            _damage.Add(area);
+            if (_veil != null && (order < _above || treeChanged)) _damageBelow.Add(area); // it may have lain below until now
+        }
     }
 
     float Seen(Rect area) => area.Intersect(Area) is { IsEmpty: false } seen ? seen.Width * seen.Height : 0;
@@ -175,36 +211,44 @@ public sealed partial class UiRoot
     void Repair()
     {
         _incomplete = false;
+        if (_veil != null) Repair(_canvasBelow!, _damageBelow, Begin(_direct), _above);
+        Repair(_canvas!, _damage, _above, _widgets.Count, _veil == null ? null : _below);
+        if (_incomplete) Node.Stage.Touch();
+    }
+
+    void Repair(Canvas canvas, Damage damage, int from, int to, SKSurface? ground = null)
+    {
         var toCanvas = Matrix3x2.CreateTranslation(_width / 2f, _height / 2f) * Matrix3x2.CreateScale(_scale);
-        var count = _damage.Count;
+        var count = damage.Count;
         for (var i = 0; i < count; i++)
         {
             // Whole pixels, so that neighbouring repairs leave no seam.
-            var r = _damage[i].Intersect(Area);
+            var r = damage[i].Intersect(Area);
             if (r.IsEmpty) continue;
             var part = new SKRect(MathF.Floor((r.X + _width / 2f) * _scale), MathF.Floor((_height / 2f - r.Top) * _scale),
                 MathF.Ceiling((r.Right + _width / 2f) * _scale), MathF.Ceiling((_height / 2f - r.Y) * _scale));
             var area = new Rect(part.Left / _scale - _width / 2f, _height / 2f - part.Bottom / _scale, part.Width / _scale, part.Height / _scale);
-            _canvas!.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
-            DrawPart(_canvas, area, _direct, _panels.Count);
-            _canvas.EndPart();
-            if (!_canvas.Incomplete) continue;
+            canvas.BeginPart(toCanvas, new SKRect(area.X, -area.Top, area.Right, -area.Y));
+            if (ground != null) canvas.DrawSurface(ground, new SKRect(-_width / 2f, -_height / 2f, _width / 2f, _height / 2f), _scale, true);
+            DrawPart(canvas, area, from, to);
+            canvas.EndPart();
+            if (!canvas.Incomplete) continue;
             _incomplete = true;
             _damage.Keep(area);
+            if (damage != _damage) damage.Keep(area);
         }
-        _damage.Next();
-        if (_incomplete) Node.Stage.Touch();
+        damage.Next();
     }
 
+    /// <summary>Draws the widgets between two places in the order.</summary>
     void DrawPart(Canvas canvas, Rect area, int from, int to)
     {
-        for (var p = from; p < to; p++)
+        foreach (var panel in _panels)
         {
-            var panel = _panels[p];
-            if (panel.Strength <= 0 || !panel.Region.Overlaps(area)) continue;
+            if (panel.Strength <= 0 || panel.End <= from || panel.First >= to || !panel.Region.Overlaps(area)) continue;
             var clips = 0;
             var begun = false;
-            for (var i = panel.First; i < panel.End; i++)
+            for (var i = Math.Max(panel.First, from); i < Math.Min(panel.End, to); i++)
             {
                 var widget = _widgets[i];
                 if (!widget.Shown.Area.Overlaps(area)) continue;
@@ -251,7 +295,7 @@ public sealed partial class UiRoot
     /// <summary>The places to draw anew: few rectangles, so those that lie together are joined.</summary>
     sealed class Damage
     {
-        const int Most = 12;
+        const int Most = 32;
         List<Rect> _now = new(Most + 1), _later = [];
 
         public int Count => _now.Count;

@@ -51,6 +51,12 @@ public class Widget : Component
     /// <summary>Where it does so, relative to the node, when that isn't the whole rectangle.</summary>
     public Rect? TouchRect { get; set; }
 
+    /// <summary>Darkens everything below it, which then rests until the veil is gone.</summary>
+    public bool Veils { get; set; }
+
+    /// <summary>Lies under such a veil: what plays on and on stands still.</summary>
+    protected bool Rests => Layer is { Rests: true };
+
     /// <summary>How much smaller it looks under the finger; it can be touched where it always could.</summary>
     public float Pressed { get; set; } = 1;
 

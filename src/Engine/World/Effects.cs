@@ -62,6 +62,7 @@ public sealed class UiEffect : Widget
     {
         if (Paused || Finished) return;
         var (endless, shown) = (EffectArt.Current?.Length(Effect) == null, Picture);
+        if (endless && Rests) return;
         _time += seconds;
         if (Around is { } around && (around.Size != Given || around.Pivot != Pivot))
         {

@@ -376,14 +376,19 @@ public sealed class UiTests
             nodes.Add(block.Node);
         }
         Draw(window);
-        for (var round = 0; round < 60; round++)
+        for (var round = 0; round < 300; round++)
         {
             for (var i = random.Next(1, 4); i > 0; i--) Change(nodes[random.Next(1, nodes.Count)], random);
             var parts = Draw(window);
+            if (round % 10 < 9) continue;
+            var veil = nodes[random.Next(1, nodes.Count)].GetComponent<Widget>()!;
+            foreach (var node in nodes) if (node.GetComponent<Widget>() is { } widget) widget.Veils = false;
             window.SetSize(320, 180); // another size starts the kept picture anew
             Draw(window);
             window.SetSize(640, 360);
-            Assert.True(parts.AsSpan().SequenceEqual(Draw(window)), $"round {round}");
+            var difference = parts.Zip(Draw(window), static (a, b) => Math.Abs(a - b)).Max(); // cut edges may be rounded twice
+            Assert.True(difference <= 1, $"round {round}: {difference}");
+            veil.Veils = true;
         }
     }
 

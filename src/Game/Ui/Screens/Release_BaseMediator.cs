@@ -282,5 +282,12 @@ public sealed class BComponentMaskView : Release_BaseComponentView
     public override void GetCom() => panel!.Fill(this);
 
     /// <summary>Whether its darkness is seen; the touches it stops in any case.</summary>
-    public bool Seen { set => tx_mask.uiTexture.Tint = value ? Color.White : Color.White.Faded(0); }
+    public bool Seen
+    {
+        set
+        {
+            tx_mask.uiTexture.Tint = value ? Color.White : Color.White.Faded(0);
+            tx_mask.uiTexture.Veils = value;
+        }
+    }
 }
