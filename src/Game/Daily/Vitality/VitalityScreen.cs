@@ -92,11 +92,20 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
 
     // ---- the day ----------------------------------------------------------------------------------------------
 
+    /// <summary>Tasks that can be done only once the world is old enough.</summary>
+    static string LaterScreen(int task) => task switch
+    {
+        13 => "Release_CountryWarMediator",
+        18 => "Release_AlienInvasionMediator",
+        19 => "Release_NationArenaAwardMediator",
+        _ => "",
+    };
+
     /// <summary>The tasks whose way is open to the role.</summary>
     public void RefreshMultiListData()
     {
         var tasks = Release_ConfigManager.g_Ins.GetList<Release_ActivityConfigVo>() ?? [];
-        m_MultiDataList = tasks.FindAll(static row => row.openlevel <= Release_RoleData.Ins.curLevel);
+        m_MultiDataList = tasks.FindAll(static row => row.openlevel <= Release_RoleData.Ins.curLevel && MediatorMgr.OpensIn(LaterScreen(row.id)) <= 0);
         go_MultiWarp.InitContent(m_MultiDataList.Count);
     }
 
