@@ -8,7 +8,7 @@ namespace Game.NationArena;
 /// <summary>The contest of the player's camp: when it runs, how far it has come, and what levels and tasks bring.</summary>
 public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 {
-    const int Rows = 5, Scrolls = 2, NextOpening = 5127;
+    const int Rows = 5, Scrolls = 2, NextOpening = 5127, OpensOn = 790;
     const float RewardScale = 0.8f, EverySoOften = 0.5f, UntilMapIsThere = 0.02f;
     const string Won = "2af00f", NotWon = "fdc500";
 
@@ -172,14 +172,17 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
         else RefreshArenaTipState();
     }
 
-    /// <summary>Today's opening hours, or the day on which it opens next.</summary>
+    /// <summary>The day of the world on which it first opens, today's opening hours, or the day on which it opens next.</summary>
     void RefreshArenaTipState()
     {
         if (!isInit) return;
         var today = TimeSystemMgr.g_Ins.ServerTime.DayOfWeek is not DayOfWeek.Sunday and var day ? (int)day : 7;
         var next = Enumerable.Range(today - 1, 7).Select(static place => place % 7 + 1).FirstOrDefault(openTimeDic.ContainsKey);
-        lbl_state.Text = next == 0 ? "" : next == today ? Text(650) + string.Join(",", openTimeDic[today].Select(static hour => Text(3058, hour)))
-            : Text(NextOpening, "一二三四五六日"[next - 1], openTimeDic[next][0]);
+        var wait = MediatorMgr.OpensIn(nameof(Release_NationArenaAwardMediator));
+        if (next == 0) lbl_state.Text = "";
+        else if (wait > 0) lbl_state.Text = Text(OpensOn, Login.Release_RoleData.Ins.GetCurServerOpenDay() + wait);
+        else if (next == today) lbl_state.Text = Text(650) + string.Join(",", openTimeDic[today].Select(static hour => Text(3058, hour)));
+        else lbl_state.Text = Text(NextOpening, "一二三四五六日"[next - 1], openTimeDic[next][0]);
     }
 
     // ---- to the arena -----------------------------------------------------------------------------------------
