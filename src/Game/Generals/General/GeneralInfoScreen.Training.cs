@@ -11,12 +11,12 @@ public sealed partial class Release_GeneralInfoMediator
     /// <summary>Who clicks so often is told that he may hold the button.</summary>
     const int c_ClickMax = 3, c_ClickTips = 8;
 
-    Release_Button btn_grant = null!, btn_upgrade = null!, btn_loyal = null!;
+    Release_Button btn_grant = null!, btn_upgrade = null!, btn_loyal = null!, btn_replace = null!;
     Release_Sprite sp_redpoint_btn_grant = null!, sp_redpoint_btn_upgrade = null!, sp_redpoint_btn_loyal = null!, sp_icon = null!, sp_loyal_gift = null!;
     Release_Label lbl_upgrade_cur_atk = null!, lbl_upgrade_cur_def = null!, lbl_upgrade_cur_hp = null!, lbl_upgrade_cur_command = null!;
     Release_Label lbl_upgrade_next_atk = null!, lbl_upgrade_next_def = null!, lbl_upgrade_next_hp = null!, lbl_upgrade_next_command = null!;
     Release_Label lbl_upgrade_rate = null!, lbl_upgrade_cost = null!, lbl_upgrade_lock = null!;
-    Release_GameObject go_upgrade_next = null!, go_upgrade_rate = null!, go_upgrade_cost = null!, go_upgrade_max_level = null!, go_upgrade_lock = null!;
+    Release_GameObject go_upgrade_next = null!, go_upgrade_rate = null!, go_upgrade_cost = null!, go_upgrade_max_level = null!, go_upgrade_lock = null!, go_replace = null!;
     Release_GameObject go_loyal_not_open = null!, go_loyal_info = null!;
     Release_Label lbl_loyal = null!, lbl_loyal_atk = null!, lbl_loyal_def = null!, lbl_loyal_hp = null!, lbl_loyal_gift_num = null!;
     Node? grantEffect, levelUpEffect, starUpEffect;
@@ -26,6 +26,11 @@ public sealed partial class Release_GeneralInfoMediator
     {
         btn_grant.SetClickDelegate(GrantBtnClick);
         btn_upgrade.SetClickDelegate(_ => Generals.SendGeneralUp(curGeneralType));
+        btn_replace.SetClickDelegate(_ =>
+        {
+            Close();
+            if (Shown is { } general) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(general);
+        });
         btn_loyal.SetClickDelegate(LoyalBtnClick);
         btn_loyal.SetLongPressDeleate(button =>
         {
@@ -90,7 +95,7 @@ public sealed partial class Release_GeneralInfoMediator
 
     // ---- advancement ------------------------------------------------------------------------------------------
 
-    void ShowAdvancement(Release_LeaderConfigVo row, Release_GeneralMessageVo record)
+    void ShowAdvancement(Release_GeneralVo general, Release_LeaderConfigVo row, Release_GeneralMessageVo record)
     {
         (lbl_upgrade_cur_atk.Text, lbl_upgrade_cur_def.Text, lbl_upgrade_cur_hp.Text, lbl_upgrade_cur_command.Text) =
             ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
@@ -100,6 +105,7 @@ public sealed partial class Release_GeneralInfoMediator
         btn_upgrade.SetActive(next != null);
         go_upgrade_next.SetActive(next != null);
         go_upgrade_max_level.SetActive(next == null);
+        go_replace.SetActive(Generals.CheckGeneralByTeam(record.type) && general.IsOutgrown());
         go_upgrade_lock.SetActive(next != null && !open);
         go_upgrade_rate.SetActive(open);
         go_upgrade_cost.SetActive(open);

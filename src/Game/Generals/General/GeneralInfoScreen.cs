@@ -210,7 +210,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         head.Show(row);
         ShowSeal(row, record);
         ShowRole(general, row);
-        ShowAdvancement(row, record);
+        ShowAdvancement(general, row, record);
         ShowLoyalty(general, row, record);
         UpdateGemInfo(general);
         UpdateEquipInfo(general);

@@ -39,6 +39,11 @@ public sealed class Release_GeneralVo
     /// <summary>The slot of the team in which he stands, or -1.</summary>
     public int GetTeamIndex() => messageVo?.state == (int)EGeneralState.battle ? Array.IndexOf(Release_GeneralData.Ins.GetTeam(), type) : -1;
 
+    /// <summary>He can't be advanced any more, while his lord may recruit men who can.</summary>
+    public bool IsOutgrown() =>
+        configVo != null && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id + 1) == null && Release_RoleData.Ins.curRoleMessageVo is { } role
+        && configVo.eGeneralRare < Release_GeneralData.Ins.GetOpenGeneralRare(role.level);
+
     // ---- stats ------------------------------------------------------------------------------------------------
 
     public int GetAtk() => Stat(messageVo?.attack ?? configVo?.atk, p => p.atkAdd) + (OfRoleLevel?.atk ?? 0);

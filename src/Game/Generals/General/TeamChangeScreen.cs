@@ -81,8 +81,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
     }
 
-    void GoToTavern()
+    public void GoToTavern()
     {
+        if (Tavern is not { level: > 0 }) return;
         if (Tavern is { messageVo: not null, configVo: not null } tavern && Release_BuildingData.Ins.IsBuildingContainBuildEvent(tavern.messageVo.buildingid))
         {
             MediatorMgr.g_Ins.OpenTipsMediator(HandleCityFirst);
@@ -90,7 +91,8 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         }
         Close();
         var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
-        team?.Close();
+        team?.Close(pNoCloseBack: true);
+        MediatorMgr.g_Ins.GetBaseMediator<Instance.Release_InstanceMediator>()?.Close(pNoCloseBack: true); // it would lie over the tavern
         MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.OpenWithTavern(() => team?.Open());
         Guidance.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }

@@ -153,6 +153,17 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         if (page is 1 or 2) ChooseTab(team: page == 2);
     }
 
+    /// <summary>Asks who is to take his place, or leads to the tavern while nobody of a better kind is free.</summary>
+    public void Replace(Release_GeneralVo general)
+    {
+        Open();
+        ChooseTab(team: true);
+        if (teamViewList.Find(view => view.generalVo == general) is not { } place) return;
+        ChoosePlace(place);
+        if (!Generals.GetGeneralList().Exists(g => g.messageVo?.state == (int)EGeneralState.idle && g.configVo?.eGeneralRare > general.configVo?.eGeneralRare))
+            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamChangeMediator>()?.GoToTavern();
+    }
+
     public void ShowFighting(bool show) => go_general_fighting.SetActive(show);
 
     /// <summary>Puts a general into the place last clicked.</summary>

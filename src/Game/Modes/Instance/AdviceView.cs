@@ -1,4 +1,5 @@
 using Game.Fight;
+using Game.General;
 using Game.Login;
 
 namespace Game.Instance;
@@ -55,6 +56,13 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
             MediatorMgr.g_Ins.OpenTipsMediator(Text(advice.LockedTip, advice.Level(CurConfigManager.g_Ins)));
             return;
         }
+        if (isInsType && MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>() is { } result)
+        {
+            MediatorMgr.g_Ins.OpenScreen(advice.Screen, result.CloseForAdvice());
+            if (curType == (int)UpPropertyType.GeneralType && Release_GeneralData.Ins.GetOutgrown() is { } outgrown)
+                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(outgrown);
+            return;
+        }
         MediatorMgr.g_Ins.OpenScreen(advice.Screen);
         OpenUI();
     }
@@ -62,11 +70,6 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
     /// <summary>Leaves the fight, so that the screen just opened lies over the map.</summary>
     public void OpenUI()
     {
-        if (isInsType)
-        {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.CloseAndOpen();
-            return;
-        }
         Release_BattleData.Ins.IsLightingState = false;
         if (BattleMgr.g_Ins.curSceneState == 3) Release_BattleData.Ins.SendPlayerLeaveSceneReq(0);
         else MediatorMgr.g_Ins.OpenWorld();

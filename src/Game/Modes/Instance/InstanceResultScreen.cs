@@ -199,13 +199,27 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
     public void CloseAndOpen()
     {
-        if (!Release_GuideMgr.Ins.IsGuideBattleComplete)
+        if (LeaveFight()) OpenStages();
+    }
+
+    /// <summary>Leaves it for a way to grow stronger. Those windows would lie over it: they come when it closes.</summary>
+    public Action CloseForAdvice() => LeaveFight() ? OpenStages : static () => { };
+
+    /// <summary>False when the tutorial says what follows.</summary>
+    bool LeaveFight()
+    {
+        if (Release_GuideMgr.Ins.IsGuideBattleComplete)
         {
-            Close();
-            Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Award);
-            return;
+            Leave();
+            return true;
         }
-        Leave();
+        Close();
+        Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Award);
+        return false;
+    }
+
+    void OpenStages()
+    {
         switch (Data.resultScene / 100000)
         {
             case 4: MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); break;
