@@ -98,7 +98,7 @@ public static class Painters
         static readonly (string Mark, string Sign)[] s_signs =
         [
             ("bh", "虎"), ("baihu", "虎"), ("ql", "龙"), ("qinglong", "龙"), ("zq", "雀"), ("zhuque", "雀"), ("xw", "武"), ("xuanwu", "武"),
-            ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"),
+            ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"), ("wei", "魏"), ("shu", "蜀"), ("wu", "吴"), ("foe", "敌"),
         ];
 
         readonly Dictionary<string, CampFlag> _flags = [];

@@ -108,6 +108,13 @@ public sealed class Battles : Feature
     Engagement? Service(Role role) => _running.Values.Select(r => r.Fight)
         .FirstOrDefault(f => (f.Owner ?? role) == role && (f.Find(role) != null || f.PlaceOf(role) >= 0));
 
+    /// <summary>His flag shows his level.</summary>
+    public override void Rose(Role role, int from)
+    {
+        if (Service(role) is { } fight && fight.Find(role) is { } captain)
+            Tell(fight, new Release_PushFightRoleMessageVo { sceneId = fight.Id, fightRole = fight.Describe(captain) });
+    }
+
     public bool IsFighting(Role role) => Service(role) != null;
 
     /// <summary>Where he fights; refuses who doesn't.</summary>

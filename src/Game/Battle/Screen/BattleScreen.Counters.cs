@@ -25,6 +25,7 @@ public sealed partial class Release_BattleMediator
 
     /// <summary>Who leaves, by his id and by whether his generals or his guards do.</summary>
     readonly Dictionary<string, Release_FightRoleLeaveMessageVo> dicLeaveRoleId_LeaveType_FightRoleLevel = [];
+    Release_Label lbl_army_num_tip = null!;
     int selfMaxNum, totalMaxNum, m_CurState;
     float monsterRefreshLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterRefreshTotalTime, m_leaveLastTime = -1;
     float monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime;
@@ -112,6 +113,7 @@ public sealed partial class Release_BattleMediator
     {
         var (ownFull, sideFull) = (selfNum >= selfMaxNum, totalMaxNum > 0 && totalNum >= totalMaxNum);
         view.SetActive(true);
+        lbl_army_num_tip.Text = Text(totalMaxNum > 0 ? 5130 : 5131);
         view.lbl_army_num_num.Text = $"{Number(selfNum, ownFull)}/{Number(totalMaxNum > 0 ? totalNum : selfMaxNum, sideFull)}";
         switch ((EBattleState)Battle.curSceneState)
         {

@@ -164,7 +164,7 @@ public sealed class GameFactory
     public PositionNationFlag CreatePositionNationFlag(EGroupCamp eFightRoleCamp, int location, PosPoint point, ECityWarType cityWalltype)
     {
         var friend = BattleMgr.g_Ins.IsFriend(eFightRoleCamp);
-        var name = friend ? nameof(EFlagType.nation_friend) : nameof(EFlagType.nation_enemy);
+        var name = "nation" + SignOf(eFightRoleCamp) + (friend ? Friendly : Hostile);
         if (!friend && cityWalltype == ECityWarType.AlienInvasion)
         {
             var invasion = Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId);
@@ -187,13 +187,22 @@ public sealed class GameFactory
     {
         if (fightRoleMessageVo is not { } record || Row<Release_FlagConfigVo>(record.strategicsFlagLevel) is not { } row) return null;
         var own = record.roleid == Release_RoleData.Ins?.GetCurRoleID();
-        var model = LoadFlag(row.GetFlagResName(own ? Own : BattleMgr.g_Ins.IsFriend(record.eGroupCamp) ? Friendly : Hostile));
+        var model = LoadFlag(row.GetFlagResName(SignOf(record.eGroupCamp) + (own ? Own : BattleMgr.g_Ins.IsFriend(record.eGroupCamp) ? Friendly : Hostile)));
         if (row.eff.Length > 3) AddEffect(model, row.eff[3..], row.eff_coordinate);
         if (Coordinate(row.num_coordinate) is { } center && model.FindDeep("bind_center") is { } bind) bind.LocalPosition = center;
         var flag = new PositionPlayerFlag();
         flag.Init(model, record);
         Plant(flag, model, point);
         return flag;
+    }
+
+    /// <summary>What is written on a side's flags: the camp for which it fights, if it has one.</summary>
+    static string SignOf(EGroupCamp side)
+    {
+        var (own, friend) = (Release_RoleData.Ins?.GetCurRoleCamp() ?? 0, BattleMgr.g_Ins.IsFriend(side));
+        var town = BattleMgr.g_Ins.v_CurSceneType == ESceneType.town ? Release_WorldData.Ins.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo : null;
+        var camp = friend ? own : (side == EGroupCamp.def ? town?.camp : town?.atkCamp) ?? 0;
+        return camp is >= 1 and <= 3 && (friend || camp != own) ? $"_{(ENationCamp)camp}" : "_foe";
     }
 
     static Node LoadFlag(string name)
