@@ -68,7 +68,7 @@ public sealed class Release_ComponentActivityAccumulateView : TaskRow
         if (task == null || curBctTaskVo == null) return;
         curBctTaskVo.messageVo = task;
         ShowState(task, record.actType);
-        lbl_progress.SetActive(Type is not (>= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.LimitTimeSign));
+        CountsUp(Type is not (>= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.LimitTimeSign));
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), Type is ActivityType.Arena or ActivityType.NewServerGo);
         if (Type == ActivityType.NewServerGo) UpdateAcitityNewServerGoCount();
     }

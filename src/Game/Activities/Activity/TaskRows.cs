@@ -72,7 +72,7 @@ public static class TaskPlaces
 /// <summary>A task in a list: what it asks for, what it gives, how far it has come, and the button that claims it or leads to it.</summary>
 public abstract class TaskRow : Release_BaseComponentView
 {
-    const float RewardScale = 0.8f;
+    const float RewardScale = 0.8f, BelowProgress = -12;
 
     protected Release_Button btn_task_state = null!;
     protected Release_Label lbl_btn_name = null!, lbl_progress = null!, lbl_tip = null!, lbl_count = null!;
@@ -88,6 +88,13 @@ public abstract class TaskRow : Release_BaseComponentView
     }
 
     protected abstract void BtnClickGetReward(Release_Button source);
+
+    /// <summary>Without a progress above it the button stands in the middle of the row.</summary>
+    protected void CountsUp(bool counts)
+    {
+        lbl_progress.SetActive(counts);
+        btn_task_state.Position = btn_task_state.Position with { Y = counts ? BelowProgress : 0 };
+    }
 
     /// <summary>The text that a task's template makes of its parameters: a number or a stage, a choice, and whatever else.</summary>
     internal static string Describe(Release_ActivityDescribeConfigVo row, ActivityType type, string requirement, string? choice, string? other)

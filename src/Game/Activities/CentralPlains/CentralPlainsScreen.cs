@@ -145,7 +145,7 @@ public sealed class Release_ComponentPowerNormalItem : DayTaskRow
         var ranked = (CentralPlainsTabType)Code is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank;
         ShowState(task, Code);
         if (ranked && task is { progress: not 1, receiveProgress: not 1 }) lbl_btn_name.Text = Text(16);
-        lbl_progress.SetActive(!ranked);
+        CountsUp(!ranked);
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), false);
     }
 

@@ -91,7 +91,7 @@ public sealed class Release_SignMediator : Release_BaseMediator
 /// <summary>A day of the sign-in.</summary>
 public sealed class Release_ComponentSignView : Release_BaseComponentView
 {
-    const float Tile = 0.68f;
+    const float Tile = 0.68f, BelowTip = -9, Middle = 2;
 
     Release_Label lbl_task_name = null!, lbl_btn_name = null!, lbl_vip_tip = null!;
     Release_Button btn_task_state = null!;
@@ -129,6 +129,7 @@ public sealed class Release_ComponentSignView : Release_BaseComponentView
         lbl_btn_name.Text = caption;
         btn_task_state.SetEnable(enabled);
         lbl_vip_tip.SetActive(tip);
+        btn_task_state.Position = btn_task_state.Position with { Y = tip ? BelowTip : Middle };
         spl_coin_items.ShowRewards(row.ids.Zip(row.nums), Tile);
         go_reward_pos.ClearItem();
         if (Release_DBOActivityData.Ins.GetActivity(day.activityId)?.messageVo is not { } record) return;

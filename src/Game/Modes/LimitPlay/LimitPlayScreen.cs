@@ -138,6 +138,8 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
 /// <summary>A play in the list of all.</summary>
 public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
 {
+    const float AboveProgress = 16;
+
     public Release_Sprite sp_finish = null!, sp_bg = null!, sp_selected = null!;
     public Release_Label lbl_name = null!, lbl_progress = null!, lbl_time = null!, lbl_pb_progress = null!;
     public Release_GameObject go_state = null!, go_open_time = null!, go_finish = null!;
@@ -157,6 +159,7 @@ public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
         sp_selected.SetActive(false);
         pb_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowProgress);
         lbl_progress.SetActive(row.limitPlayUIType == eLimitPlayUIType.ShowNum);
+        lbl_name.Position = lbl_name.Position with { Y = pb_progress.GetActive() || lbl_progress.GetActive() ? AboveProgress : 0 };
         sp_bg.SetSpriteName(row.pic);
 
         var state = play.GetLimitPlayTaskState();
