@@ -202,7 +202,7 @@ public sealed class GameFactory
         var (own, friend) = (Release_RoleData.Ins?.GetCurRoleCamp() ?? 0, BattleMgr.g_Ins.IsFriend(side));
         var town = BattleMgr.g_Ins.v_CurSceneType == ESceneType.town ? Release_WorldData.Ins.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo : null;
         var camp = friend ? own : (side == EGroupCamp.def ? town?.camp : town?.atkCamp) ?? 0;
-        return camp is >= 1 and <= 3 && (friend || camp != own) ? $"_{(ENationCamp)camp}" : "_foe";
+        return camp is >= 1 and <= 3 && (friend || camp != own) ? $"_{(ENationCamp)camp}" : friend ? "" : "_foe";
     }
 
     static Node LoadFlag(string name)
