@@ -44,7 +44,6 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public Dictionary<int, float> ItemReady = [];
 
     public bool HasSent, KnowsHeIsSpent;
-    public bool IsSpent => Team.TrueForAll(g => g.Left == 0);
 
     /// <summary>When men from home reach his generals, who have none left.</summary>
     public float? ReliefAt;

@@ -165,6 +165,11 @@ public abstract class Engagement(
     Release_LeaderConfigVo? Useful(Captain captain, Lieutenant general) =>
         Tables.Get<Release_LeaderConfigVo>(general.General.leaderId) is { } row && CanSend(captain, row) ? row : null;
 
+    public bool Needs(Captain captain, Lieutenant general) => Useful(captain, general) != null;
+
+    /// <summary>Nobody is left whom he could send; engines that wait behind a wall don't count.</summary>
+    public bool IsSpent(Captain captain) => captain.Team.TrueForAll(general => general.Left == 0 || !Needs(captain, general));
+
     public bool Dispatch(Captain captain, Lieutenant general)
     {
         if (general.Left <= 0 || captain.LeavesAt != null || Useful(captain, general) is not { } row) return false;
@@ -181,6 +186,8 @@ public abstract class Engagement(
         if (sent == null) return false;
         Buff(sent, Flags.SkillOver(captain.Role));
         general.Send();
+        if (captain is { HasSent: false, IsLed: false } && captain.Team.Exists(other => other.Marches && !Needs(captain, other)))
+            captain.Role.Push(new Release_UseItemMessageVo { msg = "器械无法守城，可换其他武将上阵" });
         return captain.HasSent = true;
     }
 
@@ -218,7 +225,7 @@ public abstract class Engagement(
     protected void Lead()
     {
         if (Outcome != EOutcome.open) return;
-        foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, IsLed: false, IsSpent: true } && !GeneralsOf(c).Any()))
+        foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, IsLed: false } && IsSpent(c) && !GeneralsOf(c).Any()))
         {
             captain.KnowsHeIsSpent = true;
             captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽，可回地图静候战果" });

@@ -190,7 +190,7 @@ public class Siege : Engagement
     protected virtual void Judge()
     {
         if (Fighters.Exists(f => f.Side == EGroupCamp.attack)) _lastAttacker = Time;
-        var playersGoOn = Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && (c.ReliefAt != null || !c.IsSpent));
+        var playersGoOn = Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && (c.ReliefAt != null || !IsSpent(c)));
         var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !playersGoOn;
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
     }

@@ -77,7 +77,7 @@ public sealed class Waves(Stage stage, TableStore tables, Engagement fight, Func
         if (fight.Captains.Find(c => c.Side == stage.Side) is not { } captain) return stage.Lost;
         if (Left == 0 && (stage.Defends || stage.Wall == 0)) return stage.Won;
         if (fight.Clock >= stage.TimeLimit) return EOutcome.held;
-        return !stage.Defends && captain.IsSpent && !fight.GeneralsOf(captain).Any() ? EOutcome.held : EOutcome.open;
+        return !stage.Defends && fight.IsSpent(captain) && !fight.GeneralsOf(captain).Any() ? EOutcome.held : EOutcome.open;
     }
 
     // ---- what a client shows

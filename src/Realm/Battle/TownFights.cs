@@ -157,9 +157,9 @@ public sealed class TownFights : Feature, IBattleground
     /// <summary>Whose troops are used up fights on with men from home, a few at a time, for as long as he can feed them.</summary>
     static void Relieve(Siege siege, Captain captain)
     {
-        var team = captain.Team.FindAll(static g => g.Marches);
+        var team = captain.Team.FindAll(general => general.Marches && siege.Needs(captain, general));
         var grain = team.Sum(general => Battles.GrainFor(captain, general, 1));
-        if (captain is not { HasSent: true, IsSpent: true, LeavesAt: null, AwaySince: null } || captain.Role.Count(Resources.Grain) < grain)
+        if (captain is not { HasSent: true, LeavesAt: null, AwaySince: null } || !siege.IsSpent(captain) || captain.Role.Count(Resources.Grain) < grain)
         {
             captain.ReliefAt = null;
             return;
@@ -326,7 +326,7 @@ public sealed class TownFights : Feature, IBattleground
     void Spend(Role role)
     {
         var (fight, captain) = Battles.Fighting(role);
-        foreach (var general in captain.Team) general.Left = 0;
+        foreach (var general in captain.Team.Where(general => fight.Needs(captain, general))) general.Left = 0;
         fight.TellCommands(captain);
     }
 

@@ -133,12 +133,17 @@ public sealed class SiegeTests : IDisposable
         Assert.All(struck, x => Assert.InRange(x, Gate - HalfOfTheFront, Gate + HalfOfTheFront));
     }
 
-    [Fact]
-    public void Whose_troops_are_used_up_fights_on_as_long_as_he_can_feed_more()
+    [Theory]
+    [InlineData(Town)]
+    [InlineData(OwnTown)] // where his ram waits behind the wall
+    public void Whose_troops_are_used_up_fights_on_as_long_as_he_can_feed_more(int town)
     {
+        const int Ram = 21506;
         var order = new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] };
         bool Obeys() => _client.Ask<Release_PlayerDispatchRespMessageVo>(order).ret == 0;
-        Enter(Town);
+        Assert.True(_entered.generals.Exists(static g => g.type == Ram));
+        _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [order.generalType, Ram] });
+        Enter(town);
         Assert.True(Obeys());
         Tell("siege spent");
         Assert.False(Obeys());
