@@ -16,14 +16,13 @@ abstract class Bench
     /// How many times as long the first takes as the second. Both run by turns, and the middle one of all pairs counts, so
     /// that whatever else the machine does falls on both.
     /// </summary>
-    /// <param name="waits">Milliseconds that the first only waits.</param>
-    protected static double Ratio(Action one, Action other, int pairs = 40, double waits = 0)
+    protected static double Ratio(Action one, Action other, int pairs = 40)
     {
         var ratios = new double[pairs];
         for (var i = -5; i < pairs; i++)
         {
             var (a, b) = (Time(one), Time(other));
-            if (i >= 0) ratios[i] = (a - waits) / b;
+            if (i >= 0) ratios[i] = a / b;
         }
         Array.Sort(ratios);
         return ratios[pairs / 2];

@@ -116,6 +116,25 @@ sealed class BusyScene : IDisposable
         return times[frames * 95 / 100];
     }
 
+    /// <summary>So many of its frames may one frame of the game take where much is seen for the first time: about 100 ms.</summary>
+    public const double Hitch = 25;
+
+    /// <summary>Milliseconds for which a frame keeps the main thread busy.</summary>
+    public double Work()
+    {
+        const int frames = 40;
+        Stage.Current = Stage;
+        var work = new double[frames];
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Pilot.Work.Now;
+            Frame(20);
+            work[i] = Pilot.Work.Now - start;
+        }
+        Array.Sort(work);
+        return work[frames / 2];
+    }
+
     /// <summary>One frame of the engine in which so many labels change.</summary>
     public void Frame(int changes)
     {

@@ -6,30 +6,25 @@ using SkiaSharp;
 /// <summary>How long the player waits for the first picture, against a program that opens a window and draws one sprite.</summary>
 sealed class StartBench : Bench
 {
-    const double NoticePages = 1000;
-
     public override IEnumerable<Figure> Run()
     {
-        yield return new("start to first picture, against a window with one sprite", Ratio(() => Start("game"), () => Start("sprite"), 7), 2);
-        var folder = Directory.CreateTempSubdirectory("bench").FullName;
-        yield return new("start to the login without its notice pages, against the same",
-            Ratio(() => Start("login", folder), () => Start("sprite"), 7, NoticePages), 4);
-        Directory.Delete(folder, true);
+        yield return new("start to first picture, against a window with one sprite", Ratio(static () => Start("game"), static () => Start("sprite"), 7), 2);
     }
 
-    static void Start(string what, string folder = "")
+    public static string Start(string what, string folder = "")
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, ["start", what, folder]) { RedirectStandardOutput = true, RedirectStandardError = true };
         using var child = Process.Start(start)!;
+        var said = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
-        if (child.ExitCode != 0) throw new InvalidOperationException(child.StandardError.ReadToEnd());
+        return child.ExitCode == 0 ? said.TrimEnd().Split('\n')[^1] : throw new InvalidOperationException(child.StandardError.ReadToEnd());
     }
 
     /// <summary>What the started program does.</summary>
     public static int Child(string what, string folder)
     {
         if (what == "game") StartGame();
-        else if (what == "login") StartToLogin(folder);
+        else if (what is "first" or "enter") EnterBench.Child(folder, what == "first");
         else DrawSprite();
         Environment.Exit(0); // what is cleaned up afterwards doesn't count
         return 0;
@@ -59,16 +54,6 @@ sealed class StartBench : Bench
             using (picture) shows = Shows(picture);
         }
         Directory.Delete(Folders.Data, true);
-    }
-
-    static void StartToLogin(string folder)
-    {
-        Folders.Data = folder;
-        _ = Task.Run(Fonts.Prepare);
-        using var realm = new LocalRealm();
-        using var window = new Window("game", offscreen: true);
-        using var game = new Host(window, TimeProvider.System);
-        game.Play(realm, static () => DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", "Release_LoginMediator") != null);
     }
 
     static bool Shows(SKImage picture)

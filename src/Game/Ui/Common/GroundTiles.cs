@@ -11,10 +11,13 @@ public sealed class GroundTiles
     {
         public readonly Release_Texture Texture = texture;
         public LazyImage? Image;
+        public bool Asked, Coming;
         public int Unseen;
     }
 
     readonly List<Tile> _tiles = [];
+    string _name = "";
+    Action? _done;
     int _timer;
 
     public int Count => _tiles.Count;
@@ -22,26 +25,35 @@ public sealed class GroundTiles
 
     public void Add(Release_Texture texture) => _tiles.Add(new(texture));
 
-    /// <summary>Takes the pictures "NAME0", "NAME1" ... for the tiles.</summary>
+    /// <summary>
+    /// Gives the tiles the pictures "NAME0", "NAME1" ..., each when it is to be shown for the first time. Says when the first ones have come.
+    /// </summary>
     public void Load(string name, Action? done = null)
     {
-        var left = _tiles.Count;
-        for (var i = 0; i < _tiles.Count; i++)
-        {
-            var tile = _tiles[i];
-            AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, name + i), asset =>
-            {
-                if (asset is LazyImage image && tile.Texture.Go) tile.Texture.uiTexture.Show(new ImagePart(tile.Image = image));
-                if (--left == 0) done?.Invoke();
-            }, true, false);
-        }
+        (_name, _done) = (name, done);
         _timer = BTimerMgr.Ins.AddTimerRepeat(_ => LetGo(), Pace);
     }
 
+    void Ask(int index)
+    {
+        var tile = _tiles[index];
+        tile.Asked = tile.Coming = true;
+        AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, _name + index), asset =>
+        {
+            if (asset is LazyImage image && tile.Texture.Go) tile.Texture.uiTexture.Show(new ImagePart(tile.Image = image));
+            tile.Coming = false;
+            if (_done is not { } done || !_tiles.Contains(tile) || _tiles.Exists(static t => t.Coming)) return;
+            _done = null;
+            done();
+        }, true, false);
+    }
+
+    /// <summary>Shows or hides a tile. Those beside the view are shown, too, so that their pictures are there when it gets to them.</summary>
     public void Show(int index, bool seen)
     {
         var tile = _tiles[index];
-        if (seen && !tile.Texture.Go.ActiveInHierarchy) tile.Image?.Load();
+        if (seen && !tile.Asked && _name != "") Ask(index);
+        else if (seen && !tile.Texture.Go.ActiveInHierarchy) tile.Image?.Load();
         tile.Texture.SetActive(seen);
     }
 
@@ -56,5 +68,6 @@ public sealed class GroundTiles
     {
         BTimerMgr.Ins.RemoveTimer(_timer);
         _tiles.Clear();
+        (_name, _done) = ("", null);
     }
 }
