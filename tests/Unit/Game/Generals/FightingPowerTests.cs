@@ -46,6 +46,19 @@ public sealed class FightingPowerTests
     public void Who_knows_nothing_is_worth_his_stats(int troops, int power) =>
         Assert.Equal(power, FightingPower.Of(new() { eArmyType = EArmyType.qibing }, new(100, 80, troops, 30, 0), static _ => null, new(Tables(8))));
 
+    /// <summary>Silver and gifts buy no general who is weaker than a plain man of his kind.</summary>
+    [Fact]
+    public void Better_generals_are_worth_more_before_they_are_trained()
+    {
+        var constants = new CurConfigManager(ContentTables.Store);
+        int Power(Release_LeaderConfigVo row) => FightingPower.Of(row, new(row.atk, row.def, row.hp, row.commander, 0), static _ => null, constants);
+        foreach (var kind in ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(static row => row.id % 100 == 0).GroupBy(static row => row.job))
+        {
+            var plain = kind.Where(static row => row.eGeneralRare == ERare.bai).Max(Power);
+            Assert.All(kind, row => Assert.True(Power(row) >= plain * (1 + 0.2 * (row.quality - 2)), $"{row.name} {Power(row)}, a plain man {plain}"));
+        }
+    }
+
     static TableStore Tables(int divisor)
     {
         var tables = new TableStore();
