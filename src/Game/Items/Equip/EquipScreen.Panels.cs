@@ -22,7 +22,7 @@ public sealed partial class Release_EquipMediator
         go_reinforce_effect_success = null!, go_reinforce_effect_failed = null!, go_reinforce_success_rate = null!, go_reinforce_cost = null!,
         go_hammer_normal_tip = null!, go_hammer_advanced_tip = null!, go_double = null!, go_star_up_cost = null!;
     Release_Grid grid_equip_star = null!, grid_star_up = null!;
-    Release_Button btn_create_cost = null!, btn_reinforce = null!, btn_star_up = null!;
+    Release_Button btn_create_cost = null!, btn_open_pack = null!, btn_reinforce = null!, btn_star_up = null!;
     Release_Checkbox cb_hammer_normal = null!, cb_hammer_advanced = null!;
 
     AEEquipReinforceType curReinforceType = AEEquipReinforceType.silver;
@@ -41,6 +41,7 @@ public sealed partial class Release_EquipMediator
             box.SetOnClick(_ => { if (Release_ItemData.g_Ins.GetItemCount(hammer) < 1) ItemInfo?.OpenUI(hammer); });
         }
         btn_create_cost.SetClickDelegate(_ => ItemInfo?.OpenUI(curEquipCreateCostItemId));
+        btn_open_pack.SetClickDelegate(_ => { if (PackWith(curEquipCreateCostItemId) is { } pack) Release_BagData.g_Ins.SendOpenTreasureChestsReq(pack.id, 1); });
         btn_create.SetClickDelegate(_ =>
         {
             Data.SendEquipForge((int)curSelectEquipId);
@@ -112,7 +113,13 @@ public sealed partial class Release_EquipMediator
         lbl_create_cost.Text = enough ? $"[{Soft}]{held}/{row.costItemNum}" : $"[{Short}]{held}[-][{Soft}]/{row.costItemNum}";
         btn_create.SetEnable(enough);
         lbl_create_tips.SetActive(material != null && !enough);
+        btn_open_pack.SetActive(!enough && PackWith(curEquipCreateCostItemId) != null);
     }
+
+    /// <summary>What the player holds already, in a pack that he hasn't opened.</summary>
+    static Release_ItemConfigVo? PackWith(int item) => Release_ItemData.g_Ins.GetItemList().Select(static held => held.configVo)
+        .FirstOrDefault(row => row is { eItemTopType: ItemTopType.treasureBox, subType: 2 } && row.eParam1.Contains($"{item}")
+            && Release_ItemData.g_Ins.GetItemCount(row.id) > 0);
 
     public void EquipCreateSuccess(Release_EquipMessageVo? record)
     {

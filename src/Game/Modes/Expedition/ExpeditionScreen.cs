@@ -17,6 +17,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     BCProgressBar pb_challenge_hp = null!;
     Release_Button btn_change = null!;
     Release_ScrollPanel spl_items = null!;
+    bool wasOut;
 
     static Release_ExpeditionData Data => Release_ExpeditionData.Ins;
 
@@ -36,7 +37,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        Data.updateExpedInfoDelegate += UpdateExpedInfo;
+        Data.updateExpedInfoDelegate += OnStatus;
         Data.updateExpedPlayerDelegate += UpdateExpedPlayers;
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
     }
@@ -44,8 +45,17 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         UpdateExpedInfo();
+        wasOut = Data.IsOut;
         if (Data.IsOut) Log.Info("已经开启了挑战状态");
         else Data.SendGetCanAtkPlayersReq();
+    }
+
+    /// <summary>A challenge that comes to nothing leaves all five busy: others have come meanwhile.</summary>
+    void OnStatus()
+    {
+        UpdateExpedInfo();
+        if (IsOpen && wasOut && !Data.IsOut) Data.SendGetCanAtkPlayersReq();
+        wasOut = Data.IsOut;
     }
 
     void Change()

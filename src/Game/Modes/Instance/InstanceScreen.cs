@@ -25,7 +25,8 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     public Release_InstanceMediator() => listeners = new(
         (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
         (EventID.E_ARENA_UPDATE_RED_POINT, _ => dicInsTypeItem.GetValueOrDefault((int)DupType.ArenaType)?.RefreshRedPoint()),
-        (EventID.E_UPDATE_ITEM, _ => RefreshTallies()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()),
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshCards()), (EventID.E_UPDATE_ITEM, _ => RefreshTallies()),
+        (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()),
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => RefreshDoubleActivityUI(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -64,7 +65,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         generalSupplyView?.OpenView();
-        foreach (var card in dicInsTypeItem.Values) card.RefreshItem();
+        RefreshCards();
         RefreshDoubleActivityUI((int)ActivityType.InstanceDouble);
         spl_items.Reposition(true, false);
     }
@@ -73,6 +74,11 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     {
         dicInsTypeItem.Clear();
         generalSupplyView = null;
+    }
+
+    void RefreshCards()
+    {
+        foreach (var card in dicInsTypeItem.Values) card.RefreshItem();
     }
 
     void RefreshTallies() => dicInsTypeItem.GetValueOrDefault((int)DupType.ThreeKindomsWar)?.RefreshTallies();
