@@ -159,7 +159,11 @@ public sealed class TownFights : Feature, IBattleground
     {
         var team = captain.Team.FindAll(general => general.Marches && siege.Needs(captain, general));
         var grain = team.Sum(general => Battles.GrainFor(captain, general, 1));
-        if (captain is not { HasSent: true, LeavesAt: null, AwaySince: null } || !siege.IsSpent(captain) || captain.Role.Count(Resources.Grain) < grain)
+        var waits = captain is { HasSent: true, LeavesAt: null, AwaySince: null } && siege.IsSpent(captain);
+        var fed = captain.Role.Count(Resources.Grain) >= grain;
+        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "粮草已尽，家中无力再派援兵" });
+        if (waits) captain.CanFeedMore = fed;
+        if (!waits || !fed)
         {
             captain.ReliefAt = null;
             return;

@@ -141,6 +141,7 @@ public sealed class SiegeTests : IDisposable
         const int Ram = 21506;
         var order = new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] };
         bool Obeys() => _client.Ask<Release_PlayerDispatchRespMessageVo>(order).ret == 0;
+        void IsTold(string word) => Assert.Contains(word, _client.Next<Release_UseItemMessageVo>().msg);
         Assert.True(_entered.generals.Exists(static g => g.type == Ram));
         _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [order.generalType, Ram] });
         Enter(town);
@@ -148,11 +149,13 @@ public sealed class SiegeTests : IDisposable
         Tell("siege spent");
         Assert.False(Obeys());
         Pass(20);
+        IsTold("援兵正在赶来");
         Assert.True(Obeys());
         Assert.False(Obeys());
         Tell("siege spent");
         Tell("set food 0");
-        Pass(60);
+        Pass(20);
+        IsTold("粮草已尽");
         Assert.False(Obeys());
     }
 
