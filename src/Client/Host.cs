@@ -120,11 +120,12 @@ public sealed class Host : IDisposable
 
     void Picture()
     {
-        var canvas = _target.Begin();
+        var alone = Interface != null && !Camera.Any(Stage);
+        var canvas = _target.Begin(keep: alone);
         canvas.PushMatrix(Matrix3x2.CreateTranslation(Window.Design / 2));
         Camera.DrawAll(Stage, canvas);
         canvas.Pop();
-        Interface?.Draw(canvas, alone: !Camera.Any(Stage));
+        Interface?.Draw(canvas, alone);
         if (Stopwatch.GetElapsedTime(_tidiedAt).TotalSeconds < SecondsToTidy) return;
         _tidiedAt = Stopwatch.GetTimestamp();
         Interface?.Tidy();

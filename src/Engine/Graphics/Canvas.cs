@@ -47,11 +47,22 @@ public sealed partial class Canvas
     /// <summary>Set when something could not be drawn yet because its image is on its way: draw again soon.</summary>
     public bool Incomplete { get; private set; }
 
+    /// <summary>Counts the pictures that were begun.</summary>
+    internal long Frame { get; private set; }
+
+    /// <summary>The last picture is still there: only what changed has to be drawn, and noted with <see cref="Renew(SKRect)"/>.</summary>
+    internal bool Kept { get; private set; }
+
+    /// <summary>The places that were drawn anew, in pixels, when the last picture was kept.</summary>
+    internal List<SKRectI> Renewed { get; } = [];
+
     readonly SKPaint _edge = new() { Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
 
     /// <param name="around">The ground beside a picture that doesn't fill the surface, and of a line around it.</param>
     internal void Begin(SKColor background, in Matrix3x2 matrix, SKRect clip, SKColor? around = null, SKColor edge = default)
     {
+        Frame++;
+        Kept = false;
         _canvas.RestoreToCount(1);
         _canvas.ResetMatrix();
         _canvas.Clear(around ?? background);
@@ -67,15 +78,43 @@ public sealed partial class Canvas
         if (around != null) _canvas.Clear(background);
     }
 
+    /// <summary>Goes on from the last picture.</summary>
+    internal void Continue(in Matrix3x2 matrix, SKRect clip)
+    {
+        Frame++;
+        Kept = true;
+        Renewed.Clear();
+        Start(matrix, clip);
+    }
+
+    /// <summary>Gives up what was kept.</summary>
+    internal void Renew()
+    {
+        Kept = false;
+        Skia.Clear(SKColors.Black);
+    }
+
+    /// <summary>Limits drawing to a place of the kept picture that is to be drawn anew, until the next pop.</summary>
+    internal void Renew(SKRect place)
+    {
+        PushClip(place);
+        Renewed.Add(_canvas.DeviceClipBounds);
+    }
+
     /// <summary>Starts anew in a part of the picture and keeps the rest.</summary>
     internal void BeginPart(in Matrix3x2 matrix, SKRect clip)
+    {
+        Start(matrix, clip);
+        _canvas.Clear(SKColors.Transparent);
+    }
+
+    void Start(in Matrix3x2 matrix, SKRect clip)
     {
         _canvas.RestoreToCount(1);
         _canvas.ResetMatrix();
         _canvas.Save();
         (_matrix, _skiaMatrix, _alpha, _additive, Incomplete) = (matrix, Matrix3x2.Identity, 1, false, false);
         Skia.ClipRect(clip);
-        _canvas.Clear(SKColors.Transparent);
     }
 
     internal void End()

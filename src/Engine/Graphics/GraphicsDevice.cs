@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -30,10 +31,25 @@ public sealed unsafe class GraphicsDevice
     {
         _gl = gl;
         Context = context;
+        Software = gl == null || RendererName() is var name && s_processors.Any(name.Contains);
     }
 
     /// <summary>Skia's view of the graphics card; nothing when drawing into memory.</summary>
     public GRContext? Context { get; }
+
+    /// <summary>
+    /// The processor draws in the place of a card: each pixel takes its time, but what a window showed is still there for the next picture.
+    /// </summary>
+    public bool Software { get; }
+
+    static readonly string[] s_processors = ["llvmpipe", "softpipe"];
+
+    static string RendererName()
+    {
+        const int renderer = 0x1F01;
+        var ask = (delegate* unmanaged<int, nint>)SDL_GL_GetProcAddress("glGetString");
+        return ask == null ? "" : Marshal.PtrToStringUTF8(ask(renderer)) ?? "";
+    }
 
     /// <summary>Whether this program ever drew into memory: images then keep their pixels there.</summary>
     internal static bool MemoryUsed { get; private set; }

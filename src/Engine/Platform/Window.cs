@@ -31,7 +31,7 @@ public sealed unsafe class Window : IDisposable
     readonly SDL_Window* _window;
     readonly GraphicsDevice _device;
     Canvas? _canvas;
-    SKSurface? _surface;
+    SKSurface? _surface, _screen; // the second one only when the first is stretched
     Vector2 _mouse;
     Task<SKImage>? _icon;
     SKRect? _typing;
@@ -314,22 +314,50 @@ public sealed unsafe class Window : IDisposable
     /// <summary>What the screen shows beside a picture of other proportions.</summary>
     static readonly SKColor s_lacquer = SKColor.Parse("#22100E"), s_gold = SKColor.Parse("#8A6A34");
 
+    /// <summary>Where the processor draws, no more pixels than these; the picture is then stretched.</summary>
+    const float MostDrawn = 1920 * 1080;
+
     /// <summary>Starts a frame: an empty canvas in design units.</summary>
-    public Canvas Begin()
+    /// <param name="keep">Goes on from the last frame, where it is still there.</param>
+    public Canvas Begin(bool keep = false)
     {
         _device.DrawTo(_window);
         _device.Begin();
-        var (width, height) = ((int)PixelSize.X, (int)PixelSize.Y);
+        var share = _device.Software && _window != null ? MathF.Min(1, MathF.Sqrt(MostDrawn / (PixelSize.X * PixelSize.Y))) : 1;
+        var (width, height) = ((int)(PixelSize.X * share), (int)(PixelSize.Y * share));
+        keep &= _device.Software && !Damaged;
         if (_surface == null || _surface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
         {
+            keep = false;
             _surface?.Dispose();
-            _surface = _device.CreateScreen(width, height);
+            _screen?.Dispose();
+            _screen = share < 1 ? _device.CreateScreen((int)PixelSize.X, (int)PixelSize.Y) : null;
+            _surface = share < 1 ? _device.CreateSurface(width, height) : _device.CreateScreen(width, height);
             _canvas = new Canvas(_surface, _device);
         }
-        var onScreen = Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(Bars);
-        _canvas!.Begin(SKColors.Black, onScreen, new SKRect(0, 0, Design.X, Design.Y), s_lacquer, s_gold);
+        var (onScreen, whole) = (Matrix3x2.CreateScale(Scale * share) * Matrix3x2.CreateTranslation(Bars * share), new SKRect(0, 0, Design.X, Design.Y));
+        if (keep) _canvas!.Continue(onScreen, whole);
+        else _canvas!.Begin(SKColors.Black, onScreen, whole, s_lacquer, s_gold);
         return _canvas;
     }
+
+    /// <summary>Puts a picture that is smaller than the window onto it, or what changed of it.</summary>
+    void Stretch(SKSurface screen)
+    {
+        var (canvas, from) = (screen.Canvas, _surface!.Canvas.DeviceClipBounds);
+        var (x, y) = (PixelSize.X / from.Width, PixelSize.Y / from.Height);
+        List<SKRectI> parts = _canvas!.Kept ? _canvas.Renewed : [from];
+        foreach (var part in parts)
+        {
+            canvas.Save();
+            canvas.ClipRect(new((part.Left - 1) * x, (part.Top - 1) * y, (part.Right + 1) * x, (part.Bottom + 1) * y));
+            canvas.Scale(x, y);
+            _surface.Draw(canvas, 0, 0, new SKSamplingOptions(SKFilterMode.Linear), s_over);
+            canvas.Restore();
+        }
+    }
+
+    static readonly SKPaint s_over = new() { BlendMode = SKBlendMode.Src };
 
     /// <summary>The frame as drawn so far. Call it before <see cref="Present"/>.</summary>
     public SKImage Capture()
@@ -344,6 +372,7 @@ public sealed unsafe class Window : IDisposable
     public void Present()
     {
         _canvas!.End();
+        if (_screen != null) Stretch(_screen);
         _device.Context?.Flush();
         if (_window != null) SDL_GL_SwapWindow(_window);
         Damaged = false;
@@ -356,7 +385,8 @@ public sealed unsafe class Window : IDisposable
             if (_window != null && !s_windows.Remove(Id)) return;
             _device.DrawTo(_window);
             _surface?.Dispose();
-            _surface = null;
+            _screen?.Dispose();
+            (_surface, _screen) = (null, null);
             _device.Leave();
             if (_window == null) return;
             SDL_DestroyWindow(_window);

@@ -102,8 +102,18 @@ public sealed class Stage
 
     readonly HashSet<string> _failures = [];
 
+    const int Pictures = 15;
+    double _time;
+
+    /// <summary>
+    /// Counts the pictures of what moves on and on by itself, for which fewer do than there are frames. Who keeps to it moves in the same frames
+    /// as all others, or, with half a <paramref name="turn"/>, in those between.
+    /// </summary>
+    public int Picture(float turn = 0) => (int)(_time * Pictures + turn);
+
     public void Update(float seconds)
     {
+        _time += seconds;
         Routines.Update(seconds);
         Tweens.Update(seconds);
         Run(Steps.None, s_start, 0);

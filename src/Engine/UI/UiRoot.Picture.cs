@@ -21,6 +21,8 @@ public sealed partial class UiRoot
     int _direct, _calm, _above;
     float _scale;
     bool _incomplete;
+    readonly List<SKRect> _renewed = []; // places of the kept picture that changed since it was shown last
+    (Canvas? Canvas, long Frame) _shown; // where it was shown last with nothing else
 
     /// <summary>False while pictures that were drawn last are still on their way.</summary>
     public bool Complete => !_incomplete;
@@ -34,6 +36,7 @@ public sealed partial class UiRoot
     public void Draw(Canvas canvas, bool alone = false)
     {
         Prepare(canvas);
+        _renewed.Clear();
         if (_drawnAt != Node.Stage.Changes || _incomplete)
         {
             FindDamage();
@@ -41,6 +44,9 @@ public sealed partial class UiRoot
             Repair();
         }
         var restless = _direct > 0 && _panels[_direct - 1].End > 0;
+        var pure = alone && !restless && _leaving.Count == 0;
+        if (canvas.Kept && !(pure && _shown == (canvas, canvas.Frame - 1))) canvas.Renew();
+        _shown = pure ? (canvas, canvas.Frame) : default;
         if (restless)
         {
             canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
@@ -55,6 +61,16 @@ public sealed partial class UiRoot
     /// <summary>Lays the kept picture over what is there, where there is something in it.</summary>
     void DrawKept(Canvas canvas, bool alone)
     {
+        if (canvas.Kept)
+        {
+            foreach (var part in _renewed)
+            {
+                canvas.Renew(part);
+                canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, true);
+                canvas.Pop();
+            }
+            return;
+        }
         if (alone)
         {
             canvas.DrawSurface(_picture!, new SKRect(0, 0, _width, _height), _scale, true);
@@ -232,6 +248,7 @@ public sealed partial class UiRoot
             if (ground != null) canvas.DrawSurface(ground, new SKRect(-_width / 2f, -_height / 2f, _width / 2f, _height / 2f), _scale, true);
             DrawPart(canvas, area, from, to);
             canvas.EndPart();
+            if (damage == _damage) _renewed.Add(SKRect.Inflate(new(part.Left / _scale, part.Top / _scale, part.Right / _scale, part.Bottom / _scale), 1, 1));
             if (!canvas.Incomplete) continue;
             _incomplete = true;
             _damage.Keep(area);

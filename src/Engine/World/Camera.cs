@@ -11,6 +11,7 @@ public sealed class Camera : Component
 {
     readonly List<Scenic> _seen = [];
     float _size = 5;
+    int _painted;
 
     /// <summary>Half the height of what it sees, in units of the world.</summary>
     public float Size
@@ -48,7 +49,12 @@ public sealed class Camera : Component
     }
 
     public override Steps Wants => Steps.Update;
-    public override void Update(float seconds) => Target?.Repaint();
+    public override void Update(float seconds)
+    {
+        if (Node.Stage.Picture() is var picture && picture == _painted) return;
+        _painted = picture;
+        Target?.Repaint();
+    }
 
     /// <summary>The interface's units in one of the world.</summary>
     public float Scale => PictureHeight / (2 * _size);

@@ -36,12 +36,16 @@ public abstract class EffectArt
 /// <summary>An effect in the interface, over or under the widget that it is attached to, or that its parent node has.</summary>
 public sealed class UiEffect : Widget
 {
-    /// <summary>Pictures a second of what plays on and on. Neighbours take turns, so that no frame has to draw them all.</summary>
-    const float Pictures = 15;
+    /// <summary>
+    /// Of what plays on and on, neighbours take turns, so that no frame has to draw them all. Those that are larger go together, as they lie
+    /// over each other.
+    /// </summary>
+    const float Large = 400;
 
     static int s_number;
 
     float _time, _reach, _turn;
+    int _picture;
     (string, Vector2) _reaches;
 
     public string Effect { get; set; } = "";
@@ -61,7 +65,7 @@ public sealed class UiEffect : Widget
     public override void Update(float seconds)
     {
         if (Paused || Finished) return;
-        var (endless, shown) = (EffectArt.Current?.Length(Effect) == null, Picture);
+        var endless = EffectArt.Current?.Length(Effect) == null;
         if (endless && Rests) return;
         _time += seconds;
         if (Around is { } around && (around.Size != Given || around.Pivot != Pivot))
@@ -69,10 +73,11 @@ public sealed class UiEffect : Widget
             Pivot = around.Pivot;
             SetSize(around.Width, around.Height);
         }
-        if (!endless || Picture != shown) Changed();
+        var picture = Node.Stage.Picture(MathF.Max(Size.X, Size.Y) < Large ? _turn : 0);
+        if (endless && picture == _picture) return;
+        _picture = picture;
+        Changed();
     }
-
-    int Picture => (int)(_time * Pictures + _turn);
 
     Widget? Around
     {

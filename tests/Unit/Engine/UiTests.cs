@@ -440,7 +440,7 @@ public sealed class UiTests
 
     byte[] Draw(Window window)
     {
-        _root.Draw(window.Begin());
+        _root.Draw(window.Begin(keep: true), alone: true);
         using var picture = window.Capture();
         window.Present();
         return picture.PeekPixels().GetPixelSpan().ToArray();

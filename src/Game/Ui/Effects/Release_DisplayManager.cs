@@ -120,7 +120,9 @@ public sealed class Release_DisplayManager : Singleton<Release_DisplayManager>
 
     public void Rotate(float angle)
     {
-        if (showMode is { Alive: true } model) model.LocalEulerAngles = startEulerAngles + new Vector3(0, angle, 0);
+        if (showMode is not { Alive: true } model) return;
+        model.LocalEulerAngles = startEulerAngles + new Vector3(0, angle, 0);
+        renderTexture?.Repaint();
     }
 
     // ---- models that are kept, by the ids of their rows -------------------------------------------------------
