@@ -300,6 +300,18 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         return true;
     }
 
+    /// <summary>His troops have come back. What they have lost is replaced first: one column of fresh troops may follow the other.</summary>
+    void GoOn(int looks)
+    {
+        const int Enough = 3;
+        if (looks < Enough) BTimerMgr.Ins.AddTimer(_ => GoOn(General.Release_GeneralData.Ins.isSupplying ? 0 : looks + 1), 0.5f);
+        else
+        {
+            if (nextScene != 0 && battleSceneId == 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
+            nextScene = 0;
+        }
+    }
+
     public void ExitBattle(int sceneId)
     {
         if (sceneId == 0) return;
@@ -309,8 +321,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         {
             battleSceneId = 0;
             MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
-            if (nextScene != 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
-            nextScene = 0;
+            if (nextScene != 0) GoOn(0);
         }
         if (sceneId != curSceneId)
         {
