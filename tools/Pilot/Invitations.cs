@@ -22,7 +22,7 @@ sealed partial class Eyes
         List<(Vector2, Call, string)> found = [];
         if (host.Interface is not { } root) return found;
         var points = root.Node.GetComponentsBelow<Sprite>().Where(static s => s is { SpriteName: "ui_red_point", Node.ActiveInHierarchy: true })
-            .Select(s => root.Node.ToLocal(s.Node.Position)).ToList();
+            .Select(s => (Window: Window(s.Node), At: s.Node.Position)).ToList();
         foreach (var node in root.Node.GetComponentsBelow<Widget>().Select(static w => w.Node))
         {
             var tab = node.Name.StartsWith("(Checkbox)");
@@ -32,21 +32,23 @@ sealed partial class Eyes
             var leaves = node.Name == "(Button)btn_close" ? Call.Closes : s_exits.Contains(node.Name) ? Call.Leaves : Call.Silent;
             var name = $"{window}/{node.Name}{(leaves == Call.Silent ? Caption(node) : "")}";
             if (leaves == Call.Silent && Priced.IsMatch(name)) continue;
-            var call = node.Name == "(Button)btn_systemnew" || points.Exists(point => Marks(node, point)) ? Call.Waits
+            var call = node.Name is "(Button)btn_systemnew" or "(Button)btn_sure" || IsLit(node) || points.Exists(point => point.Window == window && Marks(node, point.At)) ? Call.Waits
                 : leaves != Call.Silent ? leaves
-                : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName)) ? Call.Invites
-                : tab ? Call.Offers
+                : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName)) ? window == "p_world_map" ? Call.Waits : Call.Invites
+                : tab || node.Name == "(Button)btn_box_icon" ? Call.Offers
                 : Call.Silent;
-            var heard = !s_home.Contains(window) ? Call.Leaves : window == "p_world_map" ? Call.Invites : Call.Waits;
-            if (call >= heard && Reach(node, out var at) == null) found.Add((at, call, name));
+            var folded = node.Name == "(Button)btn_m_mask"; // a group of the menu that lies open
+            if (call >= (s_home.Contains(window) && !folded ? Call.Waits : Call.Leaves) && Reach(node, out var at) == null) found.Add((at, call, name));
         }
         return found;
 
-        bool Marks(Node node, Vector3 point)
+        static bool IsLit(Node node) => node.Parent is { } place && place.Children.Any(static n => n is { Name: "(Sprite)sp_curChapter_remark", ActiveSelf: true });
+
+        static bool Marks(Node node, Vector3 point)
         {
             const float Beside = 36;
             if (node.GetComponent<Widget>() is not { } widget) return false;
-            var (local, rect) = (node.ToLocal(root.Node.ToWorld(point)), widget.LocalRect);
+            var (local, rect) = (node.ToLocal(point), widget.LocalRect);
             return Vector2.Distance(new(local.X, local.Y), new(rect.X + rect.Width, rect.Y + rect.Height)) < Beside;
         }
     }

@@ -14,7 +14,7 @@ sealed partial class Play
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; "there": what the game has moved to the middle.
+    /// the last first; a plus: the first first; "there": what the game has moved to the middle.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
@@ -24,7 +24,7 @@ sealed partial class Play
         ("tasks", 2, ["(Button)btn_military"]),
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
-        ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator *", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
+        ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
         ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_challenge in Release_ArenaPvPMediator *"]),
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
         ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
@@ -122,12 +122,12 @@ sealed partial class Play
         foreach (var thing in Client.Invitations())
         {
             if (thing.Split(' ', 4) is not [var x, var y, var kind, var name] || !Wants(name)) continue;
-            if (name.StartsWith("p_m") && Client.IsOpen(Field)) continue; // not in the middle of a fight
+            if (name.StartsWith("p_m") && Client.IsOpen(Field) || name.StartsWith("p_main/(Button)btn_chat")) continue; // not in the middle of a fight
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {name}");
             if (name.StartsWith("p_main/(Button)btn_systemnew ")) _new.Add(name.Split(' ')[^1]);
             _lately.Add(name);
             var call = int.Parse(kind);
-            if (call > Closes) Tire(name, call == Offers ? 10 : 0.5);
+            if (call > Closes && !name.Contains("btn_sure")) Tire(_fight = name, call == Offers ? 10 : 0.5);
             else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
             return Tap(() => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
         }
@@ -163,10 +163,11 @@ sealed partial class Play
         for (var i = 0; step == way.Length && i < 4; i++, RunFor(0.5f)) if (Client.IsOpen(Field) || Profits()) return true;
         if (step == way.Length) return false;
         if (way[step].EndsWith('?')) Tap(way[step][..^2]);
-        if (!way[step].EndsWith('*')) return (way[step].EndsWith('?') || way[step].Split(" or ").Any(Tap)) && Goes(way, step + 1);
-        for (var which = 12; which > 0; which--)
+        if (way[step][^1] is not ('*' or '+')) return (way[step].EndsWith('?') || way[step].Split(" or ").Any(Tap)) && Goes(way, step + 1);
+        const int most = 12;
+        for (var i = 1; i <= most; i++)
         {
-            var one = way[step][..^1] + "#" + which;
+            var one = $"{way[step][..^1]}#{(way[step].EndsWith('+') ? i : most + 1 - i)}";
             if (!Wants(one) || !Tap(one)) continue;
             _fight = one;
             if (Goes(way, step + 1)) return true;
