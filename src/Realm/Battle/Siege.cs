@@ -32,7 +32,8 @@ public sealed record Posts(List<PosPoint> Attackers, List<PosPoint> Defenders, L
 /// <summary>The fight for a town: captains with their generals, soldiers in waves, guards that come out as the wall breaks.</summary>
 public class Siege : Engagement
 {
-    const float WaveEvery = 40, LookForRoom = 5, EnemyTacticEvery = 90, Longest = 1500, Calm = 60;
+    const float WaveEvery = 40, LookForRoom = 5, EnemyTacticEvery = 90, Longest = 600, Calm = 60;
+    const float Cracks = 240, CrackEvery = 5, Crack = 1 / 50f;
     const int Plain = 1, Mountains = 2, Water = 3, Snow = 5; // fields
     const int FirstElite = 5900010, Rumour = 30503, Oil = 30504, Heat = 3;
     protected const int MostSoldiers = 26;
@@ -43,7 +44,7 @@ public class Siege : Engagement
     readonly List<PosPoint> _pits;
     readonly int _field;
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
-    float _lastAttacker, _nextScorch;
+    float _lastAttacker, _nextScorch, _nextCrack = Cracks;
     int _wave, _coming, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
@@ -193,6 +194,15 @@ public class Siege : Engagement
         var playersGoOn = Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && (c.ReliefAt != null || !IsSpent(c)));
         var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !playersGoOn;
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
+        else if (playersGoOn) Wear();
+    }
+
+    /// <summary>A wall that players have stormed for minutes gives way bit by bit: nobody stands before it all evening and leaves with nothing.</summary>
+    void Wear()
+    {
+        if (Time < _nextCrack || _lastAttacker < Time) return;
+        _nextCrack = Time + CrackEvery;
+        Harm(Wall, null, (int)(Wall.MaxHp * Crack));
     }
 
     /// <summary>Defenders come out to meet the attackers, players' generals a little further, but none runs into the crowd; guards stay at the wall.</summary>
