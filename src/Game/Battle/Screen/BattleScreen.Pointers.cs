@@ -69,7 +69,7 @@ public sealed partial class Release_BattleMediator
         currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
-        if (Array.Find(generalViewArr, static view => view.btn_battle_army.GetEnable()) is not { go: { } general }) return;
+        if (Array.Find(generalViewArr, static view => view.generalType != 0 && view.btn_battle_army.GetEnable()) is not { go: { } general }) return;
         BTriggerGuideMgr.Ins.done_dispatch_guide = true;
         go_finger_dispatch.Position = Guidance.GetGoPos(general);
         Point(go_finger_dispatch, ref eff_guide_dispatch);

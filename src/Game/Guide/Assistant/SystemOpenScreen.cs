@@ -44,6 +44,9 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         flies = false;
+        // The sign flies to a button of the menu, which gives way while a fief is chosen on the map.
+        if (Game.World.Release_WorldData.Ins.curWorldMapState == Game.World.WorldMapState.BiefState)
+            MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.EndFiefChoice();
         go_page.SetActive(true);
         sp_icon_bg.SetActive(true);
         (sp_icon.Position, sp_icon.Go.LocalScale) = (home, Vector3.One);
