@@ -26,7 +26,7 @@ public static class Painters
 
     sealed class EffectPainter : EffectArt
     {
-        readonly Lazy<LazyImage> _motes = new(static () => new(Motes.Sheet, "the motes"));
+        readonly Lazy<LazyImage> _motes = new(static () => new(Motes.Sheet, "the motes") { Shrinks = true });
         readonly List<PlacedMote> _placed = [];
         readonly Dictionary<(string, Vector2), float> _reaches = [];
 
@@ -72,7 +72,7 @@ public static class Painters
         static PuppetAtlas Atlas => PuppetAtlas.Standard;
 
         public override LazyImage Image { get; } =
-            new("the puppets", static () => File.ReadAllBytes(Path.Combine(Folders.Packaged, "AllRes/ab/prefabs/model/puppets.webp")));
+            new("the puppets", static () => File.ReadAllBytes(Path.Combine(Folders.Packaged, "AllRes/ab/prefabs/model/puppets.webp"))) { Shrinks = true };
 
         public override int Find(string model) => (int)(Enum.TryParse<PuppetKind>(model, true, out var kind) ? kind : PuppetKind.Swordsman);
 
