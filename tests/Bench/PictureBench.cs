@@ -51,7 +51,7 @@ sealed partial class PictureBench : Bench
         }
         BattleBench.Begin(play, 150);
         Look();
-        yield return new("textures at their most on a tour of map, windows and battle", most, 600, "MB");
+        yield return new("textures at their most on a tour of map, windows and battle", most, 300, "MB");
 
         void Look() => most = Math.Max(most, double.Parse(Textures.Match(play.Stats()).Groups[1].Value, CultureInfo.InvariantCulture));
     }
