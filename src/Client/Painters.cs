@@ -92,7 +92,9 @@ public static class Painters
         }
     }
 
-    /// <summary>Flags by names such as "position_bh_self": the first parts give the character, the last one whose it is.</summary>
+    /// <summary>
+    /// Flags by names such as "position_bh_self": the first parts give the character, the last one whose it is. Workers sew them.
+    /// </summary>
     sealed class FlagPainter : ModelArt
     {
         static readonly (string Mark, string Sign)[] s_signs =
@@ -101,7 +103,7 @@ public static class Painters
             ("military", "功"), ("manzu", "蛮"), ("qiangzu", "羌"), ("shanyue", "越"), ("wei", "魏"), ("shu", "蜀"), ("wu", "吴"), ("foe", "敌"),
         ];
 
-        readonly Dictionary<string, CampFlag> _flags = [];
+        readonly Dictionary<string, Task<CampFlag>> _flags = [];
         readonly Dictionary<string, FilmStrip> _films = [];
 
         static CampFlag Sew(string name)
@@ -115,11 +117,13 @@ public static class Painters
         /// <summary>The national flag gets richer from state to state: "position_01" to "position_08".</summary>
         static int? StateOf(string name) => name.Split('_') is ["position", ['0', var state], ..] && state is >= '1' and <= '8' ? state - '0' : null;
 
-        public override void Draw(SKCanvas canvas, string name, float height, float turn, float time)
+        public override bool Draw(SKCanvas canvas, string name, float height, float turn, float time)
         {
-            if (!_flags.TryGetValue(name, out var flag)) _flags[name] = flag = Sew(name);
+            if (!_flags.TryGetValue(name, out var flag)) _flags[name] = flag = Task.Run(() => Sew(name));
+            if (!flag.IsCompleted) return false;
             const float tall = 7.4f; // the flag's own units
-            flag.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time, false);
+            flag.Result.Paint(canvas, Battleground.ViewAt(default, height / tall), tall, turn, time, false);
+            return true;
         }
 
         public override FilmStrip Film(string name)
@@ -137,12 +141,17 @@ public static class Painters
         {
             const int wide = 150, high = 170, frames = 10;
             const float tall = 7.4f, left = 18, foot = 162;
-            using var flag = Sew(name);
-            using var surface = SKSurface.Create(new SKImageInfo(wide * frames, high));
-            for (var i = 0; i < frames; i++)
-                flag.Paint(surface.Canvas, Battleground.ViewAt(new(i * wide + left, foot), 25), tall, 0.35f, i / (float)frames, false);
             var places = Enumerable.Range(0, frames).Select(static i => SKRect.Create(i * wide, 0, wide, high));
-            return new(new LazyImage(surface.Snapshot(), name), [.. places], new(left, foot), 150, 1);
+            return new(new LazyImage(name, Paint), [.. places], new(left, foot), 150, 1);
+
+            SKImage Paint()
+            {
+                using var flag = Sew(name);
+                using var surface = SKSurface.Create(new SKImageInfo(wide * frames, high));
+                for (var i = 0; i < frames; i++)
+                    flag.Paint(surface.Canvas, Battleground.ViewAt(new(i * wide + left, foot), 25), tall, 0.35f, i / (float)frames, false);
+                return surface.Snapshot();
+            }
         }
     }
 }

@@ -22,7 +22,8 @@ sealed unsafe class Playback
     int _fed; // bytes of the clip, in the round that is being handed out
     float _pitch = 1;
     volatile float _end = -1; // seconds in which it is to die away, once it has been stopped
-    bool _dying;
+    volatile bool _paused;
+    bool _dying, _connected;
 
     Playback(AudioClip clip, bool loop)
     {
@@ -31,16 +32,11 @@ sealed unsafe class Playback
         _stream = SDL_CreateAudioStream(&spec, &spec);
     }
 
-    /// <summary>Nothing where no sound can be heard. Whoever gets one ends it, too.</summary>
+    /// <summary>Nothing where no sound is wanted. Whoever gets one ends it, too.</summary>
     public static Playback? Begin(AudioClip clip, bool loop, float volume, float pitch)
     {
         if (!Speaker.Enabled) return null;
         var playback = new Playback(clip, loop) { Volume = volume, Pitch = pitch };
-        if (!Speaker.Connect(playback._stream))
-        {
-            SDL_DestroyAudioStream(playback._stream);
-            return null;
-        }
         if (s_thread == null) (s_thread = new Thread(Serve) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal }).Start();
         lock (s_begun) s_begun.Enqueue(playback);
         s_bell.Set();
@@ -58,9 +54,23 @@ sealed unsafe class Playback
         }
     }
 
-    public void Pause() => SDL_UnbindAudioStream(_stream);
+    public void Pause() => Pause(true);
 
-    public void Resume() => Speaker.Connect(_stream);
+    public void Resume() => Pause(false);
+
+    void Pause(bool paused)
+    {
+        _paused = paused;
+        s_bell.Set();
+    }
+
+    /// <summary>The first one opens the device, which may take longer than a frame.</summary>
+    void Connect()
+    {
+        if (_connected != _paused) return;
+        if (_paused) SDL_UnbindAudioStream(_stream);
+        _connected = !_paused && Speaker.Connect(_stream);
+    }
 
     public void End(float fade)
     {
@@ -82,7 +92,11 @@ sealed unsafe class Playback
         var plays = _end < 0; // it may be stopped in the midst of this
         try
         {
-            if (plays) Feed();
+            if (plays)
+            {
+                Feed();
+                Connect();
+            }
             else if (!_dying) _dying = Fade();
         }
         catch (Exception e) // damaged data must not end the thread

@@ -5,22 +5,28 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>The way out for all sound. It opens when the first sound plays; without a device the sounds go on unheard.</summary>
+/// <summary>
+/// The way out for all sound. The thread that hands out sounds opens it for the first one; without a device they go on unheard.
+/// </summary>
 public static unsafe class Speaker
 {
     static SDL_AudioDeviceID? s_device;
     static bool s_told;
+    static volatile bool s_again;
 
     /// <summary>Whether sounds may be heard at all; a test switches this off before the first.</summary>
     public static bool Enabled { get; set; } = true;
 
-    internal static bool Connect(SDL_AudioStream* stream) => Enabled && (s_device ??= Open()) is { } device && device != 0 && SDL_BindAudioStream(device, stream);
+    internal static bool Connect(SDL_AudioStream* stream)
+    {
+        if (!Enabled) return false;
+        if (s_again && s_device is { } missing && missing == 0) s_device = null;
+        s_again = false;
+        return (s_device ??= Open()) is var device && device != 0 && SDL_BindAudioStream(device, stream);
+    }
 
     /// <summary>A device that was missing may be there by now.</summary>
-    public static void LookAgain()
-    {
-        if (s_device is { } device && device == 0) s_device = null;
-    }
+    public static void LookAgain() => s_again = true;
 
     static SDL_AudioDeviceID Open()
     {

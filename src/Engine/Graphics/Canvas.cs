@@ -45,7 +45,7 @@ public sealed partial class Canvas
     public bool Additive => _additive;
 
     /// <summary>Set when something could not be drawn yet because its image is on its way: draw again soon.</summary>
-    public bool Incomplete { get; private set; }
+    public bool Incomplete { get; internal set; }
 
     /// <summary>Counts the pictures that were begun.</summary>
     internal long Frame { get; private set; }

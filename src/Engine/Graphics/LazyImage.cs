@@ -10,7 +10,7 @@ namespace Engine;
 public class LazyImage : IDisposable
 {
     readonly string _name;
-    readonly Func<byte[]>? _read;
+    readonly Func<SKImage>? _read;
     readonly Lock _gate = new();
     volatile SKImage? _pixels;
     Task _loading = Task.CompletedTask;
@@ -21,7 +21,10 @@ public class LazyImage : IDisposable
     bool _disposed;
 
     /// <summary>An image that loads once it is drawn. The name stands in the error line when the bytes can't be had or are no image.</summary>
-    public LazyImage(string name, Func<byte[]> read) => (_name, _read) = (name, read);
+    public LazyImage(string name, Func<byte[]> read) : this(name, () => Decoder(read())) { }
+
+    /// <summary>An image that a worker paints once it is drawn.</summary>
+    public LazyImage(string name, Func<SKImage> paint) => (_name, _read) = (name, paint);
 
     /// <summary>Takes over an image that is there already.</summary>
     public LazyImage(SKImage image, string name = "")
@@ -86,7 +89,7 @@ public class LazyImage : IDisposable
     {
         try
         {
-            Accept(Decoder(_read!()));
+            Accept(_read!());
         }
         catch (Exception e)
         {

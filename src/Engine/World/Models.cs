@@ -8,8 +8,11 @@ public abstract class ModelArt
 {
     public static ModelArt? Current { get; set; }
 
-    /// <summary>Draws a thing that stands on the origin, so many units of the canvas high, turned by so many radians about its upright.</summary>
-    public abstract void Draw(SKCanvas canvas, string name, float height, float turn, float time);
+    /// <summary>
+    /// Draws a thing that stands on the origin, so many units of the canvas high, turned by so many radians about its upright. False while it
+    /// is still being made.
+    /// </summary>
+    public abstract bool Draw(SKCanvas canvas, string name, float height, float turn, float time);
 
     /// <summary>The same thing as seen from its usual side, in pictures painted ahead; none when it has to be drawn.</summary>
     public virtual FilmStrip? Film(string name) => null;
@@ -66,7 +69,7 @@ public sealed class Model : Scenic
         }
         var front = Vector3.TransformNormal(Vector3.UnitX, Node.World);
         canvas.PushMatrix(Matrix3x2.CreateTranslation(place.Translation));
-        art.Draw(canvas.Skia, Name, height, MathF.Atan2(front.Z, front.X), _time);
+        canvas.Incomplete |= !art.Draw(canvas.Skia, Name, height, MathF.Atan2(front.Z, front.X), _time);
         canvas.Pop();
     }
 }
