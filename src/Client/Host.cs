@@ -89,7 +89,7 @@ public sealed class Host : IDisposable
         const int patience = 45, patienceForMore = 6;
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
-        if (_window.Minimized || _shown == Stage.Changes && !_window.Damaged) return;
+        if (_window.Minimized || _window.Covered || _shown == Stage.Changes && !_window.Damaged) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;

@@ -85,6 +85,9 @@ public sealed unsafe class Window : IDisposable
     public bool Focused { get; private set; } = true;
     public bool Minimized { get; private set; }
 
+    /// <summary>Lies wholly behind other windows, where the desktop tells.</summary>
+    public bool Covered => _window != null && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+
     /// <summary>The desktop lost what was shown, so the next frame must be drawn even if the game did not change.</summary>
     public bool Damaged { get; private set; } = true;
 
