@@ -69,8 +69,8 @@ sealed partial class Eyes
         return "";
     }
 
-    /// <summary>What only money buys.</summary>
-    [GeneratedRegex("p_recharge|充值|VIP|btn_buy|btn_take|btn_vip|btn_recharge")]
+    /// <summary>What only money buys, and what takes silver without end.</summary>
+    [GeneratedRegex("p_recharge|充值|VIP|btn_buy|btn_take|btn_vip|btn_recharge|btn_general_invest")]
     private static partial Regex Priced { get; }
 
     [GeneratedRegex(@"[\d\s:/.,%+\-]")]

@@ -22,6 +22,7 @@ sealed partial class Play
         ("advance", 3, [Team, Ranks, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade"]),
         ("arm", 6, [Team, Ranks, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
         ("tasks", 2, ["(Button)btn_military"]),
+        ("recruit", 0.7f, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest"]),
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
@@ -53,12 +54,16 @@ sealed partial class Play
     string _fight = "", _idle = "";
     int[] _led = [];
     int _stuck;
+    bool _shown;
 
-    /// <summary>So many evenings of so many minutes in a camp, with a line for each ten minutes. In between the realm is closed, as it is at home.</summary>
+    /// <summary>
+    /// So many evenings of so many minutes in a camp, with a line for each ten minutes and a picture where nothing came of anything for two.
+    /// In between the realm is closed, as it is at home.
+    /// </summary>
     void Live(Words words)
     {
         var (camp, evenings, minutes) = ((int)words.Number("camp"), (int)words.Number("evenings"), words.Number("minutes"));
-        _frame = 3 * s_frame; // nobody looks
+        _frame = 6 * s_frame; // nobody looks
         for (var evening = 1; evening <= evenings; evening++)
         {
             if (_clients.ContainsKey(_name)) Stop(_name);
@@ -190,7 +195,11 @@ sealed partial class Play
         var more = _standing.Length == 0 || now[0] > _standing[0] || now.Zip(_standing).Skip(1).Any(static n => n.First > n.Second);
         _standing = now;
         if (_passed - _fruitful is var wait && wait > _longest) (_longest, _idle) = (wait, $" until {_passed:hh\\:mm\\:ss} ({_lately.LastOrDefault()})");
+        const int patience = 2;
+        if (!more && !_shown && _passed - _fruitful > TimeSpan.FromMinutes(patience)) Shoot($"{_passed:hh\\-mm}.png");
+        _shown = !more && _passed - _fruitful > TimeSpan.FromMinutes(patience);
         if (!more) return false;
+        if (log) Console.WriteLine($"           {string.Join(' ', now)}");
         foreach (var what in _lately.TakeLast(4)) _tired.Remove(what);
         _lately.Clear();
         _fruitful = _passed;

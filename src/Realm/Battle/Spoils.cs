@@ -11,7 +11,9 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 15, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 10, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    /// <summary>Attackers come in crowds to who waits behind a wall, so each of them teaches him less.</summary>
+    const float BehindWall = 0.5f;
 
     public void Pay(Siege siege, Captain captain)
     {
@@ -29,7 +31,8 @@ public sealed class Spoils : Feature
             var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f)
                 * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));
             var each = Realm.Tables.Get<Release_PlayersLevelConfigVo>(captain.Role.Level)?.exp_people ?? 0;
-            var experience = (int)(lessons * each * RateOf(siege) * learns);
+            var place = captain.Side == EGroupCamp.def ? BehindWall : 1;
+            var experience = (int)(lessons * each * place * RateOf(siege) * learns);
             Gain(Resources.Experience, experience + Gather(siege.ExperienceFlag, experience));
         }
         captain.MeritOwed += Get<Military.Merits>().OfBattle(captain.Role, felled, broken) * (siege.Place.Revolts ? AgainstRebels : 1);
