@@ -47,19 +47,21 @@ public sealed class Host : IDisposable
     /// <summary>False once the player has left.</summary>
     public bool Running { get; private set; } = true;
 
+    /// <summary>By this frame the player sees something; what takes long begins after it.</summary>
+    public const int FirstPicture = 3;
+
     /// <summary>Plays until the player leaves, or until something wanted has come.</summary>
     public void Play(LocalRealm realm, Func<bool>? wanted = null)
     {
-        const int firstPicture = 3;
         const double noticePages = 0.5; // nobody asks for the realm before they have gone
         while (Running && wanted?.Invoke() != true)
         {
             Frame();
             Draw();
             var clock = FrameClock.Current;
-            if (clock.Frame == firstPicture + 1) Painters.Prepare();
-            if (clock.Frame > firstPicture) realm.Join(needed: clock.GameTime > noticePages);
-            if (clock.Frame > firstPicture && clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+            if (clock.Frame == FirstPicture + 1) Painters.Prepare();
+            if (clock.Frame > FirstPicture) realm.Join(needed: clock.GameTime > noticePages);
+            if (clock.Frame > FirstPicture && clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
         }
     }
 

@@ -46,7 +46,6 @@ public sealed class Hands
         Resize(screen[0], screen[1]);
         _host = new Host(_window, _clock);
         _eyes = new Eyes(_host);
-        if (visible) Painters.Prepare();
     }
 
     public object? Call(string operation, object?[] arguments) =>
@@ -70,6 +69,7 @@ public sealed class Hands
         var start = OwnWork;
         _host.Frame();
         if (_window.Device != GraphicsDevice.None) _host.Draw();
+        if (_window.Device != GraphicsDevice.None && FrameClock.Current.Frame == Host.FirstPicture + 1) Painters.Prepare();
         _slowest = Math.Max(_slowest, OwnWork - start);
     }
 

@@ -224,7 +224,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
         }
         foreach (var name in _clients.Where(c => !c.Value.Running).Select(c => c.Key).ToList()) Stop(name);
         Settle();
-        if (window && start + s_frame - DateTime.UtcNow is var left && left > TimeSpan.Zero) Thread.Sleep(left);
+        if (window && start + time - DateTime.UtcNow is var left && left > TimeSpan.Zero) Thread.Sleep(left);
     }
 
     /// <summary>Lets realm and clients finish what they can do without time passing.</summary>
