@@ -27,22 +27,22 @@ public sealed class Mails : Feature
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot) => snapshot.mails = Of(role);
 
-    /// <summary>A letter after its row in "letters", with attachments beyond those of the row.</summary>
+    /// <summary>A letter after its row in "letters", with attachments beyond those of the row, each kind once.</summary>
     public void Send(Role role, int letter, IEnumerable<(int Id, int Count)> gifts, params object[] words)
     {
         if (role.Invented) return;
         var row = s_letters[letter];
-        var all = gifts.Select(static gift => $"{gift.Id}|{gift.Count}").Prepend(row.gifts).Where(static gift => gift != "");
+        var all = gifts.GroupBy(static gift => gift.Id, static gift => gift.Count).Select(static same => $"{same.Key}|{same.Sum()}")
+            .Prepend(row.gifts).Where(static gift => gift != "");
         Send(role, Fill(row.titleChinese), Fill(row.contentChinese), string.Join(';', all), TimeSpan.FromDays(row.days));
 
         string Fill(string text) => string.Format(CultureInfo.InvariantCulture, text, words);
     }
 
-    /// <summary>What was earned and not fetched in time, all that lies together under one name.</summary>
+    /// <summary>What was earned and not fetched in time.</summary>
     public void SendForgotten(Role role, string of, IEnumerable<(int Id, int Count)> awards)
     {
-        var all = awards.GroupBy(static award => award.Id, static award => award.Count).Select(static same => (same.Key, same.Sum())).ToList();
-        if (all.Count > 0) Send(role, Forgotten, all, of);
+        if (awards.ToList() is { Count: > 0 } all) Send(role, Forgotten, all, of);
     }
 
     void Send(Role role, string title, string content, string gifts, TimeSpan stays)

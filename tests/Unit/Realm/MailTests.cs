@@ -39,7 +39,7 @@ public sealed class MailTests : IDisposable
         _client.Enter("liubei", "刘备", 9, 2);
         _client.Dispose();
         _realm.Pass(TimeSpan.FromSeconds(1));
-        _realm.Host.Command($"award 国战目标 {Silver}|700");
+        _realm.Host.Command($"award 国战目标 {Silver}|500;{Silver}|200");
         var mail = ComeBack().mails.Single(static mail => mail.title == "国战目标");
         Assert.Equal(((int)EEmailState.notRead, 0, $"{Silver}|700"), (mail.emailState, mail.isTimeLimit, mail.adjunctContent));
         var opened = _client.Ask<Release_EmailChangeStatMessageVo>(new Release_EmailChangeStatSendVo { emailId = mail.id });
