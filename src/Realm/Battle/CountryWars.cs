@@ -31,7 +31,9 @@ public sealed class CountryWars : Feature, IBattleground
     void End(Over over)
     {
         var fort = Towns.Find(over.Town);
-        if (Owns(over.Town) && fort.Since == over.Since && Battles.Find(over.Town) == null) Settle(fort, Realm.Chance(FallsAlone), []);
+        if (!Owns(over.Town) || fort.Since != over.Since || Battles.Find(over.Town) != null) return;
+        Get<WarPoints>().Imagine(fort.Record.atkCamp, fort.Record.camp);
+        Settle(fort, Realm.Chance(FallsAlone), []);
     }
 
     void Settle(Fort fort, bool taken, IEnumerable<Captain> captains)

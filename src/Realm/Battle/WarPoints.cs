@@ -14,6 +14,8 @@ public sealed class WarPoints : Feature, IKeepBoards
     const int Target = 8000, TargetAwards = 8002, SiegeAwards = 8003, CampItems = 8004, CampCounts = 8005;
     const int CheerRest = 8006, LeastForRank = 8007, PerEnemy = 8009, Places = 8010, PlaceGold = 8011, WeekPlaces = 8013, WeekGold = 8014;
     const int Kept = 200;
+    /// <summary>What somebody fells at most in a battle that nobody saw.</summary>
+    const int MostFelled = 20;
 
     /// <summary>A fight over a town, who won, and the camp that stood with one of them, if any did.</summary>
     public sealed record Fought(int Town, int Attacker, int Defender, bool Taken, DateTime Ended, int AttackersAlly = 0, int DefendersAlly = 0)
@@ -31,11 +33,19 @@ public sealed class WarPoints : Feature, IKeepBoards
     int Setting(int row) => (int)Realm.Constants.GetCurConfigValue(row);
 
     /// <summary>Before his captain's deeds are paid for.</summary>
-    public void Score(Captain captain)
+    public void Score(Captain captain) => Score(captain.Role, captain.Kills - captain.KillsPaid);
+
+    void Score(Role role, int felled)
     {
-        var felled = captain.Kills - captain.KillsPaid;
-        foreach (var counts in (Dictionary<string, int>[])[captain.Role.Today, captain.Role.ThisWeek])
+        foreach (var counts in (Dictionary<string, int>[])[role.Today, role.ThisWeek])
             if (felled > 0) counts[Points] = counts.GetValueOrDefault(Points) + felled * Setting(PerEnemy);
+    }
+
+    /// <summary>Half of the people who are awake fight where nobody looks, too, so that a player finds others on the boards.</summary>
+    public void Imagine(int attacker, int defender)
+    {
+        foreach (var role in Realm.Roles.Where(r => r.Invented && (r.Camp == attacker || r.Camp == defender) && Get<People.People>().IsAwake(r)))
+            if (Realm.Random.Next(2) == 0) Score(role, Realm.Random.Next(MostFelled + 1));
     }
 
     static int PointsOf(Role role) => role.Today.GetValueOrDefault(Points);

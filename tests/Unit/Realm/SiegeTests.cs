@@ -2,6 +2,7 @@ using Game.AlienInvasion;
 using Game.Fight;
 using Game.General;
 using Game.Login;
+using Game.Rank;
 using Game.World;
 using Realm;
 using Xunit;
@@ -426,6 +427,16 @@ public sealed class SiegeTests : IDisposable
         Pass(1);
         Assert.Equal(wins, _client.Next<Release_DecisiveFightOverMessageVo>().isWin);
         Assert.Equal(owner, _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == town)!.camp);
+    }
+
+    [Fact]
+    public void A_decisive_battle_that_nobody_saw_leaves_people_of_both_camps_on_the_board()
+    {
+        Tell($"town {Town} decisivebattle 1");
+        _realm.Pass(TimeSpan.FromMinutes(31));
+        var board = _client.Ask<Release_GetRankRespMessageVo>(
+            new Release_GetRankReqSendVo { type = (int)RankTagType.CountryWarDayPointType, start = 0, end = 20 }).ranklist;
+        Assert.Equal([1, 2], board.Select(static row => row.camp).Distinct().Order());
     }
 
     [Fact]
