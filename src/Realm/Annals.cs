@@ -18,11 +18,14 @@ public sealed class Annals : Feature
     [Operator("deeds", "what a player has done so far")]
     string Show(Role role) => string.Join('\n', role.State<Book>().Deeds.OrderBy(static d => d.Key).Select(static d => $"{d.Key} {d.Value}"));
 
+    /// <summary>Nobody comes further by these alone.</summary>
+    static readonly Deed[] s_idle = [Deed.MinuteOnline, Deed.DayBegun, Deed.Spent, Deed.ItemUsed, Deed.LadderFought];
+
     [Operator("standing", "a player's level, experience, power, silver, grain, marble and gold, how much he holds, how much he has done")]
     string Standing(Role role)
     {
         var (record, deeds, items) = (role.Record, role.State<Book>().Deeds, role.State<HeldItems>().Items.Values);
-        var done = deeds.Where(static d => d.Key is not (Deed.MinuteOnline or Deed.DayBegun or Deed.Spent or Deed.ItemUsed)).Sum(static d => d.Value);
+        var done = deeds.Where(static d => !s_idle.Contains(d.Key)).Sum(static d => d.Value);
         return $"{role.Level} {record.exp} {Generals.TeamPower(role)} {record.coin} {record.food} {record.marble} {record.gold} "
             + $"{items.Sum(static item => item.itemNum)} {done}";
     }

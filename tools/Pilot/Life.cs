@@ -10,7 +10,7 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3;
+    const int Leaves = 1, Closes = 2, Offers = 3, Plenty = 50_000;
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
@@ -154,7 +154,7 @@ sealed partial class Play
     {
         foreach (var (what, pause, way) in s_habits)
         {
-            if (!Wants(what)) continue;
+            if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
             var done = Goes(way, 0);
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : " isn't possible")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Max(0.5f, pause)), 0);

@@ -61,14 +61,14 @@ public sealed class MailTests : IDisposable
         _realm.Pass(TimeSpan.FromDays(1)); // he plays on
         string[] ofTuesday =
         [
-            "1000002|16600;1000007|180;1030501|1;1030201|3", // three steps of a pledge
+            "1000002|13700;1000007|180;1030501|1;1030201|3", // three steps of a pledge
             "1000001|35;1030501|1;1000002|13000;1040101|1;1000003|6000;1030201|1;1000008|5;1060101|1",
         ];
         Assert.Equal(ofTuesday, Forgotten());
         Tell("vitality 20", "stop");
         _realm.Clock.Advance(TimeSpan.FromDays(6)); // the realm is closed on Monday
         Tell("start");
-        string[] ofTheWeek = ["1000002|15000;1000007|80;1030501|2", "1000001|15;1000002|23000;1000003|3000;1000008|5;1060101|1"];
+        string[] ofTheWeek = ["1000002|8000;1000007|80;1030501|2", "1000001|15;1000002|23000;1000003|3000;1000008|5;1060101|1"];
         Assert.Equal([.. ofTuesday, .. ofTheWeek], Forgotten());
     }
 

@@ -185,7 +185,12 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
         {
             Overlay?.ShowNone();
             var mine = run;
-            Screen<Release_BuildingMediator>()?.FocusPosition(lot, () => { if (mine == run) Show(); }, true);
+            Screen<Release_BuildingMediator>()?.FocusPosition(lot, () =>
+            {
+                if (mine != run) return;
+                if (MediatorMgr.g_Ins.Top(Overlay) is Release_BuildingMediator) Show();
+                else Finish(); // the player was quicker, and a window covers the lot
+            }, true);
         }
         else if (IsDone(step) is { } done)
         {
