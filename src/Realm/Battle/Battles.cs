@@ -35,7 +35,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 75, GrainShare = 250;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene, long Owner);
@@ -378,7 +378,9 @@ public sealed class Battles : Feature
     public static long GrainFor(Captain captain, Lieutenant general, int troops) =>
         (long)troops * general.General.fightPoint * captain.Role.Level * Math.Clamp(captain.Role.Level - 10, 1, 3) / GrainShare;
 
-    /// <summary>Fresh troops march to the generals who have lost some, the longer the more they need, but no lord looks on for minutes.</summary>
+    /// <summary>
+    /// Fresh troops march to the generals who have lost some, one after another: the longer the more they need, but no lord looks on for minutes.
+    /// </summary>
     void Recruit(Captain captain)
     {
         if (captain.IsLed) return;
@@ -386,7 +388,8 @@ public sealed class Battles : Feature
         {
             var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), GrainFor(captain, general, general.Lost));
             captain.Role.Take(Resources.Grain, grain);
-            Get<Supplies>().Send(captain.Role, general.General.type, TimeSpan.FromSeconds(Math.Min(general.Lost * SecondsATroop, LongestMarch)), grain);
+            var way = TimeSpan.FromSeconds(Math.Min(general.Lost * SecondsATroop, LongestMarch));
+            Get<Supplies>().Send(captain.Role, general.General.type, way, grain);
         }
     }
 
