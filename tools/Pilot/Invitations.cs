@@ -32,17 +32,21 @@ sealed partial class Eyes
             var leaves = node.Name == "(Button)btn_close" ? Call.Closes : s_exits.Contains(node.Name) ? Call.Leaves : Call.Silent;
             var name = $"{window}/{node.Name}{(leaves == Call.Silent ? Caption(node) : "")}";
             if (leaves == Call.Silent && Priced.IsMatch(name)) continue;
-            var call = node.Name is "(Button)btn_systemnew" or "(Button)btn_sure" || IsLit(node) || points.Exists(point => point.Window == window && Marks(node, point.At)) ? Call.Waits
+            var call = node.Name is "(Button)btn_systemnew" or "(Button)btn_sure" || IsLit(node)
+                || points.Exists(point => point.Window == window && Marks(node, point.At)) ? Call.Waits
                 : leaves != Call.Silent ? leaves
-                : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName)) ? window == "p_world_map" ? Call.Waits : Call.Invites
+                : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName))
+                    ? window == "p_world_map" ? Call.Waits : Call.Invites
                 : tab || node.Name == "(Button)btn_box_icon" ? Call.Offers
                 : Call.Silent;
-            var folded = node.Name == "(Button)btn_m_mask"; // a group of the menu that lies open
-            if (call >= (s_home.Contains(window) && !folded ? Call.Waits : Call.Leaves) && Reach(node, out var at) == null) found.Add((at, call, name));
+            // A group of the menu that lies open, and the choice of a fief, lie over the map like a window.
+            var above = !s_home.Contains(window) || node.Name == "(Button)btn_m_mask" || node.Name == "(Button)btn_return" && window == "p_world_map";
+            if (call >= (above ? Call.Leaves : Call.Waits) && Reach(node, out var at) == null) found.Add((at, call, name));
         }
         return found;
 
-        static bool IsLit(Node node) => node.Parent is { } place && place.Children.Any(static n => n is { Name: "(Sprite)sp_curChapter_remark", ActiveSelf: true });
+        static bool IsLit(Node node) => node.Parent is { } place
+            && place.Children.Any(static n => n is { Name: "(Sprite)sp_curChapter_remark", ActiveSelf: true });
 
         static bool Marks(Node node, Vector3 point)
         {

@@ -167,8 +167,17 @@ sealed partial class Play
     {
         for (var i = 0; step == way.Length && i < 4; i++, RunFor(0.5f)) if (Client.IsOpen(Field) || Profits()) return true;
         if (step == way.Length) return false;
-        if (way[step].EndsWith('?')) Tap(way[step][..^2]);
-        if (way[step][^1] is not ('*' or '+')) return (way[step].EndsWith('?') || way[step].Split(" or ").Any(Tap)) && Goes(way, step + 1);
+        if (way[step].EndsWith('?'))
+        {
+            Tap(way[step][..^2]);
+            return Goes(way, step + 1);
+        }
+        if (way[step][^1] is not ('*' or '+'))
+        {
+            // What the last click has opened may take a moment to be there.
+            for (var i = 0; i < (step > 0 ? 6 : 1); i++, RunFor(0.5f)) if (way[step].Split(" or ").Any(Tap)) return Goes(way, step + 1);
+            return false;
+        }
         const int most = 12;
         for (var i = 1; i <= most; i++)
         {
