@@ -376,7 +376,7 @@ public sealed class Battles : Feature
 
     /// <summary>What so many fresh troops of a general eat on their way: little while a lord has but a few fields.</summary>
     public static long GrainFor(Captain captain, Lieutenant general, int troops) =>
-        (long)troops * general.General.fightPoint * captain.Role.Level * Math.Clamp(captain.Role.Level - 10, 1, 3) / GrainShare;
+        (long)troops * general.General.fightPoint * captain.Role.Level * Math.Clamp(captain.Role.Level - 10, 1, 4) / GrainShare;
 
     /// <summary>
     /// Fresh troops march to the generals who have lost some, one after another: the longer the more they need, but no lord looks on for minutes.
