@@ -11,7 +11,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 10, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 7, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
     /// <summary>Attackers come in crowds to who waits behind a wall, so each of them teaches him less.</summary>
     const float BehindWall = 0.5f;
 
