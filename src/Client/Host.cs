@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>The running game: a window, the clock of its frames and the stage. Whoever owns it says when a frame is due.</summary>
 public sealed class Host : IDisposable
 {
-    const int Rate = 30, IdleRate = 3, SecondsToTidy = 5;
+    const int Rate = 30, IdleRate = 3, SecondsToTidy = 5, PicturesWithoutCard = 10;
     const long PicturesInFrame = 8 << 20;
 
     readonly Window _window;
@@ -26,6 +26,7 @@ public sealed class Host : IDisposable
         _window = _target = window;
         _window.Input += Take;
         _window.Device.Ration = PicturesInFrame;
+        if (_window.Device.Software) Stage.Pictures = PicturesWithoutCard;
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);

@@ -18,7 +18,7 @@ public sealed class Panorama : Widget
     public DayTime Time { get; set; } = DayTime.Day;
 
     /// <summary>Widths of the near shore that pass in a second, of the picture's height.</summary>
-    public float Speed { get; set; } = 0.012f;
+    public float Speed { get; set; } = 0.007f;
 
     public bool Mirror { get; set; }
 

@@ -102,7 +102,9 @@ public sealed class Stage
 
     readonly HashSet<string> _failures = [];
 
-    const int Pictures = 15;
+    /// <summary>How often a second moves what moves on and on by itself: flags, smoke, glows.</summary>
+    public int Pictures { get; set; } = 15;
+
     double _time;
 
     /// <summary>
