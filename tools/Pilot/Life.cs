@@ -10,19 +10,19 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Plenty = 50_000;
+    const int Leaves = 1, Closes = 2, Offers = 3, Plenty = 30_000;
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; "there": what the game has moved to the middle.
+    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
         ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "(Button)btn_fast_function or there"]),
-        ("advance", 3, [Team, Ranks, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade"]),
+        ("advance", 3, [Team, Ranks, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
         ("arm", 6, [Team, Ranks, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
         ("tasks", 2, ["(Button)btn_military"]),
-        ("recruit", 0.7f, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest"]),
+        ("recruit", 0.7f, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
@@ -31,7 +31,8 @@ sealed partial class Play
         ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
     ];
     const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
-        Ranks = "(Button)btn_general in Release_MenuMediator ?", General = "(Button)btn_general in Release_GeneralTeamMediator *";
+        Ranks = "(Button)btn_general in Release_MenuMediator ?", General = "(Button)btn_general in Release_GeneralTeamMediator *",
+        Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
 
     static readonly string[] s_firstEntry =
     [
@@ -52,6 +53,7 @@ sealed partial class Play
     long[] _standing = [];
     TimeSpan _fruitful, _longest;
     string _fight = "", _idle = "";
+    string? _hindrance;
     int[] _led = [];
     int _stuck;
     bool _shown;
@@ -124,9 +126,17 @@ sealed partial class Play
 
     bool Tries()
     {
-        foreach (var thing in Client.Invitations())
+        var things = Client.Invitations();
+        if (Wants("build") && !Client.IsOpen(Field) && !things.Any(static thing => int.Parse(thing.Split(' ')[2]) <= Closes)) return Begins();
+        var closing = false; // a window that he has just left may be there for another moment
+        foreach (var thing in things)
         {
-            if (thing.Split(' ', 4) is not [var x, var y, var kind, var name] || !Wants(name)) continue;
+            if (thing.Split(' ', 4) is not [var x, var y, var kind, var name]) continue;
+            if (!Wants(name))
+            {
+                closing |= int.Parse(kind) <= Closes;
+                continue;
+            }
             if (name.StartsWith("p_m") && Client.IsOpen(Field) || name.StartsWith("p_main/(Button)btn_chat")) continue; // not in the middle of a fight
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {name}");
             if (name.StartsWith("p_main/(Button)btn_systemnew ")) _new.Add(name.Split(' ')[^1]);
@@ -136,7 +146,8 @@ sealed partial class Play
             else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
             return Tap(() => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
         }
-        return false;
+        if (closing) RunFor(0.2f);
+        return closing;
     }
 
     bool Fights()
@@ -156,7 +167,7 @@ sealed partial class Play
         {
             if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
             var done = Goes(way, 0);
-            if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : " isn't possible")}");
+            if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Max(0.5f, pause)), 0);
             return true;
         }
@@ -172,10 +183,11 @@ sealed partial class Play
             Tap(way[step][..^2]);
             return Goes(way, step + 1);
         }
+        if (way[step].EndsWith('!')) return Tap(way[step][..^2], 6) && Goes(way, step + 1);
         if (way[step][^1] is not ('*' or '+'))
         {
             // What the last click has opened may take a moment to be there.
-            for (var i = 0; i < (step > 0 ? 6 : 1); i++, RunFor(0.5f)) if (way[step].Split(" or ").Any(Tap)) return Goes(way, step + 1);
+            for (var i = 0; i < (step > 0 ? 6 : 1); i++, RunFor(0.5f)) if (way[step].Split(" or ").Any(node => Tap(node))) return Goes(way, step + 1);
             return false;
         }
         const int most = 12;
@@ -223,11 +235,18 @@ sealed partial class Play
         _tired[what] = (_passed + TimeSpan.FromMinutes(minutes * Math.Pow(2, Math.Min(vain, 5))), vain + 1);
     }
 
-    bool Tap(string node) => Tap(() => node == "there" ? Touch(640, 350) : Client.Press(Target.Read(new Words(node))));
-
-    bool Tap(Func<string?> press)
+    bool Tap(string node, float held = 0)
     {
-        if (press() != null) return false;
+        const float moves = 1.5f;
+        if (node != "there") return Tap(() => Client.Press(Target.Read(new Words(node))), held);
+        RunFor(moves);
+        return Tap(() => Touch(640, 350));
+    }
+
+    bool Tap(Func<string?> press, float held = 0)
+    {
+        if ((_hindrance = press()) != null) return false;
+        RunFor(held);
         Step();
         Client.Release();
         RunFor(0.5f);
