@@ -45,6 +45,7 @@ public class Siege : Engagement
     readonly int _field;
     float _nextWave = WaveEvery / 2, _nextCharge = 5, _nextTactic = EnemyTacticEvery;
     float _lastAttacker, _nextScorch, _nextCrack = Cracks;
+    float _struck = float.MinValue; // when a player's troops last hit the wall
     int _wave, _coming, _guardsOut;
 
     public Siege(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
@@ -194,13 +195,13 @@ public class Siege : Engagement
         var playersGoOn = Captains.Exists(c => c is { Side: EGroupCamp.attack, Role.Invented: false } && (c.ReliefAt != null || !IsSpent(c)));
         var spent = _reserve[(int)EGroupCamp.attack] <= 0 && !playersGoOn;
         if (Time - _lastAttacker > (spent ? 0 : Calm) || Time > Longest) Outcome = EOutcome.held;
-        else if (playersGoOn) Wear();
+        else Wear();
     }
 
     /// <summary>A wall that players have stormed for minutes gives way bit by bit: nobody stands before it all evening and leaves with nothing.</summary>
     void Wear()
     {
-        if (Time < _nextCrack || _lastAttacker < Time) return;
+        if (Time < _nextCrack || Time - _struck > CrackEvery) return;
         _nextCrack = Time + CrackEvery;
         Harm(Wall, null, (int)(Wall.MaxHp * Crack));
     }
@@ -212,7 +213,11 @@ public class Siege : Engagement
     protected override void Hurt(Fighter fighter, Fighter by, int damage)
     {
         if (!fighter.IsWall) return;
-        if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain) (captain.WallDamage, captain.WallBlows) = (captain.WallDamage + damage, captain.WallBlows + 1);
+        if (Captains.Find(c => c.Role.Id == by.Owner) is { } captain)
+        {
+            (captain.WallDamage, captain.WallBlows) = (captain.WallDamage + damage, captain.WallBlows + 1);
+            if (!captain.Role.Invented) _struck = Time;
+        }
         for (; _guardsOut < Place.Guards - GuardsLeft && Place.Posts.Guards.Count > 0; _guardsOut++)
         {
             if (Place.Garrison is not [.., var strongest] || Tables.Get<Release_MonsterConfigVo>(strongest) is not { } guard) continue;
