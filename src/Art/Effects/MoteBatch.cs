@@ -42,10 +42,10 @@ public sealed class MoteBatch
     public void Put(Mote mote, SKPoint at, float size, float turn, SKColor colour, float seen = 1)
     {
         if (size <= 0.2f || colour.Alpha == 0 || seen <= 0) return;
-        var (area, pivot) = Motes.Of(mote);
+        var (area, pivot, ink) = Motes.Of(mote);
         var scale = size / Math.Max(area.Width, area.Height);
-        if (seen < 1) area.Right = area.Left + area.Width * seen;
-        Add(area, pivot, at, scale, turn, colour);
+        ink.Right = Math.Min(ink.Right, area.Left + area.Width * seen);
+        if (ink.Width > 0) Add(ink, pivot + area.Location - ink.Location, at, scale, turn, colour);
     }
 
     /// <summary>A piece of a band between two points. "way" is the share of the whole line that lies before it, "whole" the length of that line:

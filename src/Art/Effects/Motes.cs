@@ -34,8 +34,8 @@ public static class Motes
     /// <summary>How large a mote is painted, by whom, and which point of it is placed and turned about.</summary>
     sealed record Plan(Mote Mote, int Width, int Height, Action<SKCanvas, SKRect> Paint, float PivotX = 0.5f, float PivotY = 0.5f);
 
-    /// <summary>Where a mote lies on the sheet, and its pivot in pixels.</summary>
-    public readonly record struct Place(SKRect Area, SKPoint Pivot);
+    /// <summary>Where a mote lies on the sheet, its pivot in pixels, and the part of it in which anything can be seen.</summary>
+    public readonly record struct Place(SKRect Area, SKPoint Pivot, SKRect Ink);
 
     static readonly Lazy<(SKImage Image, Place[] Places)> Painted = new(PaintSheet);
 
@@ -54,6 +54,7 @@ public static class Motes
         using (var canvas = new SKCanvas(sheet))
             foreach (var plan in plans) PaintOne(canvas, plan, places[(int)plan.Mote].Area);
         var pixels = MemoryMarshal.Cast<byte, uint>(sheet.GetPixelSpan());
+        foreach (ref var place in places.AsSpan()) place = place with { Ink = FindInk(pixels, place.Area) };
         for (var (from, to) = (0, pixels.Length / 2); to < pixels.Length; from++, to++) pixels[to] = pixels[from] & 0xFFFFFF;
         sheet.SetImmutable();
         return (SKImage.FromBitmap(sheet), places);
@@ -66,11 +67,28 @@ public static class Motes
         foreach (var plan in plans)
         {
             if (x + plan.Width + Gap > SheetWidth) (x, y, shelf) = (Gap, y + shelf + Gap, 0);
-            places[(int)plan.Mote] = new Place(SKRect.Create(x, y, plan.Width, plan.Height), new SKPoint(plan.Width * plan.PivotX, plan.Height * plan.PivotY));
+            places[(int)plan.Mote] = new(SKRect.Create(x, y, plan.Width, plan.Height), new(plan.Width * plan.PivotX, plan.Height * plan.PivotY), default);
             x += plan.Width + Gap;
             shelf = Math.Max(shelf, plan.Height);
         }
         return y + shelf + Gap;
+    }
+
+    /// <summary>Lights fade out long before their rims; what is fainter than this nobody sees.</summary>
+    static SKRect FindInk(ReadOnlySpan<uint> pixels, SKRect area)
+    {
+        const uint faint = 3u << 24;
+        const int margin = 4; // smooth edges need what lies next to them
+        var ink = SKRectI.Empty;
+        for (var y = (int)area.Top; y < area.Bottom; y++)
+        {
+            var row = pixels.Slice(y * SheetWidth + (int)area.Left, (int)area.Width);
+            var left = row.IndexOfAnyInRange(faint, uint.MaxValue);
+            if (left < 0) continue;
+            var found = new SKRectI((int)area.Left + left, y, (int)area.Left + row.LastIndexOfAnyInRange(faint, uint.MaxValue) + 1, y + 1);
+            ink = ink.IsEmpty ? found : SKRectI.Union(ink, found);
+        }
+        return SKRect.Intersect(SKRect.Inflate(ink, margin, margin), area);
     }
 
     static void PaintOne(SKCanvas canvas, Plan plan, SKRect area)
