@@ -28,7 +28,7 @@ public static class Painters
     {
         readonly Lazy<LazyImage> _motes = new(static () => new(Motes.Sheet, "the motes") { Shrinks = true });
         readonly List<PlacedMote> _placed = [];
-        readonly Dictionary<(string, Vector2), float> _reaches = [];
+        readonly Dictionary<(string, Vector2), Edges> _reaches = [];
 
         public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
@@ -38,22 +38,21 @@ public static class Painters
         public override bool Turns(string name) => EffectBook.Find(name).Turns;
 
         /// <summary>Looks at many moments, as chance has a hand in most effects.</summary>
-        public override float Reach(string name, Vector2 size)
+        public override Edges Reach(string name, Vector2 size)
         {
             const int moments = 90;
             if (_reaches.TryGetValue((name, size), out var reach)) return reach;
             var all = EffectBook.Find(name);
             var effect = all.Loose;
-            if (!all.OnlyMotes) reach = MathF.Max(48, MathF.Max(size.X, size.Y) * 0.8f); // of its words
-            _placed.Clear();
             var area = new SKRect(0, 0, size.X, size.Y);
-            for (var i = 0; i < moments; i++) Effects.List(effect, effect.Duration * (effect.Endless ? 3 : 1) * (i + 0.5f) / moments, area, i % 3, 0, _placed);
-            foreach (var mote in _placed)
-            {
-                var seen = mote.Turn.ToMatrix().MapRect(SKRect.Create(mote.Area.Width, mote.Area.Height));
-                reach = MathF.Max(reach, MathF.Max(MathF.Max(-seen.Left, -seen.Top), MathF.Max(seen.Right - size.X, seen.Bottom - size.Y)));
-            }
-            return _reaches[(name, size)] = MathF.Ceiling(reach * 1.1f);
+            var seen = area;
+            if (!all.OnlyMotes && MathF.Max(48, MathF.Max(size.X, size.Y) * 0.8f) is var words) seen.Inflate(words, words);
+            _placed.Clear();
+            for (var i = 0; i < moments; i++) Effects.List(effect, effect.Duration * (effect.Endless ? 3 : 1) * (i + 0.5f) / moments, area, i, 0, _placed);
+            foreach (var mote in _placed) seen.Union(mote.Turn.ToMatrix().MapRect(SKRect.Create(mote.Area.Width, mote.Area.Height)));
+            return _reaches[(name, size)] = new(Slack(-seen.Left), Slack(-seen.Top), Slack(seen.Right - size.X), Slack(seen.Bottom - size.Y));
+
+            static float Slack(float reach) => MathF.Ceiling(reach * 1.1f);
         }
 
         public override LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts)

@@ -8,6 +8,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 {
     public static readonly Edges None;
 
+    public static Edges Even(float distance) => new(distance, distance, distance, distance);
+
     public float Across => Left + Right;
     public float Down => Top + Bottom;
 }

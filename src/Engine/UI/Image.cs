@@ -41,15 +41,18 @@ public abstract class Image : Widget
     }
 
     // Shadows and mounts lie outside the rectangle.
-    protected internal override float Reach
+    protected internal override Edges Reach
     {
         get
         {
-            if (Part is not { } part || part.Reach == Edges.None) return 0;
+            if (Part is not { } part || part.Reach == Edges.None) return Edges.None;
             var (reach, grown) = (part.Reach, Mode == SpriteMode.Sliced ? 1 : MathF.Max(Size.X / part.Size.X, Size.Y / part.Size.Y));
-            return MathF.Max(0, MathF.Max(MathF.Max(reach.Left, reach.Right), MathF.Max(reach.Top, reach.Bottom)) * MathF.Max(1, grown));
+            return Edges.Even(MathF.Max(0, MathF.Max(MathF.Max(reach.Left, reach.Right), MathF.Max(reach.Top, reach.Bottom)) * MathF.Max(1, grown)));
         }
     }
+
+    protected internal override bool Hides => !_additive && Mode != SpriteMode.Filled && !Hollow && (Color * Tint * _top).A * _bottom.A >= 1
+        && Part is { Image.Opaque: true } part && part.Reach == Edges.None;
 
     protected internal override void Draw(Canvas canvas, SKRect area)
     {

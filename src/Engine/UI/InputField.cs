@@ -293,7 +293,7 @@ sealed class FieldMark : Widget
         Changed();
     }
 
-    protected internal override float Reach => 4;
+    protected internal override Edges Reach => Edges.Even(4);
 
     protected internal override void Draw(Canvas canvas, SKRect area)
     {

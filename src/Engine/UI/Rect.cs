@@ -15,8 +15,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public static Rect Between(Vector2 low, Vector2 high) => new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
     public bool Contains(Vector2 p) => p.X >= X && p.X <= Right && p.Y >= Y && p.Y <= Top;
+    public bool Contains(in Rect o) => o.X >= X && o.Right <= Right && o.Y >= Y && o.Top <= Top;
     public bool Overlaps(in Rect o) => X < o.Right && o.X < Right && Y < o.Top && o.Y < Top;
     public Rect Inflate(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
+    public Rect Inflate(in Edges by) => new(X - by.Left, Y - by.Bottom, Width + by.Across, Height + by.Down);
 
     /// <summary>The smallest rectangle around both; an empty one adds nothing.</summary>
     public Rect Union(in Rect o) => IsEmpty ? o : o.IsEmpty ? this

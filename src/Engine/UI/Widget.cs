@@ -74,7 +74,10 @@ public class Widget : Component
     protected internal virtual void Draw(Canvas canvas, SKRect area) { }
 
     /// <summary>How far the picture may reach beyond the rectangle.</summary>
-    protected internal virtual float Reach => 0;
+    protected internal virtual Edges Reach => Edges.None;
+
+    /// <summary>Nothing shines through anywhere in its rectangle: what it covers needn't be drawn.</summary>
+    protected internal virtual bool Hides => false;
 
     /// <summary>Counts the changes of the looks, the place aside.</summary>
     internal int Looks { get; private set; }

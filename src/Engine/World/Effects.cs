@@ -27,7 +27,7 @@ public abstract class EffectArt
     public abstract bool Turns(string name);
 
     /// <summary>How far beyond an area of this size it is seen at most.</summary>
-    public abstract float Reach(string name, Vector2 size);
+    public abstract Edges Reach(string name, Vector2 size);
 
     /// <summary>The same as a list of parts of one image; null when the effect can only be drawn.</summary>
     public abstract LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts);
@@ -44,8 +44,9 @@ public sealed class UiEffect : Widget
 
     static int s_number;
 
-    float _time, _reach, _turn;
+    float _time, _turn;
     int _picture;
+    Edges _reach;
     (string, Vector2) _reaches;
 
     public string Effect { get; set; } = "";
@@ -88,22 +89,22 @@ public sealed class UiEffect : Widget
         }
     }
 
-    protected internal override float Reach
+    protected internal override Edges Reach
     {
         get
         {
             if (_reaches == (Effect, Size)) return _reach;
             _reaches = (Effect, Size);
-            return _reach = EffectArt.Current?.Reach(Effect, Size) ?? 0;
+            return _reach = EffectArt.Current?.Reach(Effect, Size) ?? Edges.None;
         }
     }
 
     protected internal override void Draw(Canvas canvas, SKRect area)
     {
         if (Finished) return;
-        area.Inflate(Reach, Reach);
-        canvas.PushClip(area); // a spark that flies farther would leave a trace
-        area.Inflate(-Reach, -Reach);
+        var reach = Reach;
+        // A spark that flies farther would leave a trace.
+        canvas.PushClip(new(area.Left - reach.Left, area.Top - reach.Top, area.Right + reach.Right, area.Bottom + reach.Bottom));
         EffectArt.Current?.Draw(canvas.Skia, Effect, _time, area, Rank.OwnPlace, 0);
         canvas.Pop();
     }
