@@ -14,6 +14,7 @@ public sealed class Motion : Component
 {
     Tween? _tween;
     Vector3? _home;
+    int _picture;
 
     public MotionOf Of { get; set; }
     public Vector3 From { get; set; }
@@ -48,8 +49,17 @@ public sealed class Motion : Component
     {
         _home ??= Node.LocalPosition;
         Show(from);
-        _tween = Node.Stage.Tweens.Start(from, to, Seconds, Show).Ease(Ease).Delay(Delay).On(this, "motion").Then(() => Finished?.Invoke());
+        _tween = Node.Stage.Tweens.Start(from, to, Seconds, Loop == Loop.Once ? Show : ShowAtTimes)
+            .Ease(Ease).Delay(Delay).On(this, "motion").Then(() => Finished?.Invoke());
         if (Loop != Loop.Once) _tween.Repeat(0, back: Loop == Loop.PingPong);
+    }
+
+    /// <summary>What never ends moves along with flags and glows, as each further picture takes its time.</summary>
+    void ShowAtTimes(Vector3 value)
+    {
+        if (!Alive || Node.Stage.Picture() is var picture && picture == _picture) return;
+        _picture = picture;
+        Show(value);
     }
 
     void Show(Vector3 value)
