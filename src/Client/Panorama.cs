@@ -10,8 +10,8 @@ public sealed class Panorama : Widget
 {
     const float Pictures = 15; // a second, at most
 
-    MovingLandscape? _landscape;
-    (int Width, int Height, DayTime Time) _painted;
+    MovingLandscape? _landscape, _next; // of another size or time, until it is there
+    (int Width, int Height, DayTime Time) _painted, _wanted;
     float _pan, _shown;
     int _shore;
 
@@ -38,25 +38,29 @@ public sealed class Panorama : Widget
     protected override void OnDisable()
     {
         _landscape?.Dispose();
-        _landscape = null;
+        _next?.Dispose();
+        (_landscape, _next, _wanted) = (null, null, default);
     }
+
+    protected override bool Hides => _landscape != null;
 
     protected override void Draw(Canvas canvas, SKRect area)
     {
         var skia = canvas.Skia;
         var scale = skia.TotalMatrix.MapRadius(1); // the strips are as fine as the window
         var wanted = ((int)MathF.Round(area.Width * scale), (int)MathF.Round(area.Height * scale), Time);
-        if (_landscape == null || _painted != wanted)
+        if (_wanted != wanted)
+        {
+            _next?.Dispose();
+            (_next, _wanted) = (new(wanted.Item1, wanted.Item2, Time), wanted);
+        }
+        if (_next?.Prepare(_pan) == true)
         {
             _landscape?.Dispose();
-            _landscape = new(wanted.Item1, wanted.Item2, Time);
-            _painted = wanted;
+            (_landscape, _painted, _next) = (_next, _wanted, null);
         }
-        if (!_landscape.Prepare(_pan))
-        {
-            Changed();
-            return;
-        }
+        if (_next != null) Changed();
+        if (_landscape == null) return;
         skia.Save();
         skia.Translate(Mirror ? area.Right : area.Left, area.Top);
         skia.Scale((Mirror ? -1 : 1) * area.Width / _painted.Width, area.Height / _painted.Height);

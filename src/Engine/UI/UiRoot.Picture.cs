@@ -257,9 +257,25 @@ public sealed partial class UiRoot
         damage.Next();
     }
 
+    /// <summary>The topmost widget that hides all of an area, where there is one between two places in the order, or else the first.</summary>
+    int Ground(Rect area, int from, int to)
+    {
+        const float rounding = -0.01f;
+        area = area.Intersect(Area).Inflate(rounding);
+        for (var i = to - 1; i > from; i--)
+        {
+            var (widget, shown) = (_widgets[i], _widgets[i].Shown);
+            if (shown.Fade >= 1 && shown.Area.Contains(area) && shown.Place is { M12: 0, M21: 0 } && widget.Hides && !Softened(widget.Layer!)) return i;
+        }
+        return from;
+    }
+
+    static bool Softened(Panel panel) => panel.SoftClips || !panel.Free && panel.Above is { } above && Softened(above);
+
     /// <summary>Draws the widgets between two places in the order.</summary>
     void DrawPart(Canvas canvas, Rect area, int from, int to)
     {
+        from = Ground(area, from, to);
         foreach (var panel in _panels)
         {
             if (panel.Strength <= 0 || panel.End <= from || panel.First >= to || !panel.Region.Overlaps(area)) continue;

@@ -20,6 +20,7 @@ public sealed class UiTests
 
     sealed class Block : Widget
     {
+        protected override bool Hides => Color.A >= 1;
         protected override void Draw(Canvas canvas, SKRect area) => canvas.DrawRect(area, (SKColor)Color);
     }
 
