@@ -14,6 +14,7 @@ public sealed class Host : IDisposable
     readonly Window _window;
     readonly GameEnter _entry;
     readonly FrameStep _update, _late, _draw;
+    readonly Action<Canvas> _world;
     Window _target;
     long _shown = -1, _drawnAt, _tidiedAt = Stopwatch.GetTimestamp();
     int _withheld;
@@ -30,6 +31,7 @@ public sealed class Host : IDisposable
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);
+        _world = DrawWorld;
         Painters.Install();
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
@@ -123,15 +125,18 @@ public sealed class Host : IDisposable
 
     void Picture()
     {
-        var alone = Interface != null && !Camera.Any(Stage);
-        var canvas = _target.Begin(keep: alone);
-        canvas.PushMatrix(Matrix3x2.CreateTranslation(Window.Design / 2));
-        Camera.DrawAll(Stage, canvas);
-        canvas.Pop();
-        Interface?.Draw(canvas, alone);
+        var canvas = _target.Begin(keep: Interface != null);
+        Interface?.Draw(canvas, alone: true, Camera.Any(Stage) ? _world : null);
         if (Stopwatch.GetElapsedTime(_tidiedAt).TotalSeconds < SecondsToTidy) return;
         _tidiedAt = Stopwatch.GetTimestamp();
         Interface?.Tidy();
+    }
+
+    void DrawWorld(Canvas canvas)
+    {
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(Window.Design / 2));
+        Camera.DrawAll(Stage, canvas);
+        canvas.Pop();
     }
 
     void Take(InputEvent e)

@@ -12,9 +12,11 @@ public sealed partial class UiRoot
     readonly Damage _damage = new(), _damageBelow = new();
     readonly Covered _covered = new();
     readonly List<Widget> _drawn = [];
-    SKSurface? _picture, _below;
+    SKSurface? _picture, _below, _behind;
     Canvas? _canvas, _canvasBelow;
     Widget? _veil;
+    Action<Canvas>? _world;
+    bool _still, _stale;
     GraphicsDevice? _device;
     long _drawnAt = -1, _drawnTree = -1, _frame;
     Panel? _pulled;
@@ -32,10 +34,12 @@ public sealed partial class UiRoot
     /// Restless panels, and a ground while it is pulled about, are drawn below it each time.
     /// </summary>
     /// <param name="canvas">In units of the interface, from its upper left corner.</param>
-    /// <param name="alone">Nothing lies below, which is quicker.</param>
-    public void Draw(Canvas canvas, bool alone = false)
+    /// <param name="alone">Nothing was drawn there yet, which is quicker.</param>
+    /// <param name="world">Draws what moves behind the interface, if anything does. Under a veil it rests, too, as it was when the veil came.</param>
+    public void Draw(Canvas canvas, bool alone = false, Action<Canvas>? world = null)
     {
         Prepare(canvas);
+        _world = world;
         _renewed.Clear();
         if (_drawnAt != Node.Stage.Changes || _incomplete)
         {
@@ -43,19 +47,24 @@ public sealed partial class UiRoot
             _drawnAt = Node.Stage.Changes;
             Repair();
         }
-        var restless = _direct > 0 && _panels[_direct - 1].End > 0;
-        var pure = alone && !restless && _leaving.Count == 0;
+        var restless = !_still && _direct > 0 && _panels[_direct - 1].End > 0;
+        alone &= !restless && (_still || world == null);
+        var pure = alone && _leaving.Count == 0;
         if (canvas.Kept && !(pure && _shown == (canvas, canvas.Frame - 1))) canvas.Renew();
         _shown = pure ? (canvas, canvas.Frame) : default;
-        if (restless)
-        {
-            canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
-            DrawPart(canvas, Area, 0, Begin(_direct));
-            canvas.Pop();
-            if (canvas.Incomplete) Node.Stage.Touch();
-        }
-        DrawKept(canvas, alone && !restless);
+        if (!_still) DrawBehind(canvas);
+        DrawKept(canvas, alone);
         DrawLeaving(canvas);
+    }
+
+    /// <summary>Draws what isn't kept: the world and the panels that never rest.</summary>
+    void DrawBehind(Canvas canvas)
+    {
+        _world?.Invoke(canvas);
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
+        DrawPart(canvas, Area, 0, Begin(_direct));
+        canvas.Pop();
+        if (canvas.Incomplete) Node.Stage.Touch();
     }
 
     /// <summary>Lays the kept picture over what is there, where there is something in it.</summary>
@@ -90,7 +99,7 @@ public sealed partial class UiRoot
         foreach (var widget in _widgets)
             if (widget is Image { Part: { } part } && !widget.Shown.Area.IsEmpty) part.Image.Keep();
         if (_veil == null) DropBelow();
-        _device?.LetGo();
+        if (!_still) _device?.LetGo(); // the world isn't drawn, but goes on at any moment
     }
 
     void Prepare(Canvas canvas)
@@ -100,7 +109,7 @@ public sealed partial class UiRoot
         _picture?.Dispose();
         DropBelow();
         (_scale, _device) = (scale, canvas.Device);
-        _picture = _device.CreateSurface((int)MathF.Ceiling(_width * scale), (int)MathF.Ceiling(_height * scale));
+        _picture = CreatePicture();
         _canvas = new Canvas(_picture, _device);
         (_drawnAt, _pulled) = (-1, null);
         _damage.Add(Area);
@@ -109,25 +118,46 @@ public sealed partial class UiRoot
     void DropBelow()
     {
         _below?.Dispose();
-        (_below, _canvasBelow, _veil) = (null, null, null);
+        _behind?.Dispose();
+        (_below, _canvasBelow, _behind, _veil, _still) = (null, null, null, null, false);
     }
 
     /// <summary>
     /// Finds the topmost veil. What it darkens rests and is kept as a picture of its own, so that what moves above needn't draw it again.
     /// </summary>
-    void FindVeil(List<Panel> panels, List<Widget> widgets, int first)
+    void FindVeil(List<Panel> panels, List<Widget> widgets, int first, in Matrix4x4 into)
     {
         var veil = widgets.FindLastIndex(static w => w.Veils && w.Alpha * w.Tint.A > 0);
         if (veil < first) veil = -1;
         foreach (var panel in panels) panel.Rests = panel.End <= veil;
         _above = veil < 0 ? first : veil + 1;
-        if ((veil < 0 ? null : widgets[veil]) is var now && now == _veil) return;
-        _veil = now;
+        var now = veil < 0 ? null : widgets[veil];
+        var still = _world != null && now != null && Cover(now, into).Contains(Area);
+        if (now == _veil && still == _still) return;
+        if (still || _still) _damage.Add(Area);
+        (_veil, _still, _stale) = (now, still, still);
         if (now == null) return;
-        _below ??= _device!.CreateSurface((int)MathF.Ceiling(_width * _scale), (int)MathF.Ceiling(_height * _scale));
+        _below ??= CreatePicture();
         _canvasBelow ??= new Canvas(_below, _device!);
         _damageBelow.Add(Area);
     }
+
+    SKSurface CreatePicture() => _device!.CreateSurface((int)MathF.Ceiling(_width * _scale), (int)MathF.Ceiling(_height * _scale));
+
+    /// <summary>Keeps what lies behind as it looks now.</summary>
+    void HoldStill()
+    {
+        _canvasBelow!.BeginPart(Matrix3x2.CreateScale(_scale), new SKRect(0, 0, _width, _height));
+        DrawBehind(_canvasBelow);
+        _canvasBelow.EndPart();
+        _stale = _canvasBelow.Incomplete;
+        _behind ??= CreatePicture();
+        _below!.Draw(_behind.Canvas, 0, 0, s_copy);
+        _damage.Add(Area);
+        _damageBelow.Add(Area);
+    }
+
+    static readonly SKPaint s_copy = new() { BlendMode = SKBlendMode.Src };
 
     /// <summary>The place in the order at which a panel's widgets begin.</summary>
     int Begin(int panel) => panel < _panels.Count ? _panels[panel].First : _widgets.Count;
@@ -143,8 +173,9 @@ public sealed partial class UiRoot
         var order = 0;
         var direct = Math.Max(_resting, _pulled == null ? 0 : panels.IndexOf(_pulled) + 1);
         var treeChanged = _drawnTree != Node.Stage.TreeChanges || direct != _direct;
+        _stale |= _still && direct != _direct;
         _direct = direct;
-        FindVeil(panels, widgets, Begin(direct));
+        FindVeil(panels, widgets, Begin(direct), into);
         for (var i = 0; i < widgets.Count; i++)
         {
             var widget = widgets[i];
@@ -155,7 +186,7 @@ public sealed partial class UiRoot
             {
                 if (shown.Frame == _frame - 1) Spoil(shown.Area, i); // it was at rest until now
                 var now = Cover(widget, into);
-                if (shown.Place != place) widget.Layer.Pulled += Seen(now);
+                if (Moved(shown.Place, place)) widget.Layer.Pulled += Seen(now);
                 shown = new(place, fade, 0, 0, now, i, -1);
                 continue;
             }
@@ -172,7 +203,7 @@ public sealed partial class UiRoot
             if (shown.Frame == _frame - 1) Spoil(shown.Area, i);
             var area = fade * widget.Alpha <= 0 ? default : Cover(widget, into);
             Spoil(area, i);
-            if (shown.Place != place) widget.Layer.Pulled += Seen(area);
+            if (Moved(shown.Place, place)) widget.Layer.Pulled += Seen(area);
             shown = new(place, fade, widget.Looks, widget.Layer.Looks, area, i, _frame);
         }
         if (treeChanged)
@@ -191,6 +222,9 @@ public sealed partial class UiRoot
             if (_veil != null && (order < _above || treeChanged)) _damageBelow.Add(area); // it may have lain below until now
         }
     }
+
+    /// <summary>What has only just appeared was nowhere before.</summary>
+    static bool Moved(in Matrix3x2 from, in Matrix3x2 to) => from != to && from != default;
 
     float Seen(Rect area) => area.Intersect(Area) is { IsEmpty: false } seen ? seen.Width * seen.Height : 0;
 
@@ -227,7 +261,8 @@ public sealed partial class UiRoot
     void Repair()
     {
         _incomplete = false;
-        if (_veil != null) Repair(_canvasBelow!, _damageBelow, Begin(_direct), _above);
+        if (_stale) HoldStill();
+        if (_veil != null) Repair(_canvasBelow!, _damageBelow, Begin(_direct), _above, _still ? _behind : null);
         Repair(_canvas!, _damage, _above, _widgets.Count, _veil == null ? null : _below);
         if (_incomplete) Node.Stage.Touch();
     }

@@ -424,6 +424,34 @@ public sealed class UiTests
         }
     }
 
+    [Fact]
+    public void Under_a_veil_the_world_rests_while_what_lies_over_it_goes_on()
+    {
+        using var window = Window.Headless();
+        var time = 0;
+        var tags = new Node("tags", _root.Node).AddComponent<Panel>();
+        tags.Restless = true;
+        var tag = Add<Block>("tag", tags.Node, 0, 0, 20, 20);
+        var screen = new Node("screen", _root.Node).AddComponent<Panel>().Node;
+        var clock = Add<Block>("clock", screen, 100, 0, 20, 20);
+        var veil = Add<Block>("veil", screen, 0, 0, 1280, 720);
+        (veil.Color, veil.Veils) = (new(0, 0, 0, 0.5f), true);
+        foreach (var (veiled, seen) in ((bool, (int, int, int))[])
+            [(false, (1, 1, 1)), (true, (2, 2, 2)), (true, (2, 2, 3)), (true, (2, 2, 4)), (false, (5, 5, 5)), (true, (6, 6, 6))])
+        {
+            veil.Node.SetActive(veiled);
+            tag.Color = clock.Color = Shade(++time);
+            _root.Draw(window.Begin(keep: true), alone: true, canvas => canvas.DrawRect(new(0, 0, 1280, 720), (SKColor)Shade(time)));
+            using var picture = window.Capture();
+            window.Present();
+            Assert.Equal(seen, (Time(100, 100), Time(640, 360), Time(740, 360)));
+
+            int Time(int x, int y) => (int)MathF.Round(picture.PeekPixels().GetPixelColor(x, y).Red * (veiled ? 2 : 1) / 25.5f);
+        }
+
+        static Color Shade(int time) => new(time / 10f, 0, 0, 1);
+    }
+
     static void Change(Node node, Random random)
     {
         switch (random.Next(8))
