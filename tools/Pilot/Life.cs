@@ -10,7 +10,7 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Plenty = 30_000;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 4, Plenty = 30_000, Abundance = 150_000;
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
@@ -19,10 +19,11 @@ sealed partial class Play
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
         ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "(Button)btn_fast_function or there"]),
-        ("advance", 3, [Team, Ranks, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
-        ("arm", 6, [Team, Ranks, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
+        ("enlist", 3, []),
+        ("recruit", 1, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
+        ("advance", 2, [Team, Ranks, All, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
+        ("arm", 6, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
         ("tasks", 2, ["(Button)btn_military"]),
-        ("recruit", 0.7f, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
@@ -30,7 +31,7 @@ sealed partial class Play
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
         ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
     ];
-    const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
+    const string All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?", City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
         Ranks = "(Button)btn_general in Release_MenuMediator ?", General = "(Button)btn_general in Release_GeneralTeamMediator *",
         Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
 
@@ -127,12 +128,12 @@ sealed partial class Play
     bool Tries()
     {
         var things = Client.Invitations();
-        if (Wants("build") && !Client.IsOpen(Field) && !things.Any(static thing => int.Parse(thing.Split(' ')[2]) <= Closes)) return Begins();
+        if (!Client.IsOpen(Field) && !things.Any(static thing => int.Parse(thing.Split(' ')[2]) <= Closes) && Begins(Duties)) return true;
         var closing = false; // a window that he has just left may be there for another moment
         foreach (var thing in things)
         {
             if (thing.Split(' ', 4) is not [var x, var y, var kind, var name]) continue;
-            if (!Wants(name))
+            if (!Wants(name) || name.Contains("btn_strength") && _standing[3] < Abundance) // flags cost more than generals, and bring less
             {
                 closing |= int.Parse(kind) <= Closes;
                 continue;
@@ -161,18 +162,37 @@ sealed partial class Play
         return true;
     }
 
-    bool Begins()
+    bool Begins(int most = int.MaxValue)
     {
-        foreach (var (what, pause, way) in s_habits)
+        foreach (var (what, pause, way) in s_habits.Take(most))
         {
             if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = Goes(way, 0);
+            var done = what == "enlist" ? Enlists() : Goes(way, 0);
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Max(0.5f, pause)), 0);
             return true;
         }
         return false;
     }
+
+    /// <summary>The strongest who is idle takes the place of the weakest who isn't, or a free one.</summary>
+    bool Enlists()
+    {
+        const string screen = "Release_GeneralTeamMediator", change = "Release_GeneralTeamChangeMediator";
+        if (!Tap(Team)) return false;
+        Tap(Ranks[..^2]);
+        Tap("(Checkbox)cb_team");
+        var weakest = Enumerable.Range(1, 5).Where(place => Client.Expect(Target.Read(new($"(Button)btn_general_team in {screen} #{place}")), "enabled") == null)
+            .DefaultIfEmpty(1).MinBy(place => Power(screen, place));
+        if (!Tap($"(Button)btn_general_team in {screen} #{weakest}") || Power(change, 1) <= Power(screen, weakest)) return false;
+        return Tap($"(Button)btn_general in {change}");
+
+        int Power(string window, int place) =>
+            int.TryParse(Digits.Match(Client.Read($"(Label)lbl_general_combat in {window} #{place}")).Value, out var power) ? power : 0;
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits { get; }
 
     bool Goes(string[] way, int step)
     {
@@ -207,7 +227,8 @@ sealed partial class Play
     /// <summary>Whether something has come of it: he has learned, won, got or done something. A lost fight he tries again half an hour later.</summary>
     bool Profits()
     {
-        if (_fight != "" && Client.Expect(Target.Read(new Words("(GameObject)go_result_lost")), "shown") == null)
+        if (_fight != "" && (Client.Expect(Target.Read(new Words("(GameObject)go_result_lost")), "shown") == null
+            || Client.Read("(Label)lbl_content in Release_TownBattleResultMediator").StartsWith("此战失利")))
         {
             Tire(_fight, 30);
             _fight = "";
@@ -237,7 +258,7 @@ sealed partial class Play
 
     bool Tap(string node, float held = 0)
     {
-        const float moves = 1.5f;
+        const float moves = 3;
         if (node != "there") return Tap(() => Client.Press(Target.Read(new Words(node))), held);
         RunFor(moves);
         return Tap(() => Touch(640, 350));

@@ -19,7 +19,7 @@ public sealed class TownFights : Feature, IBattleground
     /// <summary>Against men a wall stands so many times as long as the world counts, so that there is time to come to its help.</summary>
     public const int Firmness = 10;
     const float ReliefTakes = 12;
-    const int MostFriends = 3, LeastSoldiers = 30, Foremost = 3, PlainGrade = 3, TaxGrade = 4, TaxShare = 401, ArmyShare = 701;
+    const int MostFriends = 3, Match = 3, LeastSoldiers = 30, Foremost = 3, PlainGrade = 3, TaxGrade = 4, TaxShare = 401, ArmyShare = 701;
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most. The 4th is the tax.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
 
@@ -116,9 +116,14 @@ public sealed class TownFights : Feature, IBattleground
             siege.Enlist(friend, side, Battles.TeamForTown(friend));
     }
 
-    /// <summary>Friends of players first, and who sleeps last.</summary>
-    IEnumerable<Role> Idle(Siege siege, int camp) => Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r))
-        .OrderByDescending(r => Get<Friends.Friends>().Eagerness(r, siege.Id)).ThenBy(r => (r.Id * 7919 + siege.Id) % 1009);
+    /// <summary>Friends of players first, and who sleeps last. Among the others a player meets his equals, not the lords who are far ahead.</summary>
+    IEnumerable<Role> Idle(Siege siege, int camp)
+    {
+        var level = Realm.Roles.Where(static r => r is { Invented: false, Online: true }).Select(static r => r.Level).DefaultIfEmpty().Max();
+        return Realm.Roles.Where(r => r.Invented && r.Camp == camp && !Battles.IsFighting(r))
+            .OrderByDescending(r => Get<Friends.Friends>().Eagerness(r, siege.Id)).ThenBy(r => Math.Abs(r.Level - level) / Match)
+            .ThenBy(r => (r.Id * 7919 + siege.Id) % 1009);
+    }
 
     public void Introduce(Role role, Engagement fight, Captain? captain)
     {

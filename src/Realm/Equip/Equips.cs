@@ -68,16 +68,16 @@ public sealed class Equips : Feature, IKeeper
     {
         var armoury = role.State<Armoury>();
         armoury.Pieces.Clear();
-        var rows = (Realm.Tables.GetList<Release_EquipConfigVo>() ?? []).FindAll(row => row.quality == Math.Clamp(role.Level / 12, 1, 6));
+        var rows = (Realm.Tables.GetList<Release_EquipConfigVo>() ?? []).FindAll(row => row.quality == Math.Clamp(role.Level / 15, 1, 6));
         foreach (var officer in role.State<Army>().Officers)
-            for (var slot = 0; slot < Math.Min(officer.Equips.Length, (role.Level - Realm.Constants.EquipOpenPlayerLevel) / 2 + 1); slot++)
+            for (var slot = 0; slot < Math.Min(officer.Equips.Length, (role.Level - Realm.Constants.EquipOpenPlayerLevel) / 5); slot++)
             {
                 var army = Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)?.eArmyType;
                 if (rows.Find(row => row.type == slot + 1 && row.eArmyTypeList.Exists(fits => fits == army)) is not { } row) continue;
                 Give(role, row.id, 1);
                 var piece = armoury.Pieces[^1];
                 (piece.generalsType, officer.Equips[slot]) = (officer.Type, piece.id);
-                piece.strengthenLevel = Math.Min(Smithing.Cap(row.eEquipRare, Realm.Constants), role.Level / 3);
+                piece.strengthenLevel = Math.Min(Smithing.Cap(row.eEquipRare, Realm.Constants), role.Level / 4);
                 Reckon(role, piece);
             }
     }

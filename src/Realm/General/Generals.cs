@@ -86,18 +86,18 @@ public sealed class Generals : Feature, IKeeper
     public override void Created(Role role) => Muster(role);
 
     /// <summary>
-    /// A new lord begins with five plain men, one of each kind and of no camp. Invented people have generals as good as their level, and get others
-    /// as it grows.
+    /// A new lord begins with five plain men, one of each kind and of no camp. Invented people have generals a little behind what their
+    /// level allows, so that who prepares well is ahead of them, and get others as it grows.
     /// </summary>
     public void Muster(Role role)
     {
         var army = role.State<Army>();
         army.Officers.Clear();
         Array.Clear(army.Team);
-        var rows = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => role.Invented ? row.needLevel <= role.Level : row.id % 100 == 0);
+        var rows = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => role.Invented ? row.needLevel <= role.Level * 3 / 4 : row.id % 100 == 0);
         var best = rows.GroupBy(row => TypeOf(row.id)).Select(steps => steps.MaxBy(row => row.id)!);
         var chosen = role.Invented
-            ? best.OrderBy(row => Math.Abs(row.quality - Math.Clamp(1 + role.Level / 10, 1, 6))).ThenBy(row => TypeOf(row.id) * 7919L * role.Id % 1009)
+            ? best.OrderBy(row => Math.Abs(row.quality - Math.Clamp((role.Level + 5) / 10, 1, 6))).ThenBy(row => TypeOf(row.id) * 7919L * role.Id % 1009)
             : best.GroupBy(row => row.job).Select(kind => kind.MinBy(row => (row.quality, -row.id))!).OrderBy(row => row.job);
         foreach (var row in chosen.Take(army.Team.Length)) Give(role, row.id, 1);
         FillTeam(role);

@@ -56,11 +56,11 @@ public sealed class FlagTests : IDisposable
         _realm.Host.Command("luck good");
         var risen = Upgrade(National);
         Assert.Equal((National + 1, true, 12), (risen.flag!.flagConfigId, risen.succeed, AttackOf(risen.props)));
-        Assert.Equal(99500, risen.res?.role?.coin ?? risen.role!.coin);
+        Assert.Equal(99800, risen.res?.role?.coin ?? risen.role!.coin);
         Assert.Equal(Codes.BadRequest, Refusal(National)); // a second click
         _realm.Host.Command("luck bad");
         var failed = Upgrade(National + 1);
-        Assert.Equal((National + 1, 1, false, 98000), (failed.flag!.flagConfigId, failed.flag.upgradeTime, failed.succeed, failed.res!.role!.coin));
+        Assert.Equal((National + 1, 1, false, 99200), (failed.flag!.flagConfigId, failed.flag.upgradeTime, failed.succeed, failed.res!.role!.coin));
     }
 
     [Fact]

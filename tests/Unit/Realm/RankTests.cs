@@ -48,7 +48,7 @@ public sealed class RankTests : IDisposable
 
     /// <summary>He has advanced five blue generals as far as he can, armed them plainly and learnt half of what is open to him.</summary>
     [Fact]
-    public void Lords_of_a_well_prepared_players_level_are_his_equals()
+    public void A_well_prepared_player_is_stronger_than_lords_of_his_level_but_not_by_far()
     {
         const int Level = 20, Steps = 8;
         _client.Enter("liubei", "刘备", Level, 2);
@@ -63,8 +63,8 @@ public sealed class RankTests : IDisposable
         var own = int.Parse(_realm.Host.Command("team power"));
 
         _realm.Pass(TimeSpan.FromDays(1)); // some strive for his level
-        var equals = Rows(2, 5, 25).Where(static row => row is { level: Level, name: not "刘备" }).ToList();
+        var equals = Rows(2, 20, 40).Where(static row => row is { level: Level, name: not "刘备" }).ToList();
         Assert.NotEmpty(equals);
-        Assert.All(equals, row => Assert.InRange(row.fp, own * 0.7, own * 1.4));
+        Assert.All(equals, row => Assert.InRange(row.fp, own * 0.5, own * 0.9));
     }
 }

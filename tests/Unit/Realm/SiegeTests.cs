@@ -511,9 +511,9 @@ public sealed class SiegeTests : IDisposable
 
         (int Most, int Anger, int Hardest) Storm()
         {
-            Tell($"town {Town} nationaldefense 1");
-            _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
-            _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+            Tell($"town {OwnTown} rebellion"); // no lords, who strike and stand differently each time
+            _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = OwnTown, type = 1 });
+            _client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = OwnTown });
             var (terms, tactic) = (_client.Next<Release_FightInfoWatchMessageVo>(), _client.Next<Release_FightRoleAngerMessageVo>());
             var (own, blows) = (new HashSet<long>(), new List<int>());
             while (blows.Count < 100)
@@ -528,7 +528,7 @@ public sealed class SiegeTests : IDisposable
                     blows.AddRange(struck.Where(h => h.hurtType == (int)EHurtType.normal).Select(h => h.damage));
                 }
             }
-            Tell($"battle end {Town} held");
+            Tell($"battle end {OwnTown} held");
             Pass(1);
             Tell("supply end");
             return (terms.selfMaxNum, tactic.needAnger, blows.Max());
