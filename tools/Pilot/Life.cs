@@ -85,6 +85,7 @@ sealed partial class Play
                 Console.WriteLine($"evening {evening}, {Math.Min(part, minutes)} min: level {now[0]}, power {now[2]}, silver {now[3]}, grain {now[4]}, "
                     + $"marble {now[5]}, gold {now[6]}, new: {string.Join(' ', _new)}; nothing for {_longest.TotalSeconds:0} s{_idle}");
             }
+            if (log) Console.WriteLine($"{_realm.Command("team")}\n{_realm.Command("city")}");
         }
         _frame = s_frame;
     }

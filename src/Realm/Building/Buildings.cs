@@ -364,6 +364,10 @@ public sealed partial class Buildings : Feature
         s.Reply(new Release_ResetTechnologyMessageVo { techIds = learnt, resource = role.Changes() });
     }
 
+    [Operator("city", "how far a player's buildings have come")]
+    string ShowCity(Role role) => string.Join(' ', role.State<City>().Buildings.Where(static b => b.level > 0)
+        .Select(b => $"{Realm.Tables.Get<Release_BuildingConfigVo>(b.buildingid)?.namec} {b.level}"));
+
     [Operator("building", "a building's level, for example: building 12 1 for an inn")]
     void SetLevel(Role role, int building, int level)
     {
