@@ -71,11 +71,14 @@ public abstract class Stages : Feature, IBattleground
         return new Assault(stage, Realm.Tables, Realm.Constants, grid, field, place, random, () => Now, tell) { Owner = owner, Waits = true };
     }
 
-    /// <summary>How somebody would fare who sends all he can as fast as he can.</summary>
-    public Forecast Foresee(Role role, Stage stage)
+    /// <summary>How somebody would fare who sends all he can as fast as he can, with generals so many times as strong as his.</summary>
+    public Forecast Foresee(Role role, Stage stage, float strength = 1)
     {
         var fight = Stage(stage, role, new Random(stage.Scene), static _ => { });
-        var captain = fight.Enlist(role, stage.Side, TeamOf(role, fight));
+        var (team, each) = (TeamOf(role, fight), MathF.Sqrt(strength)); // who hits harder also stands longer
+        foreach (var g in team.Select(static g => g.General))
+            (g.attack, g.defense, g.hp) = ((int)(g.attack * each), (int)(g.defense * each), (int)(g.hp * each));
+        var captain = fight.Enlist(role, stage.Side, team);
         captain.Auto = captain.Hurries = true;
         var outcome = fight.Finish();
         return new(outcome == stage.Won, fight.Clock, captain.Team.Sum(g => g.Lost), ((IStaged)fight).Waves.Left);
@@ -89,30 +92,33 @@ public sealed record Forecast(bool Won, float Seconds, int Lost, int EnemiesLeft
 /// <summary>Fights that take place only in the mind of an operator, or of a test.</summary>
 public sealed class Oracle : Feature
 {
-    /// <summary>Nobody has these ids. Only with the second can a lord own equipment.</summary>
-    const long Bare = -1, Armed = 1;
+    const long Nobody = -1;
 
-    [Operator("forecast", "who wins against a stage: the player with his team, or a common lord of a level; and 1 when he has equipment")]
-    string Foresee(Role role, int scene, int level = 0, int armed = 0)
+    [Operator("forecast", "who wins against a stage: the player with his team, or a common lord of a level; and the power that his team has instead")]
+    string Foresee(Role role, int scene, int level = 0, int power = 0)
     {
-        var (won, seconds, lost, left) = level > 0 ? Foresee(scene, level, armed == 0 ? Bare : Armed) : Foresee(role, scene);
+        var (won, seconds, lost, left) = level > 0 ? ForeseeLord(scene, level, power) : Foresee(role, scene, power);
         return $"{(won ? "won" : "lost")} in {seconds:0} s, {lost} generals sent, {left} enemies left";
     }
 
-    static Forecast Foresee(Role role, int scene) => role.Realm.Features.OfType<Stages>()
-        .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage) : null)
-        .FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
+    static Forecast Foresee(Role role, int scene, int power)
+    {
+        var strength = power > 0 ? (float)power / Generals.TeamPower(role) : 1;
+        return role.Realm.Features.OfType<Stages>()
+            .Select(feature => feature.Find(scene) is { } stage ? feature.Foresee(role, stage, strength) : null)
+            .FirstOrDefault(f => f != null) ?? throw new OperatorException("there is no such stage");
+    }
 
     /// <summary>Against a lord as the realm invents them.</summary>
-    Forecast Foresee(int scene, int level, long id)
+    Forecast ForeseeLord(int scene, int level, int power)
     {
         try
         {
-            var lord = new Role(Realm, id);
+            var lord = new Role(Realm, Nobody);
             (lord.Life.Invented, lord.Record.level, lord.Record.camp) = (true, level, 1);
             Get<Generals>().Muster(lord);
-            return Foresee(lord, scene);
+            return Foresee(lord, scene, power);
         }
-        finally { Realm.Store.Delete(id); }
+        finally { Realm.Store.Delete(Nobody); }
     }
 }

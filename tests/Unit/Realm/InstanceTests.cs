@@ -50,39 +50,40 @@ public sealed class InstanceTests : IDisposable
     }
 
     /// <summary>
-    /// The stages of a table with the level of a lord who must win there, and of one who mustn't, 0 where anybody may. The hardest ask for equipment, too.
+    /// The stages of a table, each with the level at which it opens and the power that it asks for. Daily instances don't show theirs: from the easiest to
+    /// the hardest it is 60 to 120 % of what a challenge shows that opens at the same level.
     /// </summary>
-    static IEnumerable<(string Id, int Fit, int Weak, bool IsHardest)> Stages(string table)
+    static IEnumerable<(string Id, int Level, int Power)> Stages(string table)
     {
+        var shown = Rows("instance_maintask").ToDictionary(static row => int.Parse(row["openlevel"]), static row => int.Parse(row["fight"]));
+        var last = shown.Keys.Max();
         foreach (var row in Rows(table))
         {
-            var (id, open) = (row["id"], int.Parse(row["openlevel"]));
-            var level = row.TryGetValue("level", out var given) ? int.Parse(given) : open;
-            if (level + 2 < open) continue;
-            yield return table switch
+            var level = int.Parse(row["openlevel"]);
+            if (row.TryGetValue("fight", out var fight)) yield return (row["id"], level, int.Parse(fight));
+            else if (int.Parse(row["level"]) is var band && band + 2 >= level)
             {
-                "instance" when row["difficulty"] == "4" => (id, Math.Max(level, open), level > 15 ? level / 4 : 0, true),
-                "instance" => (id, Math.Max(level, open), 0, false),
-                "instance_maintask" => (id, Math.Max(5, open * 85 / 100), open > 24 ? open / 4 : 0, false), // everybody needs these
-                _ => (id, open, open / 4, false),
-            };
+                level = Math.Max(level, band);
+                var power = shown[Math.Min(level, last)] + 4000 * Math.Max(0, level - last);
+                yield return (row["id"], level, power * (2 + int.Parse(row["difficulty"])) / 5);
+            }
         }
     }
 
     [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72), InlineData("instance_war", 54)]
-    public void Every_stage_can_be_won_by_a_lord_of_its_level_and_none_wins_by_itself(string table, int least)
+    public void A_stage_is_won_with_the_power_that_it_asks_for_and_lost_with_less_than_half(string table, int least)
     {
         var stages = Stages(table).ToList();
         Assert.True(stages.Count >= least);
         List<string> faults = [];
-        foreach (var (id, fit, weak, isHardest) in stages)
+        foreach (var (id, level, power) in stages)
         {
-            if (Forecast(id, fit, isHardest ? 1 : 0) is var strong && !strong.StartsWith("won")) faults.Add($"{id} can't be won at level {fit}: {strong}");
-            if (weak > 0 && Forecast(id, weak) is var poor && poor.StartsWith("won")) faults.Add($"{id} is too easy: at level {weak} {poor}");
+            if (Forecast(power) is var strong && !strong.StartsWith("won")) faults.Add($"{id} asks for {power}, but with that it is {strong}");
+            if (Forecast(power * 48 / 100) is var weak && weak.StartsWith("won")) faults.Add($"{id} asks for {power}, but with half of it it is {weak}");
+
+            string Forecast(int with) => _realm.Host.Command($"forecast @曹孟德 {id} {level} {with}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-
-        string Forecast(string id, int level, int armed = 0) => _realm.Host.Command($"forecast @曹孟德 {id} {level} {armed}");
     }
 
     [Fact]
