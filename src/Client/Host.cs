@@ -101,7 +101,11 @@ public sealed class Host : IDisposable
         _target = _window;
         _draw.Run(0);
         var complete = Interface is not { Complete: false };
-        if (!complete && _withheld++ < patience) _shown = -1;
+        if (!complete && _withheld++ < patience)
+        {
+            _shown = -1;
+            _window.Withhold();
+        }
         else _window.Present();
         if (complete) _withheld = Math.Max(_withheld, patience - patienceForMore);
         _drawnAt = Stopwatch.GetTimestamp();

@@ -39,15 +39,16 @@ public static class Effects
     /// <summary>
     /// Draws one moment of an effect around an area: the widget it belongs to or, on the battlefield, the box of the unit
     /// whose feet are at its lower edge. "direction" is where it looks or flies, in radians, 0 to the right, clockwise.
+    /// "motes" is their sheet where a graphics card has it already.
     /// </summary>
-    public static void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed = 0, float direction = 0) =>
-        Draw(canvas, EffectBook.Find(name), time, area, seed, direction);
+    public static void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed = 0, float direction = 0, SKImage? motes = null) =>
+        Draw(canvas, EffectBook.Find(name), time, area, seed, direction, motes);
 
-    public static void Draw(SKCanvas canvas, Effect effect, float time, SKRect area, int seed = 0, float direction = 0)
+    public static void Draw(SKCanvas canvas, Effect effect, float time, SKRect area, int seed = 0, float direction = 0, SKImage? motes = null)
     {
         if (time < 0 || (!effect.Endless && time >= effect.Duration)) return;
         batch ??= new MoteBatch();
-        batch.Begin(canvas);
+        batch.Begin(canvas, motes);
         Play(effect, canvas, time, area, seed, direction);
         batch.Flush();
     }

@@ -24,9 +24,11 @@ public sealed class MoteBatch
     readonly Load?[] loads = new Load?[11];
     readonly SKPaint paint = new();
     SKCanvas canvas = null!;
+    SKImage? sheet;
     int count;
 
-    public void Begin(SKCanvas target) => canvas = target;
+    /// <param name="motes">The sheet as the target's graphics card has it, if it does.</param>
+    public void Begin(SKCanvas target, SKImage? motes) => (canvas, sheet) = (target, motes);
 
     /// <summary>Takes the motes that weren't drawn yet to somebody who draws them by other means.</summary>
     public void Take(List<PlacedMote> motes)
@@ -101,7 +103,7 @@ public sealed class MoteBatch
             Array.Copy(all.Colours, load.Colours, count);
         }
         Array.Clear(load.Turns, count, size - count);
-        canvas.DrawAtlas(Motes.Sheet, load.Areas, load.Turns, load.Colours, SKBlendMode.Modulate, Smooth, paint);
+        canvas.DrawAtlas(sheet ?? Motes.Sheet, load.Areas, load.Turns, load.Colours, SKBlendMode.Modulate, Smooth, paint);
         count = 0;
     }
 

@@ -46,18 +46,20 @@ public sealed partial class Canvas
         _solid = _plain = _even = true;
     }
 
-    /// <summary>Whether a picture can be drawn now.</summary>
-    bool Has(LazyImage image)
+    /// <summary>Whether a picture can be drawn now, with so many of its pixels on one of the canvas.</summary>
+    bool Has(LazyImage image, float shrunk)
     {
-        var found = image.For(_device) != null;
+        var found = image.For(_device, IsSmall(shrunk)) != null;
         Incomplete |= !found || image.Incomplete;
         return found;
     }
 
+    static bool IsSmall(float shrunk) => shrunk > 2.1f;
+
     /// <summary>Makes room for triangles of an image, of which so many pixels lie on one of the canvas.</summary>
     void Want(LazyImage image, bool grey, float shrunk, int vertices, int corners)
     {
-        var kind = (image, _additive, grey, shrunk > 2.1f);
+        var kind = (image, _additive, grey, IsSmall(shrunk));
         if (_kind != kind || _vertices + vertices > Room || _corners + corners > _indices.Length) Flush();
         _kind = kind;
     }
@@ -100,7 +102,7 @@ public sealed partial class Canvas
 
     public void DrawSprite(ImagePart part, SKRect dest, in SpriteStyle style)
     {
-        if (_alpha == 0 || dest.Width <= 0 || dest.Height <= 0 || !Has(part.Image)) return;
+        if (_alpha == 0 || dest.Width <= 0 || dest.Height <= 0 || !Has(part.Image, part.Source.Width / dest.Width / Stretch)) return;
         var sprite = new SpriteShape(this, part, dest, style);
         switch (part.Image.Broken ? SpriteMode.Simple : style.Mode)
         {
@@ -114,10 +116,11 @@ public sealed partial class Canvas
     /// <summary>Draws many parts of one image in one call.</summary>
     public void DrawBatch(LazyImage atlas, ReadOnlySpan<BatchPart> parts)
     {
-        if (_alpha == 0 || parts.IsEmpty || !Has(atlas)) return;
+        if (_alpha == 0 || parts.IsEmpty) return;
         var smallest = float.MaxValue;
         foreach (ref readonly var part in parts) smallest = MathF.Min(smallest, MathF.Abs(part.Place.GetDeterminant()));
         var shrunk = 1 / (Stretch * MathF.Sqrt(smallest));
+        if (!Has(atlas, shrunk)) return;
         foreach (ref readonly var part in parts)
         {
             Want(atlas, false, shrunk, 4, 6);

@@ -39,6 +39,14 @@ public sealed partial class Canvas
         }
     }
 
+    /// <summary>An image as Skia draws it here; nothing while it is on its way.</summary>
+    public SKImage? Find(LazyImage image)
+    {
+        var found = image.On(_device);
+        Incomplete |= found == null;
+        return found;
+    }
+
     internal GraphicsDevice Device => _device;
     public Matrix3x2 Matrix => _matrix;
     public float Alpha => _alpha;

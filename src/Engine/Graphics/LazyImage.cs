@@ -53,9 +53,9 @@ public class LazyImage : IDisposable
     public int Height { get; private set; }
 
     /// <summary>
-    /// Some of it is drawn much smaller than it is, so that the card gets copies of lower resolution at once and not the whole image twice.
+    /// Some of it is drawn much smaller than it is, so that the card gets copies of lower resolution at once and needn't make them itself.
     /// </summary>
-    public bool Shrinks { get; init; }
+    public bool Shrinks { get; set; }
 
     public bool Ready => _pixels != null || _shown != null;
     public bool Broken { get; private set; }
@@ -123,15 +123,22 @@ public class LazyImage : IDisposable
         return SKImage.FromPixels(info, pixels, info.RowBytes);
     }
 
+    /// <summary>The image as the device has it; nothing while it is on its way.</summary>
+    internal SKImage? On(GraphicsDevice device)
+    {
+        if (_device != device) Replace(null);
+        (_device, _round) = (device, device.Round);
+        return Current(device);
+    }
+
     /// <summary>
     /// The image as the device draws it; nothing while it is on its way. Drawn much smaller than it is, it needs copies of
     /// lower resolution, or it would sparkle; drawn <paramref name="even"/>, each of its pixels falls on one of the canvas.
     /// </summary>
     internal SKShader? For(GraphicsDevice device, bool small = false, bool even = false)
     {
-        if (_device != device) Replace(null);
-        (_device, _round) = (device, device.Round);
-        if (Current(device) is not { } image) return null;
+        Shrinks |= small;
+        if (On(device) is not { } image) return null;
         if (even) return _evenShader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest));
         if (!small) return _shader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(Filter));
         if (_smallShader != null) return _smallShader;

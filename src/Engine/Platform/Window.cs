@@ -371,6 +371,13 @@ public sealed unsafe class Window : IDisposable
         using (image) return image.ToRasterImage(true);
     }
 
+    /// <summary>Ends the frame without showing it. The card does its part now, or it would do all together in the frame that is shown.</summary>
+    public void Withhold()
+    {
+        _canvas!.End();
+        _device.Context?.Flush();
+    }
+
     /// <summary>Ends the frame and shows it.</summary>
     public void Present()
     {

@@ -21,7 +21,7 @@ public abstract class EffectArt
     /// Draws one moment around an area: the widget it belongs to, or in the world the box of whoever stands at its lower edge.
     /// <paramref name="direction"/> is where it looks or flies, in radians, 0 to the right, clockwise.
     /// </summary>
-    public abstract void Draw(SKCanvas canvas, string name, float time, SKRect area, int seed, float direction);
+    public abstract void Draw(Canvas canvas, string name, float time, SKRect area, int seed, float direction);
 
     /// <summary>Whether it matters where the effect looks.</summary>
     public abstract bool Turns(string name);
@@ -105,7 +105,7 @@ public sealed class UiEffect : Widget
         var reach = Reach;
         // A spark that flies farther would leave a trace.
         canvas.PushClip(new(area.Left - reach.Left, area.Top - reach.Top, area.Right + reach.Right, area.Bottom + reach.Bottom));
-        EffectArt.Current?.Draw(canvas.Skia, Effect, _time, area, Rank.OwnPlace, 0);
+        EffectArt.Current?.Draw(canvas, Effect, _time, area, Rank.OwnPlace, 0);
         canvas.Pop();
     }
 }
@@ -157,7 +157,7 @@ public sealed class WorldEffect : Scenic
         var front = Vector3.TransformNormal(Vector3.UnitZ, Node.World * camera.View);
         var (size, feet, direction) = (Size * Node.LossyScale.Y * camera.Scale, place.Translation, MathF.Atan2(-front.Y, front.X));
         feet.Y += size.Y * Anchor;
-        if (!DrawListed(art, canvas, size, feet, direction)) art.Draw(canvas.Skia, Effect, _time, Around(feet, size), _seed, direction);
+        if (!DrawListed(art, canvas, size, feet, direction)) art.Draw(canvas, Effect, _time, Around(feet, size), _seed, direction);
     }
 
     static SKRect Around(Vector2 feet, Vector2 size) => new(feet.X - size.X / 2, feet.Y - size.Y, feet.X + size.X / 2, feet.Y);

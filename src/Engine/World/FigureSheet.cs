@@ -13,7 +13,7 @@ readonly record struct Posture(string Name, string State, int Moment, int Dye, i
 /// </summary>
 sealed class FigureSheet : LazyImage
 {
-    const int Wide = 4096, High = 4096, Step = 16, Largest = 300 * 300, PartEffort = 150, MostAtOnce = 40, FewAtOnce = 10, LongestWait = 8;
+    const int Wide = 4096, High = 2048, Step = 16, Largest = 300 * 300, PartEffort = 150, MostAtOnce = 40, FewAtOnce = 10, LongestWait = 8;
     static readonly TimeSpan s_keep = TimeSpan.FromSeconds(5);
 
     [ThreadStatic] static FigureSheet? s_here;
@@ -81,6 +81,7 @@ sealed class FigureSheet : LazyImage
         {
             _surface = device.CreateSurface(Wide, High);
             _canvas = new Canvas(_surface, device);
+            return Shown; // the memory for it is work enough for one picture
         }
         Replace(null); // else the surface would keep a copy of the old picture
         foreach (var lesson in _lessons) Paint(lesson);
