@@ -27,7 +27,8 @@ sealed partial class Play
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
-        ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_challenge in Release_ArenaPvPMediator *"]),
+        ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"", "(Button)btn_left in Release_ArenaPvPMediator ?",
+            "(Button)btn_battle in Release_ArenaPvPMediator *"]),
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
         ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
     ];
