@@ -299,8 +299,9 @@ public sealed partial class UiRoot
         area = area.Intersect(Area).Inflate(rounding);
         for (var i = to - 1; i > from; i--)
         {
-            var (widget, shown) = (_widgets[i], _widgets[i].Shown);
-            if (shown.Fade >= 1 && shown.Area.Contains(area) && shown.Place is { M12: 0, M21: 0 } && widget.Hides && !Softened(widget.Layer!)) return i;
+            var widget = _widgets[i];
+            ref readonly var shown = ref widget.Shown;
+            if (shown.Area.Contains(area) && shown.Fade >= 1 && shown.Place is { M12: 0, M21: 0 } && widget.Hides && !Softened(widget.Layer!)) return i;
         }
         return from;
     }
