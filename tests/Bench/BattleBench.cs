@@ -33,9 +33,11 @@ sealed partial class BattleBench : Bench
 
     internal static void Begin(Play play, int units, int? town = null)
     {
-        string[] way = [$"realm rehearse {units} {town}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"];
-        foreach (var line in way) play.Do(line);
+        foreach (var line in Way(units, town)) play.Do(line);
     }
+
+    internal static string[] Way(int units, int? town = null) =>
+        [$"realm rehearse {units} {town}", "run 1", "wait Release_BattleMediator", "expect closed Release_ProgressMediator", "run 6"];
 
     /// <summary>In frames of the busy scene; both are measured by turns.</summary>
     static double Fight(Play play, BusyScene busy, int units)
