@@ -70,11 +70,11 @@ public sealed class InstanceTests : IDisposable
         }
     }
 
-    [Theory, InlineData("instance", 250), InlineData("instance_maintask", 72), InlineData("instance_war", 54)]
-    public void A_stage_is_won_with_the_power_that_it_asks_for_and_lost_with_less_than_half(string table, int least)
+    [Fact]
+    public void A_stage_is_won_with_the_power_that_it_asks_for_and_lost_with_less_than_half()
     {
-        var stages = Stages(table).ToList();
-        Assert.True(stages.Count >= least);
+        var stages = new[] { "instance", "instance_maintask", "instance_war" }.SelectMany(Stages).ToList();
+        Assert.True(stages.Count > 400);
         List<string> faults = [];
         foreach (var (id, level, power) in stages)
         {
