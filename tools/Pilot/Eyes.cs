@@ -15,10 +15,10 @@ sealed partial class Eyes(Host host)
     [GeneratedRegex(@"-?\d[\d,]*(\.\d+)?")]
     private static partial Regex Number { get; }
 
-    /// <summary>The root of an open screen, by the name of its class.</summary>
-    public Node? Screen(string name) =>
-        DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", name) as Node
-        ?? host.Stage.Roots.SelectMany(static r => r.GetComponentsBelow<Component>()).FirstOrDefault(c => c.GetType().Name == name)?.Node;
+    /// <summary>The root of an open screen, by the name of its class. The shell's own are looked for among all components.</summary>
+    public Node? Screen(string name) => name.EndsWith("Mediator")
+        ? DllMgr.g_Ins.GetHotGameEnterMethod("OpenScreen", name) as Node
+        : host.Stage.Roots.SelectMany(static r => r.GetComponentsBelow<Component>()).FirstOrDefault(c => c.GetType().Name == name)?.Node;
 
     string? Find(string target, bool hiddenToo, out Node node)
     {

@@ -22,7 +22,7 @@ public sealed class Hands
     readonly Eyes _eyes;
     Window? _card;
     Vector2 _finger;
-    double _slowest;
+    double? _slowest; // measured only once somebody asked, as that takes longer than many a frame
     bool _quit;
 
     public Hands(
@@ -66,11 +66,11 @@ public sealed class Hands
     public void Step(TimeSpan time)
     {
         _clock.Advance(time);
-        var start = OwnWork;
+        var start = _slowest == null ? 0 : OwnWork;
         _host.Frame();
         if (_window.Device != GraphicsDevice.None) _host.Draw();
         if (_window.Device != GraphicsDevice.None && FrameClock.Current.Frame == Host.FirstPicture + 1) Painters.Prepare();
-        _slowest = Math.Max(_slowest, OwnWork - start);
+        if (_slowest is { } slowest) _slowest = Math.Max(slowest, OwnWork - start);
     }
 
     /// <summary>Without what the compiler takes, which has more left to do for a client beside others than for the game itself.</summary>
@@ -79,7 +79,7 @@ public sealed class Hands
     /// <summary>Milliseconds for which a frame has kept the main thread busy at most, since somebody asked.</summary>
     public double Slowest()
     {
-        var slowest = _slowest;
+        var slowest = _slowest ?? 0;
         _slowest = 0;
         return slowest;
     }

@@ -70,7 +70,9 @@ public sealed class Node
         get
         {
             if (_worldValid) return _world;
-            _world = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation) * Matrix4x4.CreateTranslation(_position);
+            _world = Matrix4x4.CreateScale(_scale);
+            if (!_rotation.IsIdentity) _world *= Matrix4x4.CreateFromQuaternion(_rotation); // few nodes are turned
+            _world.Translation = _position;
             if (Parent != null) _world *= Parent.World;
             _worldValid = true;
             return _world;
