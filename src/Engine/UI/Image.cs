@@ -46,7 +46,9 @@ public abstract class Image : Widget
         get
         {
             if (Part is not { } part || part.Reach == Edges.None) return Edges.None;
-            var (reach, grown) = (part.Reach, Mode == SpriteMode.Sliced ? 1 : MathF.Max(Size.X / part.Size.X, Size.Y / part.Size.Y));
+            var (reach, across, down) = (part.Reach, Size.X / part.Size.X, Size.Y / part.Size.Y);
+            var grown = Mode != SpriteMode.Sliced || !part.Sliced ? MathF.Max(across, down)
+                : part.Border.Down == 0 ? down : part.Border.Across == 0 ? across : 1; // as its border grows
             return Edges.Even(MathF.Max(0, MathF.Max(MathF.Max(reach.Left, reach.Right), MathF.Max(reach.Top, reach.Bottom)) * MathF.Max(1, grown)));
         }
     }

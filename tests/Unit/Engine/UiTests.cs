@@ -364,10 +364,19 @@ public sealed class UiTests
         window.SetSize(640, 360);
         var random = new Random(7);
         var nodes = new List<Node> { _root.Node };
+        using var paper = SKSurface.Create(new SKImageInfo(24, 14));
+        paper.Canvas.Clear(SKColors.White);
+        var plate = new ImagePart(new LazyImage(paper.Snapshot())) { Size = new(20, 10), Border = new(6, 0, 6, 0), Reach = new(2, 2, 2, 2) };
         for (var i = 0; i < 40; i++)
         {
-            var block = Add<Block>($"{i}", nodes[random.Next(nodes.Count)],
-                random.Next(-250, 250), random.Next(-150, 150), random.Next(20, 200), random.Next(20, 200));
+            var (above, x, y) = (nodes[random.Next(nodes.Count)], random.Next(-250, 250), random.Next(-150, 150));
+            var (width, height) = (random.Next(20, 200), random.Next(20, 200));
+            Widget block = i % 5 == 0 ? Add<Picture>($"{i}", above, x, y, width, height) : Add<Block>($"{i}", above, x, y, width, height);
+            if (block is Picture picture)
+            {
+                picture.Mode = SpriteMode.Sliced;
+                picture.Show(plate);
+            }
             block.Color = new(random.NextSingle(), random.NextSingle(), random.NextSingle(), random.Next(2) == 0 ? 1 : 0.5f);
             if (i % 8 == 7)
             {
