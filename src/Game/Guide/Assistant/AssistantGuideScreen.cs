@@ -134,6 +134,11 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     public override void Update(float deltaTime)
     {
         if (!isInit || !points) return;
+        if (Engine.curConfigVo == null)
+        {
+            Close(); // what it pointed at came to its end by itself
+            return;
+        }
         var top = MediatorMgr.g_Ins.Top(this);
         var interrupts = top is QueuedPopUp or Release_SystemOpenMediator
             or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator;

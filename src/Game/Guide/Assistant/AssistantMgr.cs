@@ -118,6 +118,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     /// <summary>A screen reports what the player has done.</summary>
     public void CheckAssistantStep(Step stepType, float waitTime = 0.05f)
     {
+        Screen<Home.Release_MainMediator>()?.ForgetFound(stepType);
         if (curConfigVo == null) return;
         if (waitTime == 0)
         {

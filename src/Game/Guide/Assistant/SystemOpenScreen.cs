@@ -166,6 +166,9 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
     Action? gone;
 
     public int Feature => curConfigVo.id;
+    /// <summary>Where its walkthrough ends.</summary>
+    public AssistantStepTypes LeadsTo =>
+        (AssistantStepTypes)(Release_ConfigManager.g_Ins.Get<Release_GuideStepConfigVo>(curConfigVo.guideid)?.guideSteps.LastOrDefault() ?? 0);
 
     public override void GetCom()
     {

@@ -1,5 +1,6 @@
 using Game.Building;
 using Game.Fight;
+using Game.General;
 using Game.Guide;
 using Game.Login;
 using Game.World;
@@ -63,6 +64,7 @@ public sealed class BTriggerGuideMgr
     {
         var marks = Release_LocalDataMgr.g_Ins;
         if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
+        if (!MediatorMgr.g_Ins.IsTopWorldOrBuild() && MediatorMgr.g_Ins.Top() is not Release_BattleMediator) return; // a window covers the sign
         if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
 
@@ -70,7 +72,8 @@ public sealed class BTriggerGuideMgr
     {
         var marks = Release_LocalDataMgr.g_Ins;
         if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstWinCityWar()) return;
-        if (Start(FirstVictory)) marks.RecordFirstWinCityWar();
+        var knows = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.id % 100 > 0); // he has advanced one already
+        if (knows || Start(FirstVictory)) marks.RecordFirstWinCityWar();
     }
 
     /// <summary>Somebody who learns slowly is shown the challenges that change it.</summary>

@@ -46,14 +46,22 @@ public sealed partial class Release_MainMediator
     public void AddNewSystemGo(Release_SystemOpenConfigVo vo)
     {
         if (!isInit || grid_function.AddItem<Release_ComponentSystemNewView>() is not { } view) return;
-        view.RefreshView(vo, () =>
-        {
-            sysNewViews.Remove(view);
-            grid_function.RemoveItem(view);
-            SignsChanged();
-        });
+        view.RefreshView(vo, () => Take(view));
         sysNewViews.Add(view);
         SignsChanged();
+    }
+
+    void Take(Release_ComponentSystemNewView view)
+    {
+        sysNewViews.Remove(view);
+        grid_function.RemoveItem(view);
+        SignsChanged();
+    }
+
+    /// <summary>Who has found a feature by himself is not called to it any more.</summary>
+    public void ForgetFound(AssistantStepTypes done)
+    {
+        foreach (var view in sysNewViews.ToArray()) if (view.LeadsTo == done) Take(view);
     }
 
     void SignsChanged()

@@ -222,8 +222,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     public void OpenWorld()
     {
         m_LastMediator.Clear();
-        OpenMain();
         isBattleMediator = false;
+        OpenMain();
         SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.bgm_shijie);
         Open("Release_WorldMapMediator");
         Open("Release_MenuMediator");
@@ -233,8 +233,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         Log.Info("======> 打开主城界面");
         m_LastMediator.Clear();
-        OpenMain();
         isBattleMediator = false;
+        OpenMain();
         SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.bgm_zhucheng);
         Open("Release_BuildingMediator");
         Open("Release_MenuMediator");
@@ -244,8 +244,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         m_LastMediator.Clear();
         CloseAllMediator();
-        OpenMain();
         isBattleMediator = true;
+        OpenMain();
         SoundManager.g_Ins.bgmPlayer.Play(BSoundConst.GetFightBgm());
         Open("Release_BattleMediator");
     }
