@@ -79,7 +79,7 @@ public sealed partial class Release_TownComponent
             if (!btn_reward.GetActive())
             {
                 btn_reward.SetActive(true);
-                BindWithDrag(btn_reward, BtnClickReward);
+                BindWithDrag(btn_reward, _ => OpenReward());
             }
             lbl_reward_time.SetActive(leftTime < ShowRewardTimeBelow);
             if (leftTime < ShowRewardTimeBelow) lbl_reward_time.Text = GameUtil.GetTimeString(leftTime);
@@ -91,7 +91,7 @@ public sealed partial class Release_TownComponent
         grid_btn.Reposition();
     }
 
-    void BtnClickReward(Release_Button source)
+    public void OpenReward()
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.Open();
         if (ClaimsFirstShare()) return;

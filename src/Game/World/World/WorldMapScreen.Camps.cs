@@ -94,7 +94,9 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickReward(Release_Button source)
     {
-        if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } notice }, ..]) SetMapPos(notice.cityId, DirectArrowState.AtkCityReward);
+        if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is not [{ messageVo: { } notice }, ..]) return;
+        SetMapPos(notice.cityId, DirectArrowState.AtkCityReward);
+        if (dicTownId_View.TryGetValue(notice.cityId, out var town)) town.OpenReward(); // at the map's edge its chest lies below the menu
     }
 
     public void RefreshAtkTownRewardBtnShow()
