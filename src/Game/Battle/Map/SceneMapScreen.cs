@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>Always open: the window through which the battlefield is seen. It stays inside the map, and the camera follows it.</summary>
 public sealed class Release_SceneMapMediator : Release_BaseMediator
 {
-    const float Near = 0.36f; // of its size to each side
+    const float Near = 0.36f, Above = 0.24f; // of its size to each side; wall and titles lie over its upper part
 
     Release_GameObject go_offset = null!;
     Vector2 viewSize;
@@ -28,7 +28,8 @@ public sealed class Release_SceneMapMediator : Release_BaseMediator
     }
 
     /// <summary>Whether a place of the map lies well within the window.</summary>
-    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Near && MathF.Abs(place.Y - mapCenter.Y) < viewSize.Y * Near;
+    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Near
+        && place.Y > mapCenter.Y - viewSize.Y * Above && place.Y < mapCenter.Y + viewSize.Y * Near;
 
     /// <summary>A new ground lies under the window.</summary>
     public void Clear() => mapCenter = default;
