@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game.Home;
 
 /// <summary>Shows for a moment how the team's fighting power has changed.</summary>
@@ -7,6 +9,7 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
 
     Release_GameObject go_fighting_change = null!;
     Release_Label lbl_fighting = null!, lbl_fighting_change = null!;
+    Vector2 home;
     Tween? tweener;
     int fighting;
     float timer = PANEL_LIFE_TIME;
@@ -17,6 +20,7 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         base.Init();
         SetMaskActive(false);
+        home = go_fighting_change.Position;
     }
 
     protected override void FirstOpen()
@@ -29,6 +33,8 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         Open();
         timer = 0;
+        const float AboveGenerals = 130; // who are sent into battle from where it stands elsewhere
+        go_fighting_change.Position = MediatorMgr.g_Ins.isBattleMediator ? home with { Y = home.Y + AboveGenerals } : home;
         tweener?.Stop();
         fighting = oldFighting;
         var change = newFighting - oldFighting;
