@@ -31,7 +31,11 @@ public sealed class ScrollView : Component
         set
         {
             field = value;
-            if (value != null) value.View = this;
+            if (value != null)
+            {
+                value.View = this;
+                value.Node.SetActive(false); // until there is something to scroll
+            }
             _barKnown = false;
         }
     }

@@ -153,7 +153,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
             page.SetActive(tab == checkbox);
             if (tab == checkbox && step is { } done) Guidance.CheckAssistantStep(done);
         }
-        if (checkbox != cb_fetter) return;
+        if (checkbox != cb_fetter || !HasBonds) return;
         PlayerPrefsHelper.SetInt(m_FetterRedTag, 1);
         RefreshFetterRedPoint();
     }
@@ -167,7 +167,9 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
 
     public bool IsChecked(int page) => page is >= 1 and <= 5 && new[] { cb_equip, cb_gem, cb_loyal, cb_upgrade, cb_role }[page - 1].IsChecked;
 
-    void RefreshFetterRedPoint() => sp_redpoint_cb_fetter.SetActive(PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0);
+    bool HasBonds => Shown?.configVo is { pre_type_id: not "" };
+
+    void RefreshFetterRedPoint() => sp_redpoint_cb_fetter.SetActive(HasBonds && PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0);
 
     // ---- who is shown -----------------------------------------------------------------------------------------
 
@@ -243,7 +245,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
 
     void ShowBonds(Release_LeaderConfigVo row)
     {
-        var hasNone = row.pre_type_id == "";
+        var hasNone = !HasBonds;
+        RefreshFetterRedPoint();
         lbl_nonefetter_tip.SetActive(hasNone);
         spl_fetter.SetActive(!hasNone);
         if (hasNone) return;
