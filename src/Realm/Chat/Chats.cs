@@ -30,6 +30,13 @@ public sealed class Chats : Feature
     /// <summary>Nobody has said anything to everybody yet.</summary>
     public bool Silent => !Log.Lines.Exists(static line => line.chatType == (int)EChatType.World);
 
+    /// <summary>It still stands among the latest lines.</summary>
+    public bool WasJustSaid(string text)
+    {
+        const int latest = 30;
+        return Log.Lines.TakeLast(latest).Any(line => line.sendText == text);
+    }
+
     History Log => Realm.Store.Get<History>(0);
 
     static bool Concerns(Release_ChatMessageVo line, Role role) => !Blacklists.IsBlocked(role, line.sendRoleId) && (EChatType)line.chatType switch

@@ -47,7 +47,7 @@ public sealed class Gossip : Feature
             .Where(town => town.status == (int)EM_CityStatus.NationalDefense && (town.camp == speaker.Camp || town.atkCamp == speaker.Camp)).ToArray();
         if (sieges.Length > 0 && Realm.Random.Next(2) == 0)
             Get<Chats>().Say(speaker, EChatType.Country, string.Format(Any(s_calls), Get<Towns>().RowOf(Any(sieges).cityid).nameChinese));
-        else Get<Chats>().Say(speaker, EChatType.World, Any(s_talk));
+        else if (s_talk.Where(text => !Get<Chats>().WasJustSaid(text)).ToArray() is { Length: > 0 } news) Get<Chats>().Say(speaker, EChatType.World, Any(news));
     }
 
     /// <summary>Whoever is spoken to answers once he has read it, however many lines there were.</summary>

@@ -9,7 +9,7 @@ namespace Realm.World;
 public sealed class Sieges : Feature
 {
     const int Most = 5, Least = 16, Crowd = 9;
-    static readonly TimeSpan s_turn = TimeSpan.FromSeconds(15), s_raid = TimeSpan.FromMinutes(4), s_revolt = TimeSpan.FromMinutes(8);
+    static readonly TimeSpan s_turn = TimeSpan.FromSeconds(15), s_raid = TimeSpan.FromMinutes(4), s_revolt = TimeSpan.FromMinutes(8), s_calm = TimeSpan.FromHours(1);
 
     sealed class War
     {
@@ -53,7 +53,7 @@ public sealed class Sieges : Feature
             }
         Towns.Tell(fought);
         Begin(onlyForIdle: Towns.Forts.Values.Count(IsUnderAttack) >= Most || Realm.Random.Next(3) != 0);
-        if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border)) is { } rebels) Revolt(rebels);
+        if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border && Now - f.Since > s_calm)) is { } rebels) Revolt(rebels);
     }
 
     void Revolt(Fort fort)
