@@ -13,6 +13,13 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
     string drawn = "";
     Node? bg_eff;
 
+    /// <summary>Fetches the large pictures while the player still reads, so that the stage stands when it opens.</summary>
+    public static void FetchPictures()
+    {
+        Picture.Open?.Invoke("bg/stage")?.Image.Load();
+        for (var i = 1; i <= Portraits; i++) Sprite.Book.Find("pic_rwyh_0001_0" + i).Image.Load();
+    }
+
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);

@@ -106,6 +106,7 @@ public sealed partial class Release_LoginMediator
         lbl_enter_server_load.Text = text;
         lbl_enter_server_load.SetColor(color);
         sp_enter_server_load.SetSpriteName(sprite);
+        if (!allRoles.Exists(role => role.serverId == selectServer.serverId)) Release_RoleCreateMediator.FetchPictures();
     }
 
     public void RefreshEnterServerInfoOnOpenAllServers()
