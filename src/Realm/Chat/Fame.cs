@@ -68,6 +68,7 @@ public sealed class Fame : Feature
     /// <summary>The foremost of some people shows what he is proudest of.</summary>
     public void Boast(IEnumerable<Role> people, bool ofGeneral)
     {
+        if (!ofGeneral) people = people.Where(static role => role.State<Armoury>().Pieces.Count > 0);
         if (people.OrderBy(_ => Realm.Random.Next()).Take(Listened).MaxBy(static role => role.Level) is not { } proud) return;
         if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(static piece => (piece.level, piece.strengthenLevel)) is { } piece)
         {
