@@ -35,7 +35,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250, MostAppetite = 60;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene, long Owner);
@@ -375,8 +375,11 @@ public sealed class Battles : Feature
     }
 
     /// <summary>What so many fresh troops of a general eat on their way: little while a lord has but a few fields.</summary>
-    public static long GrainFor(Captain captain, Lieutenant general, int troops) =>
-        (long)troops * general.General.fightPoint * captain.Role.Level * Math.Clamp(captain.Role.Level - 10, 1, 4) / GrainShare;
+    public static long GrainFor(Captain captain, Lieutenant general, int troops)
+    {
+        var appetite = Math.Min(MostAppetite, captain.Role.Level * Math.Clamp(captain.Role.Level - 10, 1, 4));
+        return (long)troops * general.General.fightPoint * appetite / GrainShare;
+    }
 
     /// <summary>
     /// Fresh troops march to the generals who have lost some, one after another: the longer the more they need, but no lord looks on for minutes.
