@@ -42,6 +42,9 @@ public static partial class HotGameEnter
     static List<Release_BaseMediator> listUpdateAlways = [], listUpdateOpen = [];
     static bool m_Init;
 
+    /// <summary>Does what takes long about making all screens and models, before they are made. May be called from another thread.</summary>
+    public static void Prepare() => TypeNames.Load([.. ScreenInfo.All.Select(static screen => screen.Name), .. Registrations.Models]);
+
     public static void Awake()
     {
         Log.Info("======>       HotGameEnter Awake");

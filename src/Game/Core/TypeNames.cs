@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game.Core;
 
 /// <summary>The logic's classes by their bare names, which is how the registration lists speak of them.</summary>
@@ -14,6 +16,12 @@ public static class TypeNames
     }
 
     public static Type? Find(string name) => s_types.GetValueOrDefault(name);
+
+    /// <summary>Has the runtime read these classes, which takes it longer than making an object of each.</summary>
+    public static void Load(IEnumerable<string> names)
+    {
+        foreach (var name in names) if (Find(name) is { } type) RuntimeHelpers.GetUninitializedObject(type);
+    }
 
     /// <summary>A new object of the class of that name, or none while there is no such class.</summary>
     public static T? Make<T>(string name) where T : class => Find(name) is { } type ? Activator.CreateInstance(type) as T : null;

@@ -32,7 +32,14 @@ public sealed class DllMgr : Singleton<DllMgr>
     /// <summary>Begins to load what came with the program while the player still reads.</summary>
     public void Prepare()
     {
-        if (m_Appdomain == null && !AppSetting.v_IsHotDLL) m_BuiltIn ??= Task.Run(LogicModule.BuiltIn);
+        if (m_Appdomain == null && !AppSetting.v_IsHotDLL) m_BuiltIn ??= Task.Run(PrepareBuiltIn);
+    }
+
+    static LogicModule PrepareBuiltIn()
+    {
+        var module = LogicModule.BuiltIn();
+        module.Call("Prepare");
+        return module;
     }
 
     void Load(Func<LogicModule> load)

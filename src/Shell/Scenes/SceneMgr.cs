@@ -28,7 +28,7 @@ public sealed partial class SceneMgr
     {
         if (scene != m_WantName || m_LoadSceneFinsh == null) return;
         m_LoadSceneFinsh();
-        System.GC.Collect();
+        TimerHeap.AddTimer(0, 0, System.GC.Collect, true); // in a frame of its own
     }
 
     /// <summary>Tears everything down; with <paramref name="reset"/> the game then starts again from its resource check.</summary>

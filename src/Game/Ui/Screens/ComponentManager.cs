@@ -3,17 +3,11 @@ public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
 {
     readonly Dictionary<Type, string> dicComponentViewType_Name = [];
 
-    /// <summary>Loads all layouts of list items before the first list is shown.</summary>
+    /// <summary>Learns which layout belongs to which list item. Each is loaded when the first of its kind is shown.</summary>
     public void Init()
     {
         foreach (var (name, layout) in Registrations.Items)
-            if (TypeNames.Find(name) is { } view) PreLoadComponentView(view, layout);
-    }
-
-    public void PreLoadComponentView(Type view, string name)
-    {
-        var path = dicComponentViewType_Name[view] = PathHelper.GetResPath(EM_ResPathType.UiCom, name);
-        MemPoolManager.g_Ins.SetAlwasPrefabMediator(path);
+            if (TypeNames.Find(name) is { } view) dicComponentViewType_Name[view] = PathHelper.GetResPath(EM_ResPathType.UiCom, layout);
     }
 
     public T? GetComponentView<T>() where T : Release_BaseComponentView, new()
@@ -26,7 +20,12 @@ public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
         return view;
     }
 
-    static Node? GetInstance(string path) => MemPoolManager.g_Ins.GetInstanceCom(path) ?? MemPoolManager.g_Ins.GetInstanceAlways(path);
+    static Node? GetInstance(string path)
+    {
+        if (MemPoolManager.g_Ins.GetInstanceCom(path) is { } pooled) return pooled;
+        MemPoolManager.g_Ins.SetAlwasPrefabMediator(path);
+        return MemPoolManager.g_Ins.GetInstanceAlways(path);
+    }
 
     public void RemoveComponentView(Release_BaseComponentView view)
     {
