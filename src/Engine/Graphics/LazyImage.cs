@@ -137,6 +137,7 @@ public class LazyImage : IDisposable
     /// </summary>
     internal SKShader? For(GraphicsDevice device, bool small = false, bool even = false)
     {
+        small &= KeepsCopies;
         Shrinks |= small;
         if (On(device) is not { } image) return null;
         if (even) return _evenShader ??= image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest));
@@ -166,6 +167,9 @@ public class LazyImage : IDisposable
 
     private protected SKImage? Shown => _shown;
     private protected virtual SKFilterMode Filter => SKFilterMode.Linear;
+
+    /// <summary>Whether it lasts long enough for copies of lower resolution to pay.</summary>
+    private protected virtual bool KeepsCopies => true;
 
     /// <summary>Nothing shines through any of its pixels.</summary>
     internal bool Opaque => _shown?.AlphaType == SKAlphaType.Opaque;

@@ -26,6 +26,7 @@ public sealed class RenderTexture : LazyImage
     /// <summary>Whether it will look different when it is drawn next.</summary>
     public bool Stale => _stale;
 
+    private protected override bool KeepsCopies => false;
     internal override bool Incomplete => _canvas is { Incomplete: true };
 
     private protected override SKImage? Current(GraphicsDevice device)
