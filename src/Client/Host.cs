@@ -9,7 +9,7 @@ namespace Client;
 public sealed class Host : IDisposable
 {
     const int Rate = 30, IdleRate = 3, SecondsToTidy = 5, PicturesWithoutCard = 10;
-    const long PicturesInFrame = 8 << 20;
+    const long PicturesInFrame = 4 << 20;
 
     readonly Window _window;
     readonly GameEnter _entry;

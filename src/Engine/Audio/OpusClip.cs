@@ -54,9 +54,10 @@ sealed class OpusClip : AudioClip
             if (_decoder.Decode(_packets.AsSpan(_ends[_next - 1].._ends[_next]), _decoded, Frame) != Frame) throw new InvalidDataException("a packet of another length");
     }
 
+    /// <summary>Moves the packets together where the file lies, as music is large.</summary>
     internal static OpusClip Parse(string name, byte[] file)
     {
-        var (packets, ends, filled, position) = (new byte[file.Length], new List<int>(), 0, 0L);
+        var (packets, ends, filled, position) = (file, new List<int>(), 0, 0L);
         for (var rest = file.AsSpan(); !rest.IsEmpty;)
         {
             if (rest.Length < 27 || !rest.StartsWith("OggS"u8) || rest.Length < 27 + rest[26]) throw new InvalidDataException("a page is damaged");
