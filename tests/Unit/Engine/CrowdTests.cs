@@ -69,7 +69,7 @@ public sealed class CrowdTests
             canvas.Pop();
         });
         using var parts = Draw();
-        for (var i = 0; i < 12; i++) Draw().Dispose();
+        for (var i = 0; i < 20; i++) Draw().Dispose(); // the sheet is made in one picture and filled in another
         var poses = doll.Poses;
         using var sheet = Draw();
         Assert.Equal(poses, doll.Poses);
