@@ -61,7 +61,7 @@ public sealed partial class Canvas
     /// <summary>The last picture is still there: only what changed has to be drawn, and noted with <see cref="Renew(SKRect)"/>.</summary>
     internal bool Kept { get; private set; }
 
-    /// <summary>The places that were drawn anew, in pixels, when the last picture was kept.</summary>
+    /// <summary>The places that were drawn anew, in pixels, since the picture was shown last.</summary>
     internal List<SKRectI> Renewed { get; } = [];
 
     readonly SKPaint _edge = new() { Style = SKPaintStyle.Stroke, StrokeWidth = 4 };
@@ -91,7 +91,6 @@ public sealed partial class Canvas
     {
         Frame++;
         Kept = true;
-        Renewed.Clear();
         Start(matrix, clip);
     }
 

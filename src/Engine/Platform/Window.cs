@@ -35,6 +35,7 @@ public sealed unsafe class Window : IDisposable
     Vector2 _mouse;
     Task<SKImage>? _icon;
     SKRect? _typing;
+    bool _withheld; // a whole picture, so that a part of it isn't enough for the screen
 
     /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
     public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
@@ -349,7 +350,7 @@ public sealed unsafe class Window : IDisposable
     {
         var (canvas, from) = (screen.Canvas, _surface!.Canvas.DeviceClipBounds);
         var (x, y) = (PixelSize.X / from.Width, PixelSize.Y / from.Height);
-        List<SKRectI> parts = _canvas!.Kept ? _canvas.Renewed : [from];
+        List<SKRectI> parts = _canvas!.Kept && !_withheld ? _canvas.Renewed : [from];
         foreach (var part in parts)
         {
             canvas.Save();
@@ -376,6 +377,7 @@ public sealed unsafe class Window : IDisposable
     {
         _canvas!.End();
         _device.Context?.Flush();
+        _withheld |= !_canvas.Kept;
     }
 
     /// <summary>Ends the frame and shows it.</summary>
@@ -385,7 +387,8 @@ public sealed unsafe class Window : IDisposable
         if (_screen != null) Stretch(_screen);
         _device.Context?.Flush();
         if (_window != null) SDL_GL_SwapWindow(_window);
-        Damaged = false;
+        _canvas.Renewed.Clear();
+        (Damaged, _withheld) = (false, false);
     }
 
     public void Dispose()
