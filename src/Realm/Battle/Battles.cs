@@ -35,7 +35,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250, MostAppetite = 60;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250, MostAppetite = 45;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene, long Owner);
