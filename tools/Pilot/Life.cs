@@ -157,6 +157,7 @@ sealed partial class Play
     {
         if (!Client.IsOpen(Field)) return false;
         if (_passed - _fruitful > TimeSpan.FromMinutes(3) && Tap("(Button)btn_leave")) return true;
+        if (Tap("(Button)btn_dialog_next in Release_BattleMediator")) return true; // a story is told before the first blow
         Tap("(Button)btn_gather");
         for (var i = 1; i <= 5; i++) Tap($"(Button)btn_battle_army #{i}");
         Tap("(Button)btn_skill");
