@@ -55,7 +55,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         Com<Release_Label>("lbl_d_title").Text = Text(699);
         Com<Release_Label>("lbl_d_handbook").Text = Text(683);
         for (var i = 0; i < Places; i++) AddPlace(i);
-        Release_EffectManager.g_Ins.PlayUiEffect("zhanli_01_da", go_general_fighting.Go, Com<Release_Sprite>("sp_general_fighting").GetWidget(), 0, false);
+        Release_EffectManager.g_Ins.PlayUiEffect("zhanli_01_da", go_general_fighting.Go, lbl_general_fighting.GetWidget(), 0, false);
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
         btn_help.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, Text(1), Text(169)));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
