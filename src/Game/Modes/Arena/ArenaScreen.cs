@@ -62,7 +62,7 @@ public sealed class Release_ArenaMediator : ChapterMapMediator
 
     void ClickCloseBtn(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
+        if (!MediatorMgr.g_Ins.isBattleMediator) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); // else his fight goes on below
         Close();
     }
 
