@@ -15,12 +15,15 @@ sealed partial class Eyes
     static readonly string[] s_guiding = ["p_guide", "p_guide_assistant", "p_progress"];
     static readonly string[] s_exits = ["(Button)btn_mask", "(Button)btn_m_mask", "(Button)btn_return"];
 
+    const string Box = "(Button)btn_box_icon";
+
     static readonly string[] s_bright = ["ui_button_red", "ui_button_jade", "ui_button_gold"];
 
     public List<(Vector2 At, Call Call, string Name)> Invitations()
     {
         List<(Vector2, Call, string)> found = [];
         if (host.Interface is not { } root) return found;
+        var boxes = 0;
         var points = root.Node.GetComponentsBelow<Sprite>().Where(static s => s is { SpriteName: "ui_red_point", Node.ActiveInHierarchy: true })
             .Select(s => (Window: Window(s.Node), At: s.Node.Position)).ToList();
         foreach (var node in root.Node.GetComponentsBelow<Widget>().Select(static w => w.Node))
@@ -31,13 +34,14 @@ sealed partial class Eyes
             if (s_guiding.Contains(window)) continue;
             var leaves = node.Name == "(Button)btn_close" ? Call.Closes : s_exits.Contains(node.Name) ? Call.Leaves : Call.Silent;
             var name = $"{window}/{node.Name}{(leaves == Call.Silent ? Caption(node) : "")}";
+            if (node.Name == Box) name += $" {boxes++}"; // many stand side by side, each with something else in it
             if (leaves == Call.Silent && Priced.IsMatch(name)) continue;
             var call = node.Name is "(Button)btn_systemnew" or "(Button)btn_sure" || IsLit(node)
                 || points.Exists(point => point.Window == window && Marks(node, point.At)) ? Call.Waits
                 : leaves != Call.Silent ? leaves
                 : node.GetComponentsBelow<Sprite>().Exists(static s => s_bright.Contains(s.SpriteName))
                     ? window == "p_world_map" ? Call.Waits : Call.Invites
-                : tab || node.Name == "(Button)btn_box_icon" ? Call.Offers
+                : tab || node.Name == Box ? Call.Offers
                 : Call.Silent;
             // A group of the menu that lies open, and the choice of a fief, lie over the map like a window.
             var above = !s_home.Contains(window) || node.Name == "(Button)btn_m_mask" || node.Name == "(Button)btn_return" && window == "p_world_map";

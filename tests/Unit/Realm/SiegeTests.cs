@@ -548,6 +548,32 @@ public sealed class SiegeTests : IDisposable
     }
 
     /// <summary>Nobody sends anything: the invented people fight it out.</summary>
+    /// <summary>Nobody stands before a wall all evening: after four minutes it loses a fiftieth more every five seconds, if a player's troops hit it.</summary>
+    [Fact]
+    public void A_wall_that_a_player_storms_for_minutes_gives_way()
+    {
+        Tell($"town {OwnTown} rebellion");
+        Enter(OwnTown);
+        Tell($"siege reserve {OwnTown} 0 0");
+        Storm(220);
+        var before = Storm(15);
+        Storm(10);
+        Assert.InRange(Storm(15) - before, 0.04f, 0.1f);
+
+        float Storm(int seconds)
+        {
+            var start = Wall();
+            for (; seconds > 0; seconds -= 5)
+            {
+                foreach (var type in _entered.team!.generalTypes) _client.Send(new Release_PlayerDispatchReqSendVo { generalType = type });
+                Pass(5);
+            }
+            return start - Wall();
+        }
+
+        float Wall() => Tell($"siege {OwnTown}").Split("wall ")[1].Split(',')[0].Split('/') is [var left, var all] ? float.Parse(left) / float.Parse(all) : 0;
+    }
+
     [Fact]
     public void A_siege_comes_to_an_end_by_itself()
     {
