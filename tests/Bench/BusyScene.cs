@@ -116,8 +116,8 @@ sealed class BusyScene : IDisposable
         return times[frames * 95 / 100];
     }
 
-    /// <summary>So many of its frames may one frame of the game take where much is seen for the first time: about 100 ms.</summary>
-    public const double Hitch = 25;
+    /// <summary>So many of its frames may one frame of the game take where much is seen for the first time: about 80 ms.</summary>
+    public const double Hitch = 20;
 
     /// <summary>Milliseconds for which a frame keeps the main thread busy.</summary>
     public double Work()
