@@ -10,7 +10,7 @@ sealed class HitchBench : Bench
         foreach (var line in (string[])["fresh", "enter 40 1", "run 3"]) play.Do(line);
         play.Slowest();
         BattleBench.Begin(play, 60);
-        yield return new("the first battle begins, the slowest frame against one of the busy scene", play.Slowest() / busy.Work(), BusyScene.Hitch);
+        yield return new("the first battle begins, the slowest frame against one of the busy scene", play.Slowest() / busy.Work(), 14);
         foreach (var line in (string[])["restart", "enter", "run 3"]) play.Do(line);
         var (window, slowest) = play.Tour().MaxBy(static window => window.Value);
         yield return new($"any window opens for the first time, the same ({window} is the slowest)", slowest / busy.Work(), BusyScene.Hitch);
