@@ -240,13 +240,14 @@ public abstract class Engagement(
         }
     }
 
-    /// <summary>Sends whoever can still be sent most often, and uses the tactic of a captain who isn't there now and then.</summary>
+    /// <summary>Sends one of each first, and whoever has most troops left; now and then uses the tactic of a captain who isn't there.</summary>
     void Order(Captain captain)
     {
         captain.NextOrder = Time + (captain.Hurries ? Hurry : Random.Next(5, 11));
         if (captain.Hurries || GeneralsOf(captain).Count() < 3)
         {
-            var general = captain.Team.Where(g => Useful(captain, g) != null).MaxBy(g => g.Left);
+            var general = captain.Team.Where(g => g.Left > 0 && Useful(captain, g) != null)
+                .MinBy(g => (GeneralsOf(captain).Count(f => f.Row.id == g.General.leaderId), -g.Left));
             if (general != null && Dispatch(captain, general) && !captain.IsLed) TellCommands(captain);
         }
         if (!UsesTactics(captain) || captain.NextTactic > Time) return;
