@@ -14,7 +14,7 @@ sealed partial class Play
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle.
+    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle. The first few are duties, which come before what calls him.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
@@ -32,9 +32,9 @@ sealed partial class Play
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
         ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
     ];
-    const string All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?", City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
-        Ranks = "(Button)btn_general in Release_MenuMediator ?", General = "(Button)btn_general in Release_GeneralTeamMediator *",
-        Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
+    const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
+        Ranks = "(Button)btn_general in Release_MenuMediator ?", All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?",
+        General = "(Button)btn_general in Release_GeneralTeamMediator *", Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
 
     static readonly string[] s_firstEntry =
     [
