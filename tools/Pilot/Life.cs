@@ -14,7 +14,8 @@ sealed partial class Play
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle. The first few are duties, which come before what calls him.
+    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle.
+    /// The first few are duties, which come before what calls him.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
