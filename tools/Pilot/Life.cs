@@ -19,7 +19,7 @@ sealed partial class Play
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
-        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "(Button)btn_fast_function or there"]),
+        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there"]),
         ("enlist", 3, []),
         ("recruit", 1, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("advance", 2, [Team, Ranks, All, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
@@ -265,6 +265,7 @@ sealed partial class Play
         const float moves = 3;
         if (node != "there") return Tap(() => Client.Press(Target.Read(new Words(node))), held);
         RunFor(moves);
+        Tap(() => Touch(640, 280)); // the hammer over a house; that of an empty plot lies lower
         return Tap(() => Touch(640, 350));
     }
 
