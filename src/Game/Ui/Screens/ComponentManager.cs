@@ -3,11 +3,24 @@ public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
 {
     readonly Dictionary<Type, string> dicComponentViewType_Name = [];
 
-    /// <summary>Learns which layout belongs to which list item. Each is loaded when the first of its kind is shown.</summary>
+    readonly Queue<string> _waiting = [];
+
+    /// <summary>Loads all layouts of list items, a few in each frame. Who needs one sooner gets it at once.</summary>
     public void Init()
     {
         foreach (var (name, layout) in Registrations.Items)
-            if (TypeNames.Find(name) is { } view) dicComponentViewType_Name[view] = PathHelper.GetResPath(EM_ResPathType.UiCom, layout);
+            if (TypeNames.Find(name) is { } view) PreLoadComponentView(view, layout);
+        LoadNext();
+    }
+
+    public void PreLoadComponentView(Type view, string name) =>
+        _waiting.Enqueue(dicComponentViewType_Name[view] = PathHelper.GetResPath(EM_ResPathType.UiCom, name));
+
+    void LoadNext()
+    {
+        const int each = 4;
+        for (var i = 0; i < each && _waiting.TryDequeue(out var path); i++) MemPoolManager.g_Ins.SetAlwasPrefabMediator(path);
+        if (_waiting.Count > 0) BTimerMgr.Ins.AddTimer(_ => LoadNext(), 0);
     }
 
     public T? GetComponentView<T>() where T : Release_BaseComponentView, new()
@@ -34,5 +47,9 @@ public sealed class ComponentManager : Singleton<ComponentManager>, IListItems
         else if (view.go) MemPoolManager.g_Ins.RemoveInstance(path, view.go!);
     }
 
-    public void Destroy() => dicComponentViewType_Name.Clear();
+    public void Destroy()
+    {
+        dicComponentViewType_Name.Clear();
+        _waiting.Clear();
+    }
 }
