@@ -7,7 +7,7 @@ public sealed partial class Release_BuildingVo
     {
         List<string> lines = [];
         var technologies = Release_BuildingTechnologyData.Ins;
-        var more = GetFramAndMarketExtAddCapacity(id, extLevel);
+        var more = type <= EBuildingType.farm_04 ? GetFramAndMarketExtAddCapacity(id, extLevel) : 0;
 
         void Add<T>(int text, Func<T, object> value) where T : BBuildingSubConfigVo
         {

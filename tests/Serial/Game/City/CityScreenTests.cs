@@ -48,6 +48,19 @@ public sealed class CityScreenTests : IDisposable
         Assert.Contains(Pub, changed);
     }
 
+    /// <summary>What its extension adds is a share, not room for goods.</summary>
+    [Fact]
+    public void An_extended_forge_says_what_it_gives()
+    {
+        List<string> errors = [];
+        void Listen(string text, bool isError) => errors.Add(text);
+        Tell(Forge, r => (r.level, r.extLevel) = (2, 1));
+        Log.Written += Listen;
+        try { Assert.Contains(City.GetBuilding(Forge)!.GetAttributeList(), static line => line.Contains('%')); }
+        finally { Log.Written -= Listen; }
+        Assert.Empty(errors);
+    }
+
     [Fact]
     public void Goods_pile_up_to_the_roof_and_rest_a_while_after_they_were_fetched()
     {
