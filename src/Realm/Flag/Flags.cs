@@ -179,11 +179,15 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
         return National + Math.Clamp(state, 0, States - 1) * 100;
     }
 
-    /// <summary>What it does for his generals in battle, once it has got as far as that in the state that is shown.</summary>
+    /// <summary>
+    /// What it does for his generals in battle. Until it has got as far as that in the state that is shown, it does what it did in the one before:
+    /// an army is never weaker for a better flag.
+    /// </summary>
     public static string SkillOver(Role role)
     {
         if (Row(role, role.Record.armyFlagId) is not { } shown || Find(role, FlagOf(shown.id)) is not { } flag) return "";
-        return flag.flagConfigId >= shown.id / 100 * 100 + shown.Str_skill_level ? shown.i_skill_id : "";
+        var state = shown.id / 100 * 100;
+        return (flag.flagConfigId >= state + shown.Str_skill_level ? shown : Row(role, state - 100))?.i_skill_id ?? "";
     }
 
     // ---- strength

@@ -97,11 +97,14 @@ public sealed class FlagTests : IDisposable
         Assert.True(midnight.expStartTime > risen.flag.expStartTime);
     }
 
-    [Fact]
-    public void In_a_siege_the_flag_helps_his_generals_and_the_dragon_grows()
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(104, 100)] // the next state hasn't got as far yet
+    public void In_a_siege_the_flag_helps_his_generals_and_the_dragon_grows(int reached, int shown)
     {
         const int town = 202030;
-        foreach (var command in (string[])["level 12", $"flag {National + 5}", $"give {Dragon}", "war stop", $"town {town} nationaldefense 2"])
+        foreach (var command in (string[])["level 12", $"flag {National + reached}", $"set armyFlagId {National + shown}", $"give {Dragon}", "war stop",
+            $"town {town} nationaldefense 2"])
             _realm.Host.Command(command);
         _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = town, type = 1 });
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = town });
