@@ -64,6 +64,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         Gem.Release_GemData.Ins.updateGemDelegate += _ => RefreshRedPointGem();
         Release_GrainPrintingData.Ins.updateWheelDiscDelegate += UpdateWheelDisc;
         Release_GrainPrintingData.Ins.UpdateGrainPrintingsDelegate += UpdateGrainPrints;
+        Release_RoleData.Ins.updateRoleResourceDelegate += UpdateGrainPrints; // a seal rises for silver
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
         Release_PrivilegeAssistantData.Ins.AddAtkTownRewardDelegate += UpdateAssistantRedPointShow;
         Release_PrivilegeAssistantData.Ins.DeleteAtkTownRewardDelegate += UpdateAssistantRedPointShow;
