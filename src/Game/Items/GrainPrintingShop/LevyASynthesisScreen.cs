@@ -38,6 +38,12 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         Com<Release_Button>("btn_levy").SetClickDelegate(OnClickLevy);
     }
 
+    /// <summary>A new day sells more.</summary>
+    protected override void FirstOpen() => Release_SacrificeData.Ins.UpdateSacrificeDelegate += _ =>
+    {
+        if (IsOpen && stoneType != StoneType.None) ShowOffer();
+    };
+
     public void ShowUseWin(int itemId, StoneType stoneType, RelativeWinType winType)
     {
         Open();
@@ -49,9 +55,16 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         lbl_left_count.SetActive(buying);
         sp_consume_currency_icon.SetActive(buying);
         sp_consume_item_icon.SetActive(!buying);
+        ShowOffer();
+    }
+
+    void ShowOffer()
+    {
+        if (m_Item is not { } item) return;
+        var buying = stoneType != StoneType.None;
         if (buying) ShowStone(item);
         else ShowSeal(item);
-        m_Picker.Most = Math.Clamp(buying ? leftLevyCount : Release_ItemData.g_Ins.GetItemCount(itemId) / Math.Max(1, singleCnsume), 1, maxNum);
+        m_Picker.Most = Math.Clamp(buying ? leftLevyCount : Release_ItemData.g_Ins.GetItemCount(item.id) / Math.Max(1, singleCnsume), 1, maxNum);
         m_Picker.Count = 1;
     }
 
