@@ -110,6 +110,7 @@ public sealed partial class Release_EquipMediator
         sp_create_cost_image.SetActive(material != null);
         lbl_create_cost.SetActive(material != null);
         sp_create_cost_image.SetSpriteName(material?.icon ?? "");
+        btn_create_cost.SetSpriteName(Release_ComponentItemView.Frame + (material?.quality ?? 1));
         lbl_create_cost.Text = enough ? $"[{Soft}]{held}/{row.costItemNum}" : $"[{Short}]{held}[-][{Soft}]/{row.costItemNum}";
         btn_create.SetEnable(enough);
         lbl_create_tips.SetActive(material != null && !enough);

@@ -85,7 +85,9 @@ public sealed class Release_ComponentEquipCostItemView : Release_BaseComponentVi
     public bool ShowCost(int item, int needed)
     {
         var held = Release_ItemData.g_Ins.GetItemCount(itemId = item);
-        sp_item.SetSpriteName(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item)?.icon ?? "");
+        var row = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item);
+        sp_item.SetSpriteName(row?.icon ?? "");
+        btn_item.SetSpriteName(Release_ComponentItemView.Frame + (row?.quality ?? 1));
         lbl_item.Text = held >= needed ? $"[DCDCD2]{held}/{needed}" : $"[F10000]{held}[-][DCDCD2]/{needed}";
         return held >= needed;
     }
