@@ -46,7 +46,7 @@ public sealed class Achievements : Feature
         3 => role.State<Army>().Officers.Count(static officer => officer.Serves),
         4 => role.State<Army>().Officers.Count(officer => officer.Serves && Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)?.advancedLevel >= least),
         5 => Done(role, Deed.EquipForged),
-        7 => role.State<Armoury>().Pieces.Count(piece => piece.level >= least),
+        7 => role.State<Armoury>().Pieces.Count(piece => piece.strengthenLevel >= least),
         9 => Done(role, Deed.GemRaised),
         12 => Done(role, Deed.StrategyRaised),
         13 => Done(role, Deed.Levied),

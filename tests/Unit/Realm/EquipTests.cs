@@ -1,3 +1,4 @@
+using Game.Achieve;
 using Game.Chat;
 using Game.Equip;
 using Game.Gem;
@@ -10,7 +11,7 @@ using Xunit;
 /// <summary>Making and bettering equipment and gems, in a realm with the game's own tables.</summary>
 public sealed class EquipTests : IDisposable
 {
-    const int Sabre = 3010101, Iron = 1040201, Gem = 4010001;
+    const int Sabre = 3010101, Iron = 1040201, Gem = 4010001, PieceOfLevelFive = 7;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     readonly RealmClient _client;
@@ -38,6 +39,8 @@ public sealed class EquipTests : IDisposable
     {
         var sabre = Forge();
         Assert.Equal((30, 101, 0), (sabre.atk, sabre.level, sabre.strengthenLevel));
+        var medal = new Release_ReciveAchiveRewardReq { type = Release_AchieveData.Tiers, taskID = PieceOfLevelFive };
+        Assert.Equal(Codes.NotReached, _client.Refusal(medal));
         _realm.Host.Command("dress");
         _realm.Host.Command("luck bad");
         var before = Reinforce(sabre.id).resource!.generals.Single().attack; // the first level never fails
@@ -54,6 +57,7 @@ public sealed class EquipTests : IDisposable
             before = wearer.attack;
         }
         Assert.Equal(Codes.Highest, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = 1 }));
+        Assert.NotEmpty(_client.Ask<Release_ReciveAchiveRewardMessageVo>(medal).rewards);
         var starred = _client.Ask<Release_EquipStarUpMessageVo>(new Release_EquipStarUpSendVo { id = sabre.id });
         Assert.Equal((102, 14), (starred.equip!.level, starred.resource!.items.Single(i => i.itemid == Iron).itemNum)); // weapons take double
         Assert.True(starred.resource.generals.Single().attack > before);
