@@ -68,7 +68,11 @@ public sealed class Release_BagMediator : Release_BaseMediator
         spl_item.Reposition(true, false);
     }
 
-    void SelectFirst() => RefreshSelectUI(dicBagItem.FirstOrDefault(pair => pair.Value.ActiveSelf && !s_neverChosenFirst.Contains(pair.Key)).Key);
+    void SelectFirst()
+    {
+        RefreshSelectUI(dicBagItem.FirstOrDefault(pair => pair.Value.ActiveSelf && !s_neverChosenFirst.Contains(pair.Key)).Key);
+        if (dicBagItem.Values.Any(static cell => cell.ActiveSelf)) go_info_empty.SetActive(false); // nothing chosen isn't nothing there
+    }
 
     /// <summary>Chooses an item; 0 for none.</summary>
     public void RefreshSelectUI(int id)
