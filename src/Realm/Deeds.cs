@@ -88,6 +88,7 @@ public enum Deed
     LevelReached,           // level; how many levels at once
     MinuteOnline,           // how many
     DayBegun,               // the first login of a day
+    VipReached,             // VIP level; how many at once
 }
 
 /// <summary>Activities, goal books and funds name what they count by these numbers.</summary>

@@ -94,7 +94,9 @@ public sealed class Resources : Feature, IKeeper
 
     void RiseVip(Role role)
     {
+        var before = role.Record.vipLevel;
         while (Realm.Tables.Get<Game.Vip.Release_VipConfigVo>(role.Record.vipLevel + 1) is { } next && role.Record.vipExp + role.Record.amount >= next.gold)
             role.Record.vipLevel++;
+        role.Did(Deed.VipReached, role.Record.vipLevel, role.Record.vipLevel - before);
     }
 }

@@ -54,7 +54,7 @@ public sealed class FlagQuests : ActivityKind
 
     /// <summary>The last task of a tab stands behind the others and counts them.</summary>
     public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count) =>
-        goal.Id % 100 == Last ? Sum(role, run, goal, mark) : IsForVip(goal) ? deed == Deed.GoldBought : base.Count(role, run, goal, mark, deed, subject, count);
+        goal.Id % 100 == Last ? Sum(role, run, goal, mark) : IsForVip(goal) ? deed == Deed.VipReached : base.Count(role, run, goal, mark, deed, subject, count);
 
     public override void Claimed(Role role, Run run, Goal goal)
     {
