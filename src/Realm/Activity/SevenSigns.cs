@@ -34,4 +34,12 @@ public sealed class SevenSigns : ActivityKind
         var row = Calendar.Ins.Rows.Find(row => Is(row.Type))!;
         return role.Record.vipLevel >= goal.Requirement ? [(Goal.At(row.param1, goal.Id - 1), Goal.At(row.param2, goal.Id - 1))] : null;
     }
+
+    /// <summary>Neither click is needed once his time is over.</summary>
+    public override IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part)
+    {
+        foreach (var goal in Activities.Goals(run.Id))
+            for (var mark = part.Of(goal); Next(role, goal, mark) is { } awards; mark.Claimed++)
+                foreach (var award in awards) yield return award;
+    }
 }

@@ -10,7 +10,7 @@ using Xunit;
 /// <summary>The calendar, and what it brings a player, in a realm with the game's own tables.</summary>
 public sealed class ActivityTests : IDisposable
 {
-    const int FirstWeek = 1000001, Codes_ = 1000020, Harvest = 1000045, Contest = 1000053, Online = 1000114, Market = 1000115;
+    const int FirstWeek = 1000001, SignIn = 1000005, Codes_ = 1000020, Harvest = 1000045, Contest = 1000053, Online = 1000114, Market = 1000115;
     const int Hammers = 1, Books = 2;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
@@ -90,6 +90,15 @@ public sealed class ActivityTests : IDisposable
         _client.Dispose();
         _client = new RealmClient(_realm.Host);
         Assert.Contains(_client.Enter("liubei").mails, static mail => mail.adjunctContent.Contains("1000001|20"));
+    }
+
+    [Fact]
+    public void Signed_days_that_nobody_claimed_are_paid_with_the_part_for_his_vip_level()
+    {
+        _realm.Host.Command("set vipLevel 1");
+        _realm.Host.Command($"activity stop {SignIn}");
+        var left = _client.Next<Release_PushShowItemsMessageVo>().showItems.Select(static item => (item.itemId, item.itemNum));
+        Assert.Equal([(1000002, 5000), (1010101, 3), (1030501, 10)], left);
     }
 
     [Fact]
