@@ -143,13 +143,22 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
 
     void BtnAddItem()
     {
-        if (Row != null && curActVo!.tasks is { Count: > 0 }) AskForGold(49);
+        if (Row == null || curActVo!.tasks is not { Count: > 0 and var count }) return;
+        if (count == 1) AskForGold(49);
+        else MediatorMgr.g_Ins.OpenTipsMediator(48);
     }
 
     void AskForGold(int question)
     {
         var price = Row!.GetCost1ByBuyNum(curActVo!.tasks![0].achieve);
-        SpendGold(price, Text(question, price), Visit, title: 47);
+        SpendGold(price, Text(question, price), VisitForGold, title: 47);
+    }
+
+    /// <summary>The host takes a card where there is one. Who pays all the same buys the one that is used.</summary>
+    void VisitForGold()
+    {
+        if (curActVo != null && Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_CARD) > 0) Data.SendSgmlBuyQJReq(curActVo.actId);
+        Visit();
     }
 
     void Visit()
