@@ -99,10 +99,13 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         spl_items.Reposition(false, true);
     }
 
+    /// <summary>A type whose next tier can be claimed, too, stays where it is under the finger.</summary>
     void OnGetRewards(int type, Activity.Release_TaskMessageVo task)
     {
         if (!IsOpen) return;
         if (type == Release_AchieveData.Points) RefreshPoints();
+        else if (itemsList.Find(item => item.configVo?.type == task.taskId) is { } item && Data.CurrentTier(task.taskId) is { } next
+            && Data.StateOf(next) == RewardsGetType.Can) item.RefreshItem(next);
         else ShowPage(page);
         UpdateRedPoint();
     }
