@@ -97,6 +97,11 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         Fold();
         if (item != before) (unfolded = item).ShowDetails();
         spl_items.Reposition(false, true);
+        if (spl_items.uiScrollView is not { Panel.ClipRegion: var view } list) return;
+        // Tiers below the lower edge would seem not to be there.
+        if (item != before && Bounds.Of(item.go!, spl_items.Go) is var seen && seen.Y < view.Y)
+            list.Move(new(0, Math.Min(view.Y - seen.Y, view.Top - seen.Top)));
+        else list.Move(list.Overshoot());
     }
 
     /// <summary>A type whose next tier can be claimed, too, stays where it is under the finger.</summary>
