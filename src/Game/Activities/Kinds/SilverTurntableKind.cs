@@ -12,6 +12,11 @@ public sealed class SilverTurntableKind() : TieredKind(150)
     protected internal override string[] Windows => ["Release_SilverTurntableMediator"];
     internal override void Refused() => Window?.Stop();
 
+    protected internal override void Configured(Release_InsActivityInfoMessageVo arrived)
+    {
+        if (Window is { IsOpen: true } window) window.UpdateWin();
+    }
+
     /// <summary>What a turn has won is shown, even if the light never gets there.</summary>
     protected internal override void Stopped()
     {
