@@ -203,7 +203,9 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         switch (type)
         {
             case ActivityType.BuildingDouble: MediatorMgr.g_Ins.OpenBuilding(); break;
-            case ActivityType.MilitaryExploitsDouble: MediatorMgr.g_Ins.OpenScreen("Release_MilitaryExploitsMediator"); break;
+            case ActivityType.MilitaryExploitsDouble:
+                MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
+                break;
             case ActivityType.InstanceDouble: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
             case ActivityType.CityWallDouble:
                 if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } notice }, ..])
