@@ -90,34 +90,3 @@ public enum Deed
     DayBegun,               // the first login of a day
     VipReached,             // VIP level; how many at once
 }
-
-/// <summary>Activities, goal books and funds name what they count by these numbers.</summary>
-public static class DeedNumbers
-{
-    public static ReadOnlySpan<int> Of(Deed deed, long subject = 0) => deed switch
-    {
-        Deed.GoldBought => [1, 2, 3, 4, 73, 74, 75, 76],
-        Deed.MinuteOnline => [14],
-        Deed.DayBegun => [16, 60],
-        Deed.GeneralRecruited => [17, 52],
-        Deed.StrategyRaised => [18],
-        Deed.EquipReinforced => [19],
-        Deed.EquipForged => [20],
-        Deed.GeneralAdvanced => [21],
-        Deed.GemRaised => [22],
-        Deed.SiegeJoined or Deed.DefenceJoined or Deed.CountryWarJoined or Deed.InvasionJoined => [26],
-        Deed.ExpeditionFought => [27, 54],
-        Deed.Spent when subject == Item.Resources.Gold => [28],
-        Deed.BuildingRaised => [29],
-        Deed.InstanceFought => [30],
-        Deed.ChallengeWon => [31, 72],
-        Deed.Levied => [32],
-        Deed.TownTaken => [33],
-        Deed.AttackersFelled or Deed.DefendersFelled => [51, 55],
-        Deed.FlagRaised => [61, 62],
-        Deed.SealRaised => [63],
-        Deed.StonesLevied => [64],
-        Deed.StonesAppraised => [65],
-        _ => [],
-    };
-}
