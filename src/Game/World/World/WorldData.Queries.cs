@@ -168,13 +168,17 @@ public sealed partial class Release_WorldData
         return With(LittleType.Tonden) is not 0 and var town ? town : With(LittleType.Mining);
     }
 
-    /// <summary>The first offered affair that the aide may handle.</summary>
+    /// <summary>The first offered affair that the aide may handle, before all others one that the player can pay for.</summary>
     public Release_GoveAffProgressInfoMessageVo? GetAutoAffairVo()
     {
         var aide = Assistant.Release_PrivilegeAssistantData.Ins;
         return GetMyTampTown().Select(id => GetTown(id)!.affairVo)
-            .FirstOrDefault(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && aide.Handles(row.type2));
+            .Where(affair => affair is { isStart: false } && Event(affair.gaId) is { } row && aide.Handles(row.type2))
+            .OrderByDescending(static affair => IsPayable(affair!.gaId)).FirstOrDefault();
     }
+
+    public static bool IsPayable(int gaId) => Event(gaId) is { } row
+        && row.need_idList.Zip(row.need_numList).All(static cost => MediatorMgr.g_Ins.GetLackItemDelegate(cost.First, cost.Second) == null);
 
     /// <summary>The road behind the troops in battle is cut.</summary>
     public void ShowCutRoadEffect() => MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.ShowCutRoad();

@@ -40,6 +40,8 @@ public sealed partial class Release_WorldData : Release_BaseData
     public int affairQueueNumber;
     /// <summary>The aide has an affair under way.</summary>
     public bool isAutoState;
+    /// <summary>He has asked for one, and the realm hasn't answered yet.</summary>
+    public bool isAutoAsked;
     public DateTime startNormalRefreshAffairTime;
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
@@ -62,7 +64,7 @@ public sealed partial class Release_WorldData : Release_BaseData
         rebuildingTownList.Clear();
         goveAffProgressInfosList = [];
         (curCityInfoMessageVo, curAffPInfoMessageVo) = (null, null);
-        (curFiefTownId, affairQueueNumber, curWorldMapState, isAutoState) = (0, 0, WorldMapState.NormalState, false);
+        (curFiefTownId, affairQueueNumber, curWorldMapState, isAutoState, isAutoAsked) = (0, 0, WorldMapState.NormalState, false, false);
     }
 
     // ---- towns ------------------------------------------------------------------------------------------------
@@ -177,8 +179,11 @@ public sealed partial class Release_WorldData : Release_BaseData
 
     // ---- government affairs -----------------------------------------------------------------------------------
 
-    public void SendExecGA(int gaId, int cityId, float rewardNumber, bool isAuto) =>
+    public void SendExecGA(int gaId, int cityId, float rewardNumber, bool isAuto)
+    {
+        isAutoAsked |= isAuto;
         NetManager.Ins.SendSocket(new Release_ExecGASendVo { gaId = gaId, cityId = cityId, rewardNumber = rewardNumber, isAuto = isAuto });
+    }
 
     public void UpdateExecGA(Release_ExecGAMessageVo reply)
     {

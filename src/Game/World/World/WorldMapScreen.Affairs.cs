@@ -111,14 +111,15 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Lets the aide take the next affair when he has nothing to do.</summary>
     public void StairAutoAffair()
     {
-        if (!World.isAutoState && World.GetAutoAffairVo() is { } affair) RefreshAutoAffair(affair);
+        if (!World.isAutoState && !World.isAutoAsked && World.GetAutoAffairVo() is { } affair) RefreshAutoAffair(affair);
     }
 
     void RefreshAutoAffair(Release_GoveAffProgressInfoMessageVo affair)
     {
         var aide = Assistant.Release_PrivilegeAssistantData.Ins;
         if (World.isAutoState || !HasSetting(2605) || !aide.IsOpen(Assistant.PrivilegeAssistantType.AutoStartAffair)) return;
-        if (Event(affair.gaId) is { } row && aide.Handles(row.type2)) World.SendExecGA(affair.gaId, affair.cityId, affair.rewardNumber, true);
+        if (Event(affair.gaId) is { } row && aide.Handles(row.type2) && Release_WorldData.IsPayable(row.id))
+            World.SendExecGA(affair.gaId, affair.cityId, affair.rewardNumber, true);
     }
 
     // ---- the gathering on the hour ----------------------------------------------------------------------------

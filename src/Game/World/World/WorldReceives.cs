@@ -25,9 +25,12 @@ public sealed class Release_ExecGAReceive : Release_BaseReceive<Release_ExecGAMe
 {
     protected override void ProcessDataSuccess(Release_ExecGAMessageVo vo)
     {
+        Release_WorldData.Ins.isAutoAsked = false;
         Release_WorldData.Ins.UpdateExecGA(vo);
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
     }
+
+    protected override void ProcessDataRefused(Release_ExecGAMessageVo vo) => Release_WorldData.Ins.isAutoAsked = false;
 }
 
 public sealed class Release_GAExeFinishPushMsgReceive : Release_BaseReceive<Release_GAExeFinishPushMsgMessageVo>
