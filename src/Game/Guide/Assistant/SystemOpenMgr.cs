@@ -16,6 +16,9 @@ public sealed class BSystemOpenMgr
     bool findFirstShow;
     Release_SystemOpenConfigVo? laterShowVo;
 
+    /// <summary>The feature whose notice waits for a window to close.</summary>
+    public int? Waiting => laterShowVo?.id;
+
     /// <summary>The menu's button that lights up when the icon has flown there.</summary>
     public string moveEndEffectBtnName = "";
     /// <summary>What happens once the player has left the field.</summary>
@@ -55,8 +58,14 @@ public sealed class BSystemOpenMgr
             return;
         }
         if (MediatorMgr.g_Ins.IsTopWorldOrBuild()) Show(vo);
-        else laterShowVo = vo;
+        else Wait(vo);
         findFirstShow = true;
+    }
+
+    void Wait(Release_SystemOpenConfigVo? vo)
+    {
+        laterShowVo = vo;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
     }
 
     public static void Show(Release_SystemOpenConfigVo? vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_SystemOpenMediator>()?.RefreshUI(vo);
@@ -70,7 +79,7 @@ public sealed class BSystemOpenMgr
             or "Release_GeneralEquipSuitQualityMediator" or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator"
             or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator" or "Release_ThreeKindomsLevelMediator";
         if (liesOverAnother || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
-        laterShowVo = null;
+        Wait(null);
         Show(vo);
     }
 

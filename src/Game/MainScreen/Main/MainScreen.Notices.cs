@@ -66,15 +66,22 @@ public sealed partial class Release_MainMediator
 
     void SignsChanged()
     {
-        Release_LocalDataMgr.g_Ins.WaitingFeatures = sysNewViews.Select(view => view.Feature);
+        KeepWaiting();
         RepositionGrid();
+    }
+
+    /// <summary>Notes what the player hasn't heard of yet, in case the game is closed before.</summary>
+    public void KeepWaiting()
+    {
+        var signs = sysNewViews.Select(static view => view.Feature);
+        Release_LocalDataMgr.g_Ins.WaitingFeatures = BSystemOpenMgr.Ins.Waiting is { } notice ? signs.Prepend(notice) : signs;
     }
 
     /// <summary>What waited to be touched when the game was closed still waits.</summary>
     void RecallSigns()
     {
         foreach (var id in Release_LocalDataMgr.g_Ins.WaitingFeatures.ToList())
-            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
+            if (id != BSystemOpenMgr.Ins.Waiting && Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
     }
 
     // ---- generals ---------------------------------------------------------------------------------------------
