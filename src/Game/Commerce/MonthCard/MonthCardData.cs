@@ -85,10 +85,6 @@ public sealed class Release_MonthCardData : Release_BaseData
 
     public bool IsShowMonthCardRedPoint() => cards.Values.Any(static card => card.messageVo.receiveStats == 0);
 
-    /// <summary>A card that the player holds, or tries, opens this service of the aide.</summary>
-    public bool Opens(MonthCardLockType service) => cards.Values.Any(card => card.configVo?.unlockList.Contains((int)service) == true
-        && (card.messageVo.cardStats == Held || card.messageVo.cardStats == OnTrial && TrialSecondsLeft(card.messageVo) > 0));
-
     internal static int TrialMinutes => (int)CurConfigManager.g_Ins.GetCurConfigValue(TrialSeconds) / 60;
     public static int TrialSecondsLeft(Release_MonthCardMessageVo card) =>
         (int)World.Release_WorldData.Ins.GetDeltaTime(card.expStartTime.AddSeconds(CurConfigManager.g_Ins.GetCurConfigValue(TrialSeconds)));
