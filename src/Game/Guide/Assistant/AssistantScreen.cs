@@ -78,7 +78,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         }
         AddSwitches(affairboxGroup, s_affairs);
         AddSwitches(buildingboxGroup, s_buildings);
-        Com<Release_Button>("btn_close").SetClickDelegate(_ => CloseAndTell());
+        Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_all_get").SetClickDelegate(static _ =>
         {
             if (Aide.dicAtkTownRewardType_Vo.Count > 0) Aide.SendReceiveAideAtkCityAwardReq(Release_PrivilegeAssistantData.Everything);
@@ -246,14 +246,21 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         if (Row<Release_TipsConfigVo>(TipLocked)?.textChinese.Split('|').ElementAtOrDefault(service - 1) is { } why) lbl_goto_tip.Text = why;
     }
 
-    /// <summary>The aide hears what he is to leave alone.</summary>
-    void CloseAndTell()
+    /// <summary>The aide hears what he is to leave alone, also from who leaves by a link.</summary>
+    public override void Close(Release_Button? source)
     {
-        Aide.SendUpdateAideConfigReq(Release_PrivilegeAssistantData.Affairs, Off(affairboxGroup));
-        Aide.SendUpdateAideConfigReq(Release_PrivilegeAssistantData.Buildings, Off(buildingboxGroup));
-        Close();
+        if (IsOpen)
+        {
+            Tell(Release_PrivilegeAssistantData.Affairs, affairboxGroup, Aide.dicOpenAffairType);
+            Tell(Release_PrivilegeAssistantData.Buildings, buildingboxGroup, Aide.dicOpenBuildingType);
+        }
+        base.Close(source);
 
-        static List<int> Off(List<(Release_Checkbox Box, int Id)> switches) => [.. switches.Where(static s => !s.Box.IsChecked).Select(static s => s.Id)];
+        void Tell(int kind, List<(Release_Checkbox Box, int Id)> switches, Dictionary<int, bool> known)
+        {
+            if (source != null || switches.Exists(s => s.Box.IsChecked != known.GetValueOrDefault(s.Id)))
+                Aide.SendUpdateAideConfigReq(kind, [.. switches.Where(static s => !s.Box.IsChecked).Select(static s => s.Id)]);
+        }
     }
 
     void AddShare(long id)
