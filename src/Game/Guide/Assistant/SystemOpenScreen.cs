@@ -70,7 +70,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         go_page.SetActive(false);
         sp_icon_bg.SetActive(false);
         var (place, button) = ButtonOf((SysOpenType)row.id);
-        if (button != "") BSystemOpenMgr.Ins.moveEndEffectBtnName = button;
+        BSystemOpenMgr.Ins.moveEndEffectBtnName = button;
         var seen = row.move_type switch
         {
             Anywhere => BSystemOpenMgr.WorldShown || BSystemOpenMgr.CityShown,
@@ -110,7 +110,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
 
     static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();
 
-    /// <summary>Where a feature's button stands, and the name by which the menu lights it up.</summary>
+    /// <summary>Where a feature's button stands, and the name by which the menu lights it up, empty for one that it doesn't.</summary>
     static (Vector2 Place, string Button) ButtonOf(SysOpenType feature)
     {
         if (Menu is not { isInit: true } menu || MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is not { isInit: true } main) return (default, "");
