@@ -8,6 +8,7 @@ namespace Game.Assistant;
 public sealed class Release_AssistantMediator : Release_BaseMediator
 {
     const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, MostShares = 4607, CardLevel = 134;
+    const int Shares = (int)PrivilegeAssistantType.AutoGetAtkWallReward;
     const int TipShares = 136, TipBuildings = 137, TipLocked = 140, TipAffairs = 141;
     static readonly int[] s_worldEntries = [105, 503, 704];
 
@@ -236,11 +237,12 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         ShowService(1);
     }
 
+    /// <summary>What the aide has put by is the player's, also when no card lets him serve any more.</summary>
     void ShowService(int service)
     {
-        var open = Aide.dicOpenPrivilegeTab.GetValueOrDefault(service);
+        var open = Aide.dicOpenPrivilegeTab.GetValueOrDefault(service) || service == Shares && Aide.dicAtkTownRewardType_Vo.Count > 0;
         go_affair.SetActive(open && service == 1);
-        go_atkReward.SetActive(open && service == 2);
+        go_atkReward.SetActive(open && service == Shares);
         go_build_add_level.SetActive(open && service == 3);
         go_NoOen.SetActive(!open);
         if (Row<Release_TipsConfigVo>(TipLocked)?.textChinese.Split('|').ElementAtOrDefault(service - 1) is { } why) lbl_goto_tip.Text = why;
@@ -280,6 +282,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         foreach (var gone in id == Release_PrivilegeAssistantData.Everything ? dicAssistantAtkRewardItem.Keys.ToList() : [id])
             if (dicAssistantAtkRewardItem.Remove(gone, out var row)) spl_privilege_atkReward.RemoveItem(row);
         SharesChanged();
+        if (go_atkReward.GetActive()) ShowService(Shares);
     }
 
     void SharesChanged()
@@ -293,6 +296,6 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         }
         Com<Release_Button>("btn_all_get").SetEnable(count > 0);
         sp_privilege_redPoint.SetActive(count > 0);
-        if (privilegeLeftItems.ElementAtOrDefault(1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);
+        if (privilegeLeftItems.ElementAtOrDefault(Shares - 1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);
     }
 }
