@@ -30,6 +30,7 @@ public sealed class Supplies : Feature
         columns.Waiting.Add((general, (int)Math.Ceiling(way.TotalSeconds)));
         columns.Grain = grain;
         if (columns.Waiting.Count == 1) March(role);
+        else Tell(role); // hurrying them all costs more now
     }
 
     void March(Role role)
@@ -80,8 +81,12 @@ public sealed class Supplies : Feature
     {
         var columns = role.State<Columns>();
         var marches = columns.Waiting.FindIndex(column => column.General == general) == 0;
-        columns.Waiting.RemoveAll(column => column.General == general);
-        if (!marches) return;
+        if (columns.Waiting.RemoveAll(column => column.General == general) == 0) return;
+        if (!marches)
+        {
+            Tell(role);
+            return;
+        }
         role.Cancel<Arrival>();
         if (Running(role)) March(role);
         else TellEnd(role, general);

@@ -183,9 +183,11 @@ public sealed class ArmyTests : IDisposable
     public void Troops_arrive_one_after_another_or_at_once_for_gold()
     {
         Tell("supply 60 0");
-        Tell("supply 40 1");
         var first = _client.Next<Release_GeneralSupplyMessageVo>();
         Assert.Equal((Team[0], 60, 0), (first.generalType, first.needTime, first.passTime));
+        Tell("supply 40 1");
+        first = _client.Next<Release_GeneralSupplyMessageVo>();
+        Assert.Equal((Team[0], 60, 100), (first.generalType, first.needTime, first.totalNeedTime)); // by which clients reckon the price for all
         _realm.Pass(TimeSpan.FromSeconds(60));
         var second = _client.Next<Release_GeneralSupplyMessageVo>();
         Assert.Equal((Team[1], 40, 40), (second.generalType, second.needTime, second.totalNeedTime));
@@ -203,7 +205,10 @@ public sealed class ArmyTests : IDisposable
     {
         Tell("supply 60 0");
         Tell("supply 40 1");
-        _client.Next<Release_GeneralSupplyMessageVo>();
+        Tell("supply 20 2");
+        for (var i = 0; i < 3; i++) _client.Next<Release_GeneralSupplyMessageVo>();
+        Tell($"rob {Team[2]}");
+        Assert.Equal(100, _client.Next<Release_GeneralSupplyMessageVo>().totalNeedTime);
         Tell($"rob {Team[0]}");
         var next = _client.Next<Release_GeneralSupplyMessageVo>();
         Assert.Equal((Team[1], 40), (next.generalType, next.totalNeedTime));
