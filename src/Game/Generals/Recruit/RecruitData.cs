@@ -171,6 +171,7 @@ public sealed class Release_GeneralRecruitReceive : TavernReceive<Release_Genera
             }
             else if (card.itemType == (int)ERecruitItemType.generalLoyal) Release_GeneralData.Ins.UpdateGeneral(card.general, true);
         if (joined) Introduce();
+        else Release_GeneralData.Ins.UpdateTeamFighting(false); // a card may have made one of the team more loyal
         Tavern?.ShowRecruitInfo((ERecruitType)vo.type, vo.recruitItemInfos);
         Tavern?.Refresh();
     }
