@@ -29,24 +29,26 @@ public sealed class Supplies : Feature
         var columns = role.State<Columns>();
         columns.Waiting.Add((general, (int)Math.Ceiling(way.TotalSeconds)));
         columns.Grain = grain;
-        if (columns.Waiting.Count == 1) March(role);
+        if (columns.Waiting.Count == 1) March(role, Now);
         else Tell(role); // hurrying them all costs more now
     }
 
-    void March(Role role)
+    void March(Role role, DateTime since)
     {
         var columns = role.State<Columns>();
-        columns.Started = Now;
-        role.At(Now.AddSeconds(columns.Waiting[0].Seconds), new Arrival());
+        columns.Started = since;
+        role.At(since.AddSeconds(columns.Waiting[0].Seconds), new Arrival());
         Tell(role);
     }
 
+    /// <summary>The next set out when these arrived, which may have been while the realm was closed.</summary>
     [Timer]
     void Arrived(Role role, Arrival arrival)
     {
         var columns = role.State<Columns>();
+        var arrived = columns.Started.AddSeconds(columns.Waiting[0].Seconds);
         columns.Waiting.RemoveAt(0);
-        if (Running(role)) March(role);
+        if (Running(role)) March(role, arrived);
     }
 
     void Tell(Role role)
@@ -88,7 +90,7 @@ public sealed class Supplies : Feature
             return;
         }
         role.Cancel<Arrival>();
-        if (Running(role)) March(role);
+        if (Running(role)) March(role, Now);
         else TellEnd(role, general);
     }
 

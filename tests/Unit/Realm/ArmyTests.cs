@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Activity;
 using Game.Equip;
 using Game.General;
@@ -27,7 +28,7 @@ public sealed class ArmyTests : IDisposable
         _realm.Dispose();
     }
 
-    void Tell(string command) => _realm.Host.Command(command);
+    string Tell(string command) => _realm.Host.Command(command);
 
     int[] Team => _entered.team!.generalTypes;
 
@@ -198,6 +199,10 @@ public sealed class ArmyTests : IDisposable
         _client.Ask<Release_GeneralGoldSupplementMessageVo>(new Release_GeneralGoldSupplementSendVo());
         _realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(97, _client.Next<Release_RoleDataPushMsgMessageVo>().role!.gold);
+        Tell("supply 60 0");
+        Tell("supply 40 1");
+        Tell($"clock {DateTime.Parse(Tell("clock"), CultureInfo.InvariantCulture).AddMinutes(2):s}"); // the realm was closed meanwhile
+        Assert.Equal(Codes.NotAvailable, Refusal(new Release_GeneralGoldSupplementSendVo()));
     }
 
     [Fact]
