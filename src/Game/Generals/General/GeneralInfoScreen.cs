@@ -52,7 +52,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
 
     public Release_GeneralInfoMediator() =>
         listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Abandon()),
-            (EventID.E_UPDATE_GENERAL_LIST, _ => Refresh()), (EventID.E_UPDATE_ROLE, _ => Refresh()), (EventID.E_UPDATE_ITEM, _ => Refresh()),
+            (EventID.E_UPDATE_ROLE, _ => Refresh()), (EventID.E_UPDATE_ITEM, _ => Refresh()),
+            (EventID.E_UPDATE_GENERAL_LIST, _ => { if (Refresh()) ShowBonds(Shown!.configVo!); }),
             (EventID.E_UPDATE_ROLE_LEVEL, _ =>
             {
                 ShowTabs();
