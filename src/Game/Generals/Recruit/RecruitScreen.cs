@@ -235,6 +235,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         card(Data.GetTempRecruitId());
+        Cards.RefreshAdvancedRecruit(cb_tavern.IsChecked); // the first free card may be another now
         RefreshRedPoint();
     }
 
