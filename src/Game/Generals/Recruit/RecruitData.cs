@@ -110,15 +110,6 @@ static class Courted
 
 // ---- answers
 
-public sealed class Release_GetGeneralRecruitInfosReceive : Release_BaseReceive<Release_GetGeneralRecruitInfosMessageVo>
-{
-    protected override void ProcessDataSuccess(Release_GetGeneralRecruitInfosMessageVo vo)
-    {
-        Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfos);
-        Release_RecruitData.Ins.UpdateRecruitRenownInfo(vo.recruitRenownInfo);
-    }
-}
-
 /// <summary>What the answers of the tavern have in common.</summary>
 public abstract class TavernReceive<T> : Release_BaseReceive<T> where T : Release_BaseMessageVo
 {
@@ -152,6 +143,16 @@ public abstract class TavernReceive<T> : Release_BaseReceive<T> where T : Releas
         Join(general);
         Introduce();
         Tavern?.Won();
+    }
+}
+
+public sealed class Release_GetGeneralRecruitInfosReceive : TavernReceive<Release_GetGeneralRecruitInfosMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_GetGeneralRecruitInfosMessageVo vo)
+    {
+        Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfos);
+        Release_RecruitData.Ins.UpdateRecruitRenownInfo(vo.recruitRenownInfo);
+        Tavern?.ShowSelected();
     }
 }
 

@@ -231,6 +231,9 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     public Release_ComponentRecruitView? GetSelectView() =>
         Cards.recruitViewList.ElementAtOrDefault(cb_tavern.IsChecked ? selectTavernIndex : selectBanquetIndex);
 
+    /// <summary>What he asks for may have changed, or he has gone.</summary>
+    public void ShowSelected() => selectGeneralView?.ShowSelectedGeneralInfo();
+
     void Redraw(Action<int> card)
     {
         if (!IsOpen) return;
