@@ -19,6 +19,7 @@ public sealed partial class Release_GeneralInfoMediator
     Release_GameObject go_upgrade_next = null!, go_upgrade_rate = null!, go_upgrade_cost = null!, go_upgrade_max_level = null!, go_upgrade_lock = null!, go_replace = null!;
     Release_GameObject go_loyal_not_open = null!, go_loyal_info = null!;
     Release_Label lbl_loyal = null!, lbl_loyal_atk = null!, lbl_loyal_def = null!, lbl_loyal_hp = null!, lbl_loyal_gift_num = null!;
+    Release_Grid grid_upgrade_info_current = null!;
     Node? grantEffect, levelUpEffect, starUpEffect;
     int m_ClickCount;
 
@@ -105,7 +106,10 @@ public sealed partial class Release_GeneralInfoMediator
         btn_upgrade.SetActive(next != null);
         go_upgrade_next.SetActive(next != null);
         go_upgrade_max_level.SetActive(next == null);
-        go_replace.SetActive(Generals.CheckGeneralByTeam(record.type) && general.IsOutgrown());
+        var outgrown = Generals.CheckGeneralByTeam(record.type) && general.IsOutgrown();
+        go_replace.SetActive(outgrown);
+        grid_upgrade_info_current.uiGrid.MaxPerLine = next == null && !outgrown ? 2 : 1; // nothing else stands beside them then
+        grid_upgrade_info_current.Reposition();
         go_upgrade_lock.SetActive(next != null && !open);
         go_upgrade_rate.SetActive(open);
         go_upgrade_cost.SetActive(open);
