@@ -17,7 +17,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
     Release_Sprite sp_general_job = null!, sp_general_loyal = null!, sp_general_gem = null!;
     Release_Sprite sp_redpoint_btn_general_team = null!, sp_redpoint_btn_general_loyal = null!, sp_redpoint_btn_general_gem = null!;
     Release_Label lbl_general_lock = null!, lbl_general_name = null!, lbl_general_loyal = null!, lbl_gem_lv = null!, lbl_general_combat = null!;
-    Release_Grid grid_general_star = null!;
+    Release_Grid grid_general_star = null!, grid_general_team = null!;
     Release_Sprite[] starArr = [];
 
     public DropArea dropContainer { get; private set; } = null!;
@@ -91,6 +91,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         btn_general_loyal.SetActive(row.advancedLevel >= CurConfigManager.g_Ins.GeneralLoyalOpenGeneralLevel && Release_GeneralData.Ins.IsLoyalUnClock());
         lbl_general_loyal.Text = record.loyal > 0 ? record.loyal.ToString() : "";
         sp_general_loyal.SetSpriteColor(record.loyal > 0 ? Color.White : s_grey);
+        grid_general_team.Reposition();
     }
 
     public void RefreshRedPoints()
