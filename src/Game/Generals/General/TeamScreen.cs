@@ -237,7 +237,11 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
 
     void OnUpdateGeneral()
     {
-        if (Generals.GetGeneral(Generals.m_TempGeneralType) is { } general) teamViewList.Find(view => view.generalVo == general)?.UpdateGeneral();
+        if (Generals.GetGeneral(Generals.m_TempGeneralType) is { } general)
+        {
+            teamViewList.Find(view => view.generalVo == general)?.UpdateGeneral();
+            foreach (var view in m_GeneralViewList) if (view.generalVo == general) view.UpdateGeneral(false);
+        }
         RefreshRedPoints();
     }
 
