@@ -98,6 +98,14 @@ public sealed class Release_InstanceData : Release_BaseData
         return insIdList = [.. Enumerable.Range(0, InstancesOfAKind).Select(k => Release_InstanceConfigVo.IdOf(insType, k, role.level, width))];
     }
 
+    /// <summary>A new level may have changed the four. What was chosen of them stays chosen.</summary>
+    public void FollowLevel()
+    {
+        var chosen = insIdList.IndexOf(curInsId);
+        GetInstanceList(selectInsType);
+        if (chosen >= 0 && chosen < insIdList.Count) curInsId = insIdList[chosen];
+    }
+
     static (int Free, int Limit) Privilege(int insType)
     {
         if (Role is not { } role) return default;

@@ -10,8 +10,11 @@ public sealed class Release_InstanceDetailMediator : Release_BaseMediator
     const int Entries = 4;
 
     readonly List<Release_ComponentInsItemView> insItemViewList = [];
+    readonly Listeners listeners;
     Release_Label lbl_title_name = null!;
     Release_ScrollPanel spl_items = null!;
+
+    public Release_InstanceDetailMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -25,8 +28,12 @@ public sealed class Release_InstanceDetailMediator : Release_BaseMediator
         spl_items.Reposition(true, false);
     }
 
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
+
     public override void UpdateWin()
     {
+        Release_InstanceData.Ins.FollowLevel();
         if (Release_ConfigManager.g_Ins.Get<Release_InstanceTypeConfigVo>(Release_InstanceData.Ins.selectInsType) is { } kind) lbl_title_name.Text = kind.name;
         foreach (var (entry, id) in insItemViewList.Zip(Release_InstanceData.Ins.insIdList)) entry.RefreshItem(id);
     }

@@ -22,7 +22,11 @@ public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_set").SetClickDelegate(static _ => Data.SendFastSetDupTeamReq());
-        Com<Release_Button>("btn_sure").SetClickDelegate(static _ => Release_BattleData.Ins.SendPlayerEnterScene(Data.curInsId, 1));
+        Com<Release_Button>("btn_sure").SetClickDelegate(static _ =>
+        {
+            Data.FollowLevel();
+            Release_BattleData.Ins.SendPlayerEnterScene(Data.curInsId, 1);
+        });
         grid_item.ClearItem();
         for (var i = 0; i < Places; i++)
         {
