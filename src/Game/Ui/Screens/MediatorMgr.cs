@@ -264,7 +264,9 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         isBattle = false;
         Battlefield.Ins.Clear();
-        if (!isForce && Release_RoleData.Ins?.curRoleMessageVo is not { camp: 0 }) OpenWorld();
+        if (isForce || Release_RoleData.Ins?.curRoleMessageVo is { camp: 0 }) return;
+        var isAway = !isBattleMediator && (IsScreenOpen("Release_BuildingMediator") || IsScreenOpen("Release_WorldMapMediator"));
+        if (!isAway) OpenWorld(); // who has left the field before, or gone home, stays where he is
     }
 
     /// <summary>Opens what a table names; the tables say "BBagMediator" for the bag.</summary>
