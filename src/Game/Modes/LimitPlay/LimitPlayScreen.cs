@@ -27,7 +27,11 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
         btn_go.SetClickDelegate(OnClickBtnGo);
     }
 
-    protected override void FirstOpen() => Release_LimitPlayData.Ins.updateLimitPlayDelegate += UpdateLimitPlaySmallView;
+    protected override void FirstOpen()
+    {
+        Release_LimitPlayData.Ins.updateLimitPlayDelegate += UpdateLimitPlaySmallView;
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += () => UpdateLimitPlaySmallView(0);
+    }
 
     public override void Open()
     {
