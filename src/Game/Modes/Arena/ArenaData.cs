@@ -83,6 +83,15 @@ public sealed class Release_ArenaData : Release_BaseData
         return stage;
     }
 
+    /// <summary>It leaves a chest. The player may look at a chapter by now.</summary>
+    public void StageWon(int stage)
+    {
+        SetRedPoint(stage, true);
+        if (curChapterId == 0) return;
+        UpdateArena(curChapterId);
+        SendGetDupMainTaskInfoReq(curChapterId);
+    }
+
     // ---- chests -----------------------------------------------------------------------------------------------
 
     public Release_TaskMessageVo? GetBoxTaskDateByTaskID(int id) => curChapterBoxStateList.Find(box => box.taskId == id);
@@ -129,8 +138,7 @@ public sealed class Release_ArenaData : Release_BaseData
         SetRedPoint(first.taskId, curChapterBoxStateList.Exists(static box => box.progress != 0 && box.receiveProgress == 0));
     }
 
-    /// <summary>A stage won leaves a chest.</summary>
-    public void SetRedPoint(int stage, bool on)
+    void SetRedPoint(int stage, bool on)
     {
         var chapter = GetChapterTypeBySceneID(stage);
         if (dicShowRedPointState.ContainsKey(chapter)) dicShowRedPointState[chapter] = on;
