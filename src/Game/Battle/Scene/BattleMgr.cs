@@ -288,13 +288,9 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (from == 0 || from == wanted || battleSceneState != (int)EBattleState.battle) return false;
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(5128), () =>
         {
-            if (battleSceneId != from)
-            {
-                Release_BattleData.Ins.SendPlayerEnterScene(wanted, 1);
-                return;
-            }
             nextScene = wanted;
-            Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
+            if (battleSceneId == from) Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
+            else GoOn(0); // that fight has ended while he was asked
             MediatorMgr.g_Ins.OpenTipsMediator(5129);
         }, "");
         return true;
@@ -310,6 +306,12 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             if (nextScene != 0 && battleSceneId == 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
             nextScene = 0;
         }
+    }
+
+    /// <summary>A fight that was decided while the player looked at something else holds his troops no longer, whenever he reads how it ended.</summary>
+    public void LeaveUnseen(int sceneId)
+    {
+        if (!MediatorMgr.g_Ins.isBattleMediator || sceneId != curSceneId) ExitBattle(sceneId);
     }
 
     public void ExitBattle(int sceneId)

@@ -85,6 +85,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
     {
         (this.isWin, this.pillageItems, this.itemRewardList) = (isWin, pillageItems, itemRewardList);
         Release_InstanceData.Ins.resultScene = ExpeditionSpoils.Field;
+        BattleMgr.g_Ins.LeaveUnseen(ExpeditionSpoils.Field);
         MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.expedition);
         Release_InstanceData.Ins.UpdateMenuDoubleIcon?.Invoke((int)ActivityType.ExpeditionDouble);
     }

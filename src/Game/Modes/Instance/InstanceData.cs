@@ -206,6 +206,7 @@ public sealed class Release_InstanceData : Release_BaseData
         (this.isWin, this.itemRewardList, this.itemExtraRewardList, isStartCountDownTime) = (isWin, itemRewardList, itemExtraRewardList ?? [], false);
         resultScene = scene != 0 ? scene : BattleMgr.g_Ins.curSceneId;
         if (isWin && resultScene / 100000 == (int)ESceneType.arena) Release_ArenaData.Ins.StageWon(resultScene);
+        BattleMgr.g_Ins.LeaveUnseen(resultScene);
         var falls = resultScene == BattleMgr.g_Ins.curSceneId && LosesWall(resultScene, isWin);
         if (falls) RazeWall();
         if (type == (int)ESceneType.instance) UpdateMenuDoubleIcon?.Invoke(ActiveDouble);
