@@ -240,10 +240,13 @@ public abstract class Engagement(
         }
     }
 
+    /// <summary>Seconds until a captain sends the next general.</summary>
+    protected virtual int PauseOf(Captain captain) => captain.Hurries ? Hurry : Random.Next(5, 11);
+
     /// <summary>Sends one of each first, and whoever has most troops left; now and then uses the tactic of a captain who isn't there.</summary>
     void Order(Captain captain)
     {
-        captain.NextOrder = Time + (captain.Hurries ? Hurry : Random.Next(5, 11));
+        captain.NextOrder = Time + PauseOf(captain);
         if (captain.Hurries || GeneralsOf(captain).Count() < 3)
         {
             var general = captain.Team.Where(g => g.Left > 0 && Useful(captain, g) != null)

@@ -19,6 +19,8 @@ public sealed record Stage(int Scene, int Field, PosPoint Post, List<int> Waves,
     public float TacticEvery { get; init; }
     /// <summary>His generals go by themselves.</summary>
     public bool GoByThemselves { get; init; }
+    /// <summary>How often each of them goes, and at once while few stand, so that nobody looks on for minutes; 0 where their troops decide it.</summary>
+    public int Times { get; init; }
     public bool ServesWine { get; init; } = true;
 
     public EGroupCamp Side => Defends ? EGroupCamp.def : EGroupCamp.attack;
@@ -102,6 +104,8 @@ public sealed class Waves(Stage stage, TableStore tables, Engagement fight, Func
 /// <summary>Against waves on open ground.</summary>
 public sealed class Raid : Engagement, IStaged
 {
+    const int Few = 3;
+
     public Raid(Stage stage, TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, Func<DateTime> now,
         Action<Release_BaseMessageVo> tell) : base(tables, settings, grid, random, stage.Scene, tell) =>
         (Stage, Waves) = (stage, new(stage, tables, this, now, tell));
@@ -115,6 +119,7 @@ public sealed class Raid : Engagement, IStaged
     public override bool GoByThemselves => Stage.GoByThemselves;
     public override bool ServesWine => Stage.ServesWine;
     protected override int Sight(Fighter f) => 100;
+    protected override int PauseOf(Captain captain) => Stage.Times > 0 && GeneralsOf(captain).Count() < Few ? 1 : base.PauseOf(captain);
 
     protected override void Command(float seconds)
     {

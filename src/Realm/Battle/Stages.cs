@@ -20,7 +20,8 @@ public abstract class Stages : Feature, IBattleground
     protected abstract void End(Role role, Stage stage, bool won);
     /// <summary>The realm was closed in the middle of it: whoever paid for the fight has his price back.</summary>
     protected virtual void Refund(Role role, Stage stage) { }
-    public virtual List<Lieutenant> TeamOf(Role role, Engagement fight) => Battles.TeamOf(role);
+    public virtual List<Lieutenant> TeamOf(Role role, Engagement fight) => Of(fight).Times is > 0 and var times
+        ? [.. Battles.TeamOf(role).Select(g => new Lieutenant(g.General, g.Gem, times))] : Battles.TeamOf(role);
     public virtual void Prepare(Role role, Engagement fight) { }
     public virtual void Report(Engagement fight) { }
 

@@ -15,7 +15,10 @@ public sealed class Challenges : Stages
     Release_InstanceMainTaskConfigVo? RowOf(int stage) => Realm.Tables.Get<Release_InstanceMainTaskConfigVo>(stage);
 
     public override Stage? Find(int scene) => RowOf(scene) is { } row
-        ? new(scene, row.battleFieldId, row.playerPoint, row.brushIdList, row.armylimit, row.timeLimit) { GoByThemselves = true, ServesWine = false } : null;
+        ? new(scene, row.battleFieldId, row.playerPoint, row.brushIdList, row.armylimit, row.timeLimit)
+        {
+            GoByThemselves = true, Times = 5, ServesWine = false,
+        } : null;
 
     protected override void Admit(Role role, Stage stage)
     {

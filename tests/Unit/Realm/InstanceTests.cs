@@ -78,8 +78,11 @@ public sealed class InstanceTests : IDisposable
         List<string> faults = [];
         foreach (var (id, level, power) in stages)
         {
-            if (Forecast(power) is var strong && !strong.StartsWith("won")) faults.Add($"{id} asks for {power}, but with that it is {strong}");
-            if (Forecast(power * 48 / 100) is var weak && weak.StartsWith("won")) faults.Add($"{id} asks for {power}, but with half of it it is {weak}");
+            var (strong, weak) = (Forecast(power), Forecast(power * 48 / 100));
+            if (!strong.StartsWith("won")) faults.Add($"{id} asks for {power}, but with that it is {strong}");
+            if (weak.StartsWith("won")) faults.Add($"{id} asks for {power}, but with half of it it is {weak}");
+            foreach (var fight in (ReadOnlySpan<string>)[strong, weak])
+                if (id[0] == '5' && int.Parse(fight.Split(' ')[2]) > 100) faults.Add($"{id}, where the player only looks on, is {fight}");
 
             string Forecast(int with) => _realm.Host.Command($"forecast @曹孟德 {id} {level} {with}");
         }
