@@ -106,6 +106,13 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         War.curPointRankList.Clear();
         War.curReportRankList.Clear();
         BTimerMgr.Ins.AddTimerRepeat(_ => ShowTime(), 1);
+        Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += TownsChanged;
+    }
+
+    /// <summary>One town after the other is fought for and decided while the war runs.</summary>
+    void TownsChanged(List<Release_TownMessageVo> towns)
+    {
+        if (IsOpen && cb_order.IsChecked && towns.Exists(static town => town.ContainFieldInfo("status"))) OnSelectOrder();
     }
 
     public override void Open()
