@@ -73,10 +73,12 @@ public sealed class Release_CountryWarData : Release_BaseData
 
     static Release_CountryWarMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window ? window : null;
 
+    /// <summary>The window takes only rows of the board that it shows, as those of the other may come late. The battle shows the day's.</summary>
     public void UpdateGameCountryRank(Release_GetRankRespMessageVo vo)
     {
-        Shown?.RefreshGameRank(vo.ranklist);
-        if (Window is { } window) window.OnGetPointRankBack(Merge(curPointRankList, vo.ranklist));
+        var board = (RankTagType)vo.type;
+        if (board == RankTagType.CountryWarDayPointType) Shown?.RefreshGameRank(vo.ranklist);
+        if (Window is { } window && window.GetPointRankReqType == board) window.OnGetPointRankBack(Merge(curPointRankList, vo.ranklist));
     }
 
     public void UpdateWarRank(Release_GetRankRespMessageVo vo) => Window?.UpdateWarRankViews(vo.ranklist);

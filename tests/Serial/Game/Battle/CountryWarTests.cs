@@ -54,16 +54,18 @@ public sealed class CountryWarTests : IDisposable
     {
         Window.Open();
         Tick("cb_point_rank");
-        Answer(3);
+        Answer(RankTagType.CountryWarDayPointType, 3);
         Assert.Equal("P0 P1 P2", Texts("(GameObject)go_uiwrapcontent", "lbl_name"));
         Tick("cb_rank_total");
-        Answer(15);
+        Answer(RankTagType.CountryWarDayPointType, 3); // asked for before, and late
+        Assert.Equal("", Texts("(GameObject)go_uiwrapcontent", "lbl_name"));
+        Answer(RankTagType.CountryWarTotalPointType, 15);
         Assert.Equal("P0 P1 P2 P3 P4", Texts("(GameObject)go_uiwrapcontent", "lbl_name"));
         Assert.Equal("240", Texts("(GameObject)go_uiwrapcontent", "lbl_reward_count").Split(' ')[1]);
 
-        static void Answer(int rows) => Release_CountryWarData.Ins.UpdateGameCountryRank(new()
+        static void Answer(RankTagType board, int rows) => Release_CountryWarData.Ins.UpdateGameCountryRank(new()
         {
-            type = (int)RankTagType.CountryWarDayPointType,
+            type = (int)board,
             ranklist = [.. Enumerable.Range(0, rows).Select(static i => new Release_RankMessageVo { rank = i, name = $"P{i}", camp = 1 + i % 3 })],
         });
     }
