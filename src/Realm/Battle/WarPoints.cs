@@ -59,7 +59,9 @@ public sealed class WarPoints : Feature, IKeepBoards
 
     List<Fought> Fights => Realm.Store.Get<Chronicle>(0).Fights;
     public static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
-    int Wins(int camp, DateTime week) => Fights.Count(f => f.Winner == camp && Monday(f.Ended) == week);
+    /// <summary>The last day of the camps' week. Their board counts the days down to it.</summary>
+    static DateTime Saturday(DateTime day) => day.Date.AddDays(DayOfWeek.Saturday - day.DayOfWeek);
+    int Wins(int camp, DateTime week) => Fights.Count(f => f.Winner == camp && Saturday(f.Ended) == week);
     List<int> CampsOf(DateTime week) => [.. new[] { 1, 2, 3 }.OrderByDescending(camp => Wins(camp, week))];
 
     /// <summary>A fight has ended; those who have taken the town by storm are paid.</summary>
@@ -90,11 +92,11 @@ public sealed class WarPoints : Feature, IKeepBoards
         }
     }
 
-    /// <summary>On Monday the people of each camp get what it has earned in the last week that was fought.</summary>
-    public override void NewWeek(Role role)
+    /// <summary>On Sunday the people of each camp get what it has earned in the last week that was fought.</summary>
+    public override void NewDay(Role role)
     {
-        if (role.Invented) return;
-        var week = Monday(Realm.LastDay);
+        var week = Saturday(Realm.LastDay);
+        if (role.Invented || week == Saturday(Now)) return;
         var place = CampsOf(week).IndexOf(role.Camp);
         if (place < 0 || Wins(role.Camp, week) == 0) return;
         var (items, counts) = (Realm.Constants.GetCurCurConfigValue(CampItems).Split(';'), Realm.Constants.GetCurCurConfigValue(CampCounts).Split(';'));
@@ -119,9 +121,10 @@ public sealed class WarPoints : Feature, IKeepBoards
     {
         RankTagType.CountryWarDayPointType => Ranked.Select(Describe),
         RankTagType.CountryWarTotalPointType => RankedBy(AllPointsOf).Select(Describe),
-        RankTagType.CountryWarType => CampsOf(Monday(Now)).Select(camp => new Release_RankMessageVo
+        RankTagType.CountryWarType => CampsOf(Saturday(Now)).Select(camp => new Release_RankMessageVo
         {
-            camp = camp, contrywarWinCount = Wins(camp, Monday(Now)), name = Realm.Find(Get<World.Towns>().Find(World.Towns.CapitalOf(camp)).Lord)?.Name ?? "",
+            camp = camp, contrywarWinCount = Wins(camp, Saturday(Now)),
+            name = Realm.Find(Get<World.Towns>().Find(World.Towns.CapitalOf(camp)).Lord)?.Name ?? "",
         }),
         RankTagType.CountryWarReportType => Fights.AsEnumerable().Reverse().Select(static f => new Release_RankMessageVo
         {

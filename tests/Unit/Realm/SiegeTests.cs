@@ -499,6 +499,25 @@ public sealed class SiegeTests : IDisposable
         Assert.Contains(100, paid);
     }
 
+    /// <summary>On Sunday their board counts seven days again.</summary>
+    [Fact]
+    public void Victories_of_a_camp_are_paid_when_its_board_begins_anew()
+    {
+        Tell("clock 2026-05-16 12:05"); // a Saturday
+        Tell($"town {Town} decisivebattle 1");
+        Enter(Town);
+        Tell($"battle end {Town} fallen");
+        Pass(1);
+        Assert.Equal(1, Wins());
+        Tell("clock 2026-05-17 00:00");
+        Pass(1);
+        while (!_client.Next<Game.Item.Release_PushShowItemsMessageVo>().showItems.Exists(static i => i is { itemId: 1030202, itemNum: 2 })) { }
+        Assert.Equal(0, Wins());
+
+        int Wins() => _client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = (int)RankTagType.CountryWarType, end = 2 })
+            .ranklist.Max(static row => row.contrywarWinCount);
+    }
+
     /// <summary>Blows hurt a fifth more, besides what attack adds; the tactic is cheaper, and there is room for two more generals.</summary>
     [Fact]
     public void What_strategies_promise_holds_in_battle()
