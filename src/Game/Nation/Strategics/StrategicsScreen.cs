@@ -44,7 +44,13 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     static Release_StrategicsData Data => Release_StrategicsData.Ins;
     static int FlagLevel => Release_RoleData.Ins.curRoleMessageVo?.strategicsFlagLevel ?? 0;
 
-    public Release_StrategicsMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => CheckUnlock(true)), (EventID.E_UPDATE_ROLE, _ => UpdateFlag()));
+    public Release_StrategicsMediator() => listeners = new(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ =>
+        {
+            CheckUnlock(true);
+            ShowChosen();
+        }),
+        (EventID.E_UPDATE_ITEM, _ => ShowChosen()), (EventID.E_UPDATE_ROLE, _ => UpdateFlag()));
 
     /// <summary>Where the walkthroughs point.</summary>
     public Vector2 CbCavalry => Guidance.GetGoPos(cb_cavalry.Go);
@@ -142,7 +148,12 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     void Choose(int type)
     {
         currentSelectStrategicsType = type;
-        strategicsDetailsView?.Show(type);
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        if (currentSelectStrategicsType != 0) strategicsDetailsView?.Show(currentSelectStrategicsType);
     }
 
     Release_ComponentStrategicsView? NodeOf(int type) =>
@@ -179,7 +190,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         if (!isInit) return;
         CheckUnlock(true);
         foreach (var views in strategicsView.Values) views.GetValueOrDefault(type)?.UpdateData();
-        if (type == currentSelectStrategicsType) strategicsDetailsView?.Show(type);
+        if (type == currentSelectStrategicsType) ShowChosen();
     }
 
     void UpdateFlag()
