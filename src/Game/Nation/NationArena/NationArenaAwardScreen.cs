@@ -8,7 +8,7 @@ namespace Game.NationArena;
 /// <summary>The contest of the player's camp: when it runs, how far it has come, and what levels and tasks bring.</summary>
 public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 {
-    const int Rows = 5, Scrolls = 2, NextOpening = 5127, OpensOn = 790;
+    const int Rows = 5, Scrolls = 2, NextOpening = 5127, OpensOn = 790, FromLevel = 78;
     const float RewardScale = 0.8f, EverySoOften = 0.5f, UntilMapIsThere = 0.02f;
     const string Won = "2af00f", NotWon = "fdc500";
 
@@ -141,8 +141,8 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
         var (all, open) = (Data.IsRecieveAllAward(), Data.IsNotFinished());
         btn_get_award.SetActive(!all);
         sp_recieved_all_award.SetActive(all);
-        btn_get_award.SetEnable(!open);
-        lbl_btn_name.Text = Text(open ? 18 : 24);
+        btn_get_award.SetEnable(!open && Data.MayCome);
+        lbl_btn_name.Text = Data.MayCome ? Text(open ? 18 : 24) : Text(FromLevel, CurConfigManager.g_Ins.CountryArenaOpenPlayerLevel);
         var won = all ? $"{round.roundLevel}" : Release_Const.GetColorString($"{round.roundLevel}", open ? NotWon : Won);
         lbl_progress.Text = Release_Const.GetColorString(won + $"/{Data.GetRecievedRewardLevel()}", Release_Const.whiteTextColorStr);
         if (!all) InitAwardItem();

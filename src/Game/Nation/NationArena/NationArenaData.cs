@@ -152,8 +152,11 @@ public sealed class Release_NationArenaData : Release_BaseData
 
     public int GetNationArenaTwonIdByCamp(int camp) => camp is >= 1 and <= 3 ? camp * TownOfCamp : -1;
 
+    /// <summary>Who is below the arena's level has no part in its rewards either.</summary>
+    public bool MayCome => Release_RoleData.Ins.GetCurRoleLevel() >= CurConfigManager.g_Ins.CountryArenaOpenPlayerLevel;
+
     /// <summary>0 is about levels, 1 about tasks.</summary>
-    public bool HasRedPoint(int type) => type switch
+    public bool HasRedPoint(int type) => MayCome && type switch
     {
         0 => nationArenaRoundMessageVo is { } round && round.minRoundLevel < round.roundLevel,
         1 => dicNationArena_Vo.Values.Any(static task => task.GetNationArenaAwardState() == 1),

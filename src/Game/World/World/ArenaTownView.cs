@@ -60,7 +60,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
         lbl_title.SetActive(true);
         SetIcon(Arena.GetNationArenaTownIcon(camp, open));
         if (!own) return;
-        lbl_state.Text = Text(Arena.HasRedPoint(0) ? 1676 : Arena.IsClearRance() ? 1663 : 1662);
+        lbl_state.Text = Text(Arena.HasRedPoint(0) || Arena.HasRedPoint(1) ? 1676 : Arena.IsClearRance() ? 1663 : 1662);
         lbl_level.Text = Text(129, Arena.GetShowLevel());
         btn_go_battle.SetActive(open);
         left_time_bg.SetActive(open);
