@@ -124,13 +124,13 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
         btn_lvlup.SetEnable(canRise && enough);
     }
 
-    /// <summary>Values stand in a column; a word in their place stands in the middle.</summary>
+    /// <summary>Values stand in a column below their heading, and so does a word in their place.</summary>
     static void ShowAttribute(Release_Label label, string text)
     {
         var isWord = text == "" || text == Text(Highest);
         label.Text = isWord ? Release_Const.GetColorString(text == "" ? Text(NoEffect) : text, Release_Const.whiteTextColorStr) : text;
-        label.uiLabel.Pivot = isWord ? Pivot.Center : Pivot.Left;
-        label.Position = new(isWord ? 0 : Side, Below);
+        label.uiLabel.Pivot = Pivot.Left;
+        label.Position = new(Side, Below);
     }
 
     public void UpgradeResult(int strategicsType, int eventId, bool isLevelUp)
