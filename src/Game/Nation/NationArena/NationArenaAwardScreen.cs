@@ -145,7 +145,7 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
         lbl_btn_name.Text = Data.MayCome ? Text(open ? 18 : 24) : Text(FromLevel, CurConfigManager.g_Ins.CountryArenaOpenPlayerLevel);
         var won = all ? $"{round.roundLevel}" : Release_Const.GetColorString($"{round.roundLevel}", open ? NotWon : Won);
         lbl_progress.Text = Release_Const.GetColorString(won + $"/{Data.GetRecievedRewardLevel()}", Release_Const.whiteTextColorStr);
-        if (!all) InitAwardItem();
+        InitAwardItem();
         RefreshRedPoint();
     }
 
