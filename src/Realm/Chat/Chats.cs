@@ -6,7 +6,9 @@ namespace Realm.Chat;
 /// <summary>The chat server: keeps the last lines, passes new ones on to whom they concern, and tells the realm's news.</summary>
 public sealed class Chats : Feature
 {
-    const int Kept = 60, LongestText = 120, LinesAMinute = 20;
+    /// <summary>Of each channel; fewer than clients hold, or what one has dropped would be news to him with the next history.</summary>
+    const int Kept = 45;
+    const int LongestText = 120, LinesAMinute = 20;
 
     /// <summary>Rows of "chat_tips".</summary>
     public const int
@@ -98,7 +100,7 @@ public sealed class Chats : Feature
     {
         (line.chatId, line.sendDateTime) = (Log.Next++, Now);
         Log.Lines.Add(line);
-        if (Log.Lines.Count(l => l.chatType == line.chatType) > Kept) Log.Lines.RemoveAt(Log.Lines.FindIndex(l => l.chatType == line.chatType));
+        while (Log.Lines.Count(l => l.chatType == line.chatType) > Kept) Log.Lines.RemoveAt(Log.Lines.FindIndex(l => l.chatType == line.chatType));
         foreach (var role in Realm.Online)
             if (Concerns(line, role)) role.Chat?.Push(new Release_PushChatDataMessageVo { chat = line });
     }

@@ -49,6 +49,17 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(["天下太平"], sun.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Select(l => l.sendText));
     }
 
+    /// <summary>What a client has dropped would come again as new.</summary>
+    [Fact]
+    public void A_history_is_shorter_than_what_a_client_holds()
+    {
+        var liu = Join("liubei", "刘备", 2);
+        for (var i = 0; i < 120; i++) _realm.Host.Command($"say world 第{i}句");
+        var lines = liu.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Count;
+        foreach (var most in (ReadOnlySpan<int>)[3100, 3102, 3103])
+            Assert.InRange(lines, 20, int.Parse(ContentTables.Store.Get<Release_CurConfigConfigVo>(most)!.parameterChinese) - 2);
+    }
+
     [Fact]
     public void Players_hear_of_it_when_nothing_can_be_kept()
     {
