@@ -37,14 +37,12 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
         sp_city.SetSpriteName(war.GetTownSpriteName(record));
         lbl_city.Text = town.configVo?.name ?? "";
         (lbl_atk_camp.Text, lbl_def_camp.Text) = (war.GetCampName(record.atkCamp), war.GetCampName(record.camp));
+        (lbl_atk_hp.Text, lbl_def_hp.Text) = ($"({record.enemyNum}%)", $"({record.defNum}%)");
         lbl_wait_count.Text = GetMyCampWaitNum(record).ToString();
-        ShowWalls(record);
         var decided = Math.Abs(record.enemyNum - record.defNum) >= 100;
         lbl_tip.Text = Text(decided ? Decided : myState == StateOfWar.None ? NotOurs : Go);
         btn_go.SetEnable(!decided);
     }
-
-    void ShowWalls(Release_TownMessageVo record) => (lbl_atk_hp.Text, lbl_def_hp.Text) = ($"({record.enemyNum}%)", $"({record.defNum}%)");
 
     /// <summary>How many of the player's side are there; tells his part too.</summary>
     public int GetMyCampWaitNum(Release_TownMessageVo record)
@@ -60,7 +58,7 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
 
     public void UpdateView()
     {
-        if (Release_WorldData.Ins.GetTown(curCityID)?.messageVo is { } record) ShowWalls(record);
+        if (Release_WorldData.Ins.GetTown(curCityID) is { } town) UpdateItem(town);
     }
 
     void OnBtnGoClicked()
