@@ -156,6 +156,7 @@ public sealed class WarPoints : Feature, IKeepBoards
         var side = Get<CountryWars>().SideOf(role, fight);
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };
         var lift = kind == 0 ? 0 : fight.Cheer(side, kind);
+        if (lift == 0) kind = 0;
         s.Reply(new Release_CheerRespMessageVo { sceneid = fight.Id, cdlefttime = Setting(CheerRest), addtiontype = kind, addtion = lift });
         Get<Battles>().Tell(fight, fight.Describe());
     }
