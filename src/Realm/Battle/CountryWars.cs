@@ -76,7 +76,12 @@ public sealed class CountryWars : Feature, IBattleground
         return fight;
     }
 
-    public void Introduce(Role role, Engagement fight, Captain? captain) => role.Push(((DecisiveBattle)fight).Describe());
+    public void Introduce(Role role, Engagement fight, Captain? captain)
+    {
+        var state = ((DecisiveBattle)fight).Describe();
+        state.cheer_leftcdtime = Get<WarPoints>().RestOf(role);
+        role.Push(state);
+    }
 
     public void Report(Engagement fight)
     {

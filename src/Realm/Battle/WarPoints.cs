@@ -143,6 +143,10 @@ public sealed class WarPoints : Feature, IKeepBoards
         return row;
     }
 
+    /// <summary>Seconds until somebody may cheer again.</summary>
+    public int RestOf(Role role) =>
+        _cheered.TryGetValue(role, out var last) ? Math.Max(0, (int)Math.Ceiling(Setting(CheerRest) - (Now - last).TotalSeconds)) : 0;
+
     /// <summary>Lifts a side's spirits by a little, now in attack, now in defence, and sometimes not at all.</summary>
     [Request(301035)]
     void Cheer(Session s, Release_CheerReqSendVo request)
@@ -151,7 +155,7 @@ public sealed class WarPoints : Feature, IKeepBoards
         if (Get<Battles>().Find(request.sceneid) is not DecisiveBattle fight) throw new Refused(Codes.NotAvailable);
         bool StandsWith(int camp) => Get<Alliance.Alliances>().StandTogether(camp, role.Camp);
         Refused.If(!StandsWith(fight.Place.Attacker) && !StandsWith(fight.Place.Defender), Codes.NotAvailable);
-        Refused.If(_cheered.TryGetValue(role, out var last) && Now - last < TimeSpan.FromSeconds(Setting(CheerRest) - 1), Codes.TooSoon);
+        Refused.If(RestOf(role) > 1, Codes.TooSoon);
         _cheered[role] = Now;
         var side = Get<CountryWars>().SideOf(role, fight);
         var kind = Realm.Random.Next(5) switch { 0 => 0, 1 or 2 => 1, _ => 2 };
