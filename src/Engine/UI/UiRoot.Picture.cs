@@ -119,7 +119,7 @@ public sealed partial class UiRoot
     {
         _below?.Dispose();
         _behind?.Dispose();
-        (_below, _canvasBelow, _behind, _veil, _still) = (null, null, null, null, false);
+        (_below, _canvasBelow, _behind, _veil, _still, _stale) = (null, null, null, null, false, false);
     }
 
     /// <summary>
@@ -359,6 +359,7 @@ public sealed partial class UiRoot
         _leaving.Clear();
         _picture?.Dispose();
         _picture = null;
+        DropBelow();
     }
 
     /// <summary>The places to draw anew: few rectangles, so those that lie together are joined.</summary>
