@@ -16,7 +16,7 @@ public sealed class Host : IDisposable
     readonly FrameStep _update, _late, _draw;
     readonly Action<Canvas> _world;
     Window _target;
-    long _shown = -1, _drawnAt, _tidiedAt = Stopwatch.GetTimestamp();
+    long _shown = -1, _drawnAt, _lackedAt, _tidiedAt = Stopwatch.GetTimestamp();
     int _withheld;
     TimeSpan _drawTime;
     bool _paused, _hurried;
@@ -92,6 +92,7 @@ public sealed class Host : IDisposable
     public void Draw()
     {
         const int patience = 45, patienceForMore = 6;
+        const double calm = 0.25; // seconds; while a ground is pulled about, a gap is better than a halt
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
         if (_window.Minimized || _window.Covered || _shown == Stage.Changes && !_window.Damaged) return;
@@ -101,6 +102,8 @@ public sealed class Host : IDisposable
         _target = _window;
         _draw.Run(0);
         var complete = Interface is not { Complete: false };
+        if (Stopwatch.GetElapsedTime(_lackedAt, now).TotalSeconds > calm) _withheld = Math.Min(_withheld, patience - patienceForMore);
+        if (!complete) _lackedAt = now;
         if (!complete && _withheld++ < patience)
         {
             _shown = -1;
