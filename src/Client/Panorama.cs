@@ -12,7 +12,7 @@ public sealed class Panorama : Widget
 
     MovingLandscape? _landscape, _next; // of another size or time, until it is there
     (int Width, int Height, DayTime Time) _painted, _wanted;
-    float _pan, _shown;
+    float _passed, _pan, _shown;
     int _shore;
 
     public DayTime Time { get; set; } = DayTime.Day;
@@ -27,11 +27,11 @@ public sealed class Panorama : Widget
     public override void Update(float seconds)
     {
         if (Rests) return;
-        _pan += seconds * Speed;
+        _passed += seconds * Speed;
         _shown += seconds;
         // The near shore is the fastest: until it has moved by a pixel, there is nothing new to see.
-        if (_shown < 0.9f / Pictures || (int)MathF.Round(_pan * _painted.Height) is var shore && shore == _shore) return;
-        (_shown, _shore) = (0, shore);
+        if (_shown < 0.9f / Pictures || (int)MathF.Round(_passed * _painted.Height) is var shore && shore == _shore) return;
+        (_shown, _shore, _pan) = (0, shore, _passed); // also what is drawn anew in part stays at this place
         Changed();
     }
 

@@ -44,8 +44,8 @@ public sealed class UiEffect : Widget
 
     static int s_number;
 
-    float _time, _turn;
-    int _picture;
+    float _time, _seen, _turn; // seen is the moment that is shown, also where only a part is drawn anew
+    int _picture, _seed;
     Edges _reach;
     (string, Vector2) _reaches;
 
@@ -57,7 +57,7 @@ public sealed class UiEffect : Widget
 
     protected override void OnEnable()
     {
-        (_time, _turn) = (0, ++s_number % 2 * 0.5f);
+        (_time, _seen, _seed, _turn) = (0, 0, ++s_number, s_number % 2 * 0.5f);
         Changed();
     }
 
@@ -66,17 +66,18 @@ public sealed class UiEffect : Widget
     public override void Update(float seconds)
     {
         if (Paused || Finished) return;
-        var endless = EffectArt.Current?.Length(Effect) == null;
-        if (endless && Rests) return;
-        _time += seconds;
         if (Around is { } around && (around.Size != Given || around.Pivot != Pivot))
         {
             Pivot = around.Pivot;
             SetSize(around.Width, around.Height);
         }
+        var endless = EffectArt.Current?.Length(Effect) == null;
+        if (endless && Rests) return;
+        _time += seconds;
         var picture = Node.Stage.Picture(MathF.Max(Size.X, Size.Y) < Large ? _turn : 0);
         if (endless && picture == _picture) return;
         _picture = picture;
+        _seen = _time;
         Changed();
     }
 
@@ -105,7 +106,7 @@ public sealed class UiEffect : Widget
         var reach = Reach;
         // A spark that flies farther would leave a trace.
         canvas.PushClip(new(area.Left - reach.Left, area.Top - reach.Top, area.Right + reach.Right, area.Bottom + reach.Bottom));
-        EffectArt.Current?.Draw(canvas, Effect, _time, area, Rank.OwnPlace, 0);
+        EffectArt.Current?.Draw(canvas, Effect, _seen, area, _seed, 0);
         canvas.Pop();
     }
 }
