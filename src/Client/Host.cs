@@ -101,16 +101,17 @@ public sealed class Host : IDisposable
         _shown = Stage.Changes;
         _target = _window;
         _draw.Run(0);
-        var complete = Interface is not { Complete: false };
+        var (complete, whole) = Interface is { } root ? (root.Complete, root.Whole) : (true, true);
         if (Stopwatch.GetElapsedTime(_lackedAt, now).TotalSeconds > calm) _withheld = Math.Min(_withheld, patience - patienceForMore);
         if (!complete) _lackedAt = now;
-        if (!complete && _withheld++ < patience)
+        if (!complete && _withheld < patience || !whole && _withheld < patience - patienceForMore)
         {
+            _withheld++;
             _shown = -1;
             _window.Withhold();
         }
         else _window.Present();
-        if (complete) _withheld = Math.Max(_withheld, patience - patienceForMore);
+        if (whole) _withheld = Math.Max(_withheld, patience - patienceForMore);
         _drawnAt = Stopwatch.GetTimestamp();
         _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);
     }

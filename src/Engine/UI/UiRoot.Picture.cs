@@ -22,12 +22,15 @@ public sealed partial class UiRoot
     Panel? _pulled;
     int _direct, _calm, _above;
     float _scale;
-    bool _incomplete;
+    bool _incomplete, _lacks; // the second one of what isn't kept
     readonly List<SKRect> _renewed = []; // places of the kept picture that changed since it was shown last
     (Canvas? Canvas, long Frame) _shown; // where it was shown last with nothing else
 
     /// <summary>False while pictures that were drawn last are still on their way.</summary>
     public bool Complete => !_incomplete;
+
+    /// <summary>The same for all that is seen, also what moves and is drawn anew each time.</summary>
+    public bool Whole => Complete && !_lacks;
 
     /// <summary>
     /// Draws the interface over what is there already. Its picture is kept, and only the places where something changed are drawn anew.
@@ -64,7 +67,8 @@ public sealed partial class UiRoot
         canvas.PushMatrix(Matrix3x2.CreateTranslation(_width / 2f, _height / 2f));
         DrawPart(canvas, Area, 0, Begin(_direct));
         canvas.Pop();
-        if (canvas.Incomplete) Node.Stage.Touch();
+        _lacks = canvas.Incomplete;
+        if (_lacks) Node.Stage.Touch();
     }
 
     /// <summary>Lays the kept picture over what is there, where there is something in it.</summary>

@@ -26,7 +26,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     Release_GameObject go_map_offset = null!, go_aspect_ratios = null!;
     Vector2 viewSize, mapOffset, mousePosition;
     float mapScale = 1;
-    bool isPressed, m_Ground, m_Built, m_InitBuild;
+    bool isPressed, m_InitBuild;
     int refreshProductTimer, m_TempBuildingId;
     Action? m_TempCallback;
     Tween? focusTweener;
@@ -56,11 +56,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         DragWith(btn_bg);
         Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadBuilding, null);
         CoroutineHelper.StartCoroutine(CreateBuild());
-        ground.Load("build/build", () =>
-        {
-            m_Ground = true;
-            Ready();
-        });
+        ground.Load("build/build");
     }
 
     /// <summary>One building a frame behind the loading screen, so that no frame stalls.</summary>
@@ -80,7 +76,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         Release_TradeData.Ins.updateTradeQueueDelegate += RefreshInnBuildingTradeRoleUI;
         SetMapScale(0.75f);
         FocusPositionByBuildId((int)EBuildingType.farm_01);
-        m_Built = true;
         Ready();
     }
 
@@ -99,10 +94,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         view.btn_process_event.SetClickDelegate(_ => ProcessEventBtnClick(id));
     }
 
-    /// <summary>Shows the city once both its ground and its buildings are there.</summary>
     void Ready()
     {
-        if (!m_Ground || !m_Built || !go_map_offset.Go) return;
         m_InitBuild = true;
         RefreshAll();
         Screen<Release_ProgressMediator>()?.ProgressComplete();
@@ -142,7 +135,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         City.buildingLevelUpDelegate -= BuildingLevelUpSuccess;
         dicBuildingId_View.Clear();
         ground.Clear();
-        m_InitBuild = m_Ground = m_Built = false;
+        m_InitBuild = false;
     }
 
     // ---- moving -----------------------------------------------------------------------------------------------

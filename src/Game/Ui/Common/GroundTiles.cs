@@ -11,13 +11,12 @@ public sealed class GroundTiles
     {
         public readonly Release_Texture Texture = texture;
         public LazyImage? Image;
-        public bool Asked, Coming;
+        public bool Asked;
         public int Unseen;
     }
 
     readonly List<Tile> _tiles = [];
     string _name = "";
-    Action? _done;
     int _timer;
 
     public int Count => _tiles.Count;
@@ -25,27 +24,28 @@ public sealed class GroundTiles
 
     public void Add(Release_Texture texture) => _tiles.Add(new(texture));
 
-    /// <summary>
-    /// Gives the tiles the pictures "NAME0", "NAME1" ..., each when it is to be shown for the first time. Says when the first ones have come.
-    /// </summary>
-    public void Load(string name, Action? done = null)
+    /// <summary>Gives the tiles the pictures "NAME0", "NAME1" ..., each when it is to be shown for the first time.</summary>
+    public void Load(string name)
     {
-        (_name, _done) = (name, done);
+        _name = name;
         _timer = BTimerMgr.Ins.AddTimerRepeat(_ => LetGo(), Pace);
     }
 
+    /// <summary>Fetches all pictures, before more is seen at once than the view and what lies beside it.</summary>
+    public void Fetch()
+    {
+        for (var i = 0; i < _tiles.Count; i++) Ask(i);
+    }
+
+    /// <summary>The tile has its picture at once, even if that is still being read: so whoever draws it knows that something is missing.</summary>
     void Ask(int index)
     {
         var tile = _tiles[index];
-        tile.Asked = tile.Coming = true;
+        tile.Asked = true;
         AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.TextureBg, _name + index), asset =>
         {
-            if (asset is LazyImage image && tile.Texture.Go) tile.Texture.uiTexture.Show(new ImagePart(tile.Image = image));
-            tile.Coming = false;
-            if (_done is not { } done || !_tiles.Contains(tile) || _tiles.Exists(static t => t.Coming)) return;
-            _done = null;
-            done();
-        }, true, false);
+            if (asset is LazyImage image) tile.Texture.uiTexture.Show(new ImagePart(tile.Image = image));
+        }, false, false);
     }
 
     /// <summary>Shows or hides a tile. Those beside the view are shown, too, so that their pictures are there when it gets to them.</summary>
@@ -68,6 +68,6 @@ public sealed class GroundTiles
     {
         BTimerMgr.Ins.RemoveTimer(_timer);
         _tiles.Clear();
-        (_name, _done) = ("", null);
+        _name = "";
     }
 }

@@ -116,7 +116,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshInitFiefUI();
         RefreshWeakBuffState();
         RefreshAllianceUI();
-        if (Release_GuideMgr.Ins.SpecialStep != EGuideSpecialStep.TownWarReward_Tip_2002070) SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
+        if (Release_GuideMgr.Ins.SpecialStep == EGuideSpecialStep.TownWarReward_Tip_2002070) ground.Fetch(); // he sees it from far above first
+        else SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
