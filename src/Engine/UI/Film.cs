@@ -75,7 +75,7 @@ public sealed class Film : Widget, ITouchable
             var time = _time - start;
             start += shot.Seconds;
             if (time < 0 || time >= shot.Seconds + Fade) continue;
-            canvas.PushAlpha(MathF.Min(1, time / Fade));
+            canvas.PushAlpha(time == _time ? 1 : MathF.Min(1, time / Fade)); // the first stands at once: a short loading shows no more
             DrawShot(canvas, area, shot, time / (shot.Seconds + Fade));
             canvas.Pop();
         }
