@@ -28,7 +28,11 @@ public sealed partial class Release_GuideMgr
     {
         switch (row.eGuideStepType)
         {
-            case Battle_AutoCreate: SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp))); return true;
+            case Battle_AutoCreate:
+                // The story gives way to the loading screen at once, not to the dark.
+                if (!first) MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadFight, null);
+                SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp)));
+                return true;
             case Battle_Refresh: Look(row.monsterRefreshPoint, true, () => SendGuildOpt(EGuideOptType.OnlySave)); return true;
             case Battle_CheckFriendCount or Battle_KillTask or Battle_CheckWallHp or NormalSave:
                 SendGuildOpt(EGuideOptType.OnlySave);
