@@ -213,7 +213,22 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     // ---- where the eye rests first ----------------------------------------------------------------------------
 
-    public void SetStartFocus() => Focus(StartPoint());
+    public void SetStartFocus() => Focus(StartPoint(), Ahead);
+
+    /// <summary>
+    /// Around a wall the fight isn't where the player's flag stands: whoever storms it has his enemies above, below title and small map,
+    /// and whoever defends it has them at the lower left.
+    /// </summary>
+    Vector2 Ahead => (v_CurSceneType, Release_BattleData.Ins.GetPlayerBattleCamp()) switch
+    {
+        (ESceneType.town, _) when curCityWarType == ECityWarType.CountryWar => default,
+        (ESceneType.instance, _) when curInstanceType == EInstanceType.instanceGuide => s_towardsWall,
+        (ESceneType.town or ESceneType.CountryArena, EGroupCamp.attack) => s_towardsWall,
+        (ESceneType.town, EGroupCamp.def) => s_fromWall,
+        _ => default,
+    };
+
+    static readonly Vector2 s_towardsWall = new(50, -90), s_fromWall = new(-130, 120);
 
     public void SetCountryArenaWatchFocus() =>
         Focus(v_CurSceneType == ESceneType.CountryArena ? First(Row<Release_CountryContestConfigVo>(curSceneId)?.monterPointList) : PosPoint.Zero);
@@ -227,9 +242,9 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.Change3DTo2D(attacker.Position));
     }
 
-    static void Focus(PosPoint point)
+    static void Focus(PosPoint point, Vector2 beside = default)
     {
-        var at = Release_MapManager.g_Ins.ChangePointTo2D(point);
+        var at = Release_MapManager.g_Ins.ChangePointTo2D(point) + beside;
         Release_MapManager.g_Ins.SetMapFocus(at.X, at.Y, false, null);
     }
 
