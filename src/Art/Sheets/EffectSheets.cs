@@ -115,7 +115,7 @@ public static class EffectSheets
         new(1310, 590, PuppetKind.General, "Idle", 3, "buff_gongji", 1), new(1470, 520, PuppetKind.Strategist, "Idle", 3, "zhiliao", 0.7f),
         new(130, 790, PuppetKind.General, "Idle", 1, "buff_bati", 1.1f), new(300, 810, PuppetKind.Spearman, "Idle", 1, "zhaohuan", 0.85f),
         new(450, 760, PuppetKind.Swordsman, "Stun", 1, "buff_xuanyun", 1), new(590, 830, PuppetKind.Archer, "Idle", 1, "buff_zhongdu", 1),
-        new(760, 780, PuppetKind.Ram, "Run", 1, "zhuangchengche_wudi", 1), new(950, 810, PuppetKind.Spearman, "Idle", 1, "lingqi", 1),
+        new(760, 780, PuppetKind.Ram, "Run", 1, "zhuangchengche_wudi", 1), new(950, 810, PuppetKind.Spearman, "Idle", 1, "buff_huifu", 1),
         new(1110, 770, PuppetKind.Swordsman, "Idle", 1, "fangwei", 1), new(1290, 830, PuppetKind.HeavyCavalry, "Run", 1, "fx_jixing_01", 1),
         new(1460, 800, PuppetKind.Spearman, "Idle", 1, "jianyu", 0.9f),
     ];
@@ -123,7 +123,7 @@ public static class EffectSheets
     [
         ("chengqiang_fire01", 190, 240, 90, 1, 0), ("chengqiang_fire02", 470, 240, 100, 1, 0), ("chengqiang_fire03", 1140, 230, 110, 1, 0),
         ("chengqiang_luoshi", 980, 260, 90, 0.45f, 0), ("chengqiang_baozha", 1400, 240, 110, 0.2f, 0),
-        ("huojian", 740, 400, 60, 1, -2.7f), ("feijian", 370, 400, 60, 1, 0.2f), ("huoshi", 620, 360, 70, 1, -0.9f), ("feishi", 250, 370, 60, 1, 0.3f),
+        ("huojian", 740, 400, 60, 1, -2.7f), ("huofu", 860, 380, 60, 1, 0.4f), ("feijian", 370, 400, 60, 1, 0.2f), ("huoshi", 620, 360, 70, 1, -0.9f), ("feishi", 250, 370, 60, 1, 0.3f),
     ];
 
     static void DrawBattle(SKCanvas canvas)
