@@ -216,8 +216,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public void SetStartFocus() => Focus(StartPoint(), Ahead);
 
     /// <summary>
-    /// Around a wall the fight isn't where the player's flag stands: whoever storms it has his enemies above, below title and small map,
-    /// and whoever defends it has them at the lower left.
+    /// The fight isn't where the player's flag stands: whoever storms a wall has his enemies above, below title and small map, whoever
+    /// defends it has them at the lower left, and two lords in a duel have each other beside them.
     /// </summary>
     Vector2 Ahead => (v_CurSceneType, Release_BattleData.Ins.GetPlayerBattleCamp()) switch
     {
@@ -225,10 +225,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         (ESceneType.instance, _) when curInstanceType == EInstanceType.instanceGuide => s_towardsWall,
         (ESceneType.town or ESceneType.CountryArena, EGroupCamp.attack) => s_towardsWall,
         (ESceneType.town, EGroupCamp.def) => s_fromWall,
+        (ESceneType.expedition or ESceneType.ArenaPvp, var camp) => camp == EGroupCamp.def ? -s_towardsRival : s_towardsRival,
         _ => default,
     };
 
-    static readonly Vector2 s_towardsWall = new(50, -90), s_fromWall = new(-130, 120);
+    static readonly Vector2 s_towardsWall = new(50, -90), s_fromWall = new(-130, 120), s_towardsRival = new(200, 0);
 
     public void SetCountryArenaWatchFocus() =>
         Focus(v_CurSceneType == ESceneType.CountryArena ? First(Row<Release_CountryContestConfigVo>(curSceneId)?.monterPointList) : PosPoint.Zero);
