@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>Any picture that is not part of an atlas: a background, a portrait, what another camera sees.</summary>
@@ -36,4 +38,13 @@ public sealed class Picture : Image
     }
 
     public override ImagePart? Part => _part ??= _source == "" ? null : Open?.Invoke(_source);
+
+    /// <summary>Seen until the picture has come. Without it a ground has holes at first.</summary>
+    public Color? Meanwhile { get; set; }
+
+    protected internal override void Draw(Canvas canvas, SKRect area)
+    {
+        if (Meanwhile is { } colour && (Part == null || canvas.Find(Part.Image) == null)) canvas.DrawRect(area, (SKColor)colour);
+        else base.Draw(canvas, area);
+    }
 }

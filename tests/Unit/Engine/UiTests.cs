@@ -476,6 +476,35 @@ public sealed class UiTests
         }
     }
 
+    [Fact]
+    public void A_colour_stands_in_for_a_picture_until_it_has_come()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(4, 4));
+        surface.Canvas.Clear(SKColors.Lime);
+        using var data = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
+        var bytes = data.ToArray();
+        using var arrival = new ManualResetEventSlim();
+        using var window = Window.Headless();
+        var tile = Add<Picture>("tile", _root.Node, 0, 0, 100, 100);
+        tile.Meanwhile = new Color(1, 0, 0);
+        SKColor Seen()
+        {
+            _root.Draw(window.Begin(keep: true), alone: true);
+            using var picture = window.Capture();
+            window.Present();
+            return picture.PeekPixels().GetPixelColor(picture.Width / 2, picture.Height / 2);
+        }
+        Assert.Equal(SKColors.Red, Seen());
+        tile.Show(new ImagePart(LazyImage.Load("slow", () =>
+        {
+            arrival.Wait();
+            return bytes;
+        })));
+        Assert.Equal(SKColors.Red, Seen());
+        arrival.Set();
+        Assert.True(SpinWait.SpinUntil(() => Seen() == SKColors.Lime, TimeSpan.FromSeconds(10)));
+    }
+
     byte[] Draw(Window window)
     {
         _root.Draw(window.Begin(keep: true), alone: true);

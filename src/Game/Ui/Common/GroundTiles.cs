@@ -6,6 +6,7 @@ public sealed class GroundTiles
 {
     const float Pace = 2;
     const int Patience = 4;
+    static readonly Color s_paper = new(0.8f, 0.75f, 0.57f);
 
     sealed class Tile(Release_Texture texture)
     {
@@ -22,7 +23,11 @@ public sealed class GroundTiles
     public int Count => _tiles.Count;
     public Node this[int index] => _tiles[index].Texture.Go;
 
-    public void Add(Release_Texture texture) => _tiles.Add(new(texture));
+    public void Add(Release_Texture texture)
+    {
+        texture.uiTexture.Meanwhile = s_paper;
+        _tiles.Add(new(texture));
+    }
 
     /// <summary>Gives the tiles the pictures "NAME0", "NAME1" ..., each when it is to be shown for the first time.</summary>
     public void Load(string name)
