@@ -49,10 +49,23 @@ public static class Painters
             if (!all.OnlyMotes && MathF.Max(48, MathF.Max(size.X, size.Y) * 0.8f) is var words) seen.Inflate(words, words);
             _placed.Clear();
             for (var i = 0; i < moments; i++) Effects.List(effect, effect.Duration * (effect.Endless ? 3 : 1) * (i + 0.5f) / moments, area, i, 0, _placed);
-            foreach (var mote in _placed) seen.Union(mote.Turn.ToMatrix().MapRect(SKRect.Create(mote.Area.Width, mote.Area.Height)));
+            foreach (var mote in _placed) seen.Union(Around(mote));
             return _reaches[(name, size)] = new(Slack(-seen.Left), Slack(-seen.Top), Slack(seen.Right - size.X), Slack(seen.Bottom - size.Y));
 
             static float Slack(float reach) => MathF.Ceiling(reach * 1.1f);
+        }
+
+        static SKRect Around(PlacedMote mote) => mote.Turn.ToMatrix().MapRect(SKRect.Create(mote.Area.Width, mote.Area.Height));
+
+        public override Edges? Whereabouts(string name, Vector2 size, float time, int seed)
+        {
+            if (EffectBook.Find(name) is not { Roams: true } effect) return null;
+            _placed.Clear();
+            Effects.List(effect, time, new SKRect(0, 0, size.X, size.Y), seed, 0, _placed);
+            if (_placed.Count == 0) return new(-size.X, 0, 0, 0); // nowhere
+            var seen = Around(_placed[0]);
+            foreach (var mote in _placed) seen.Union(Around(mote));
+            return new(1 - seen.Left, 1 - seen.Top, seen.Right + 1 - size.X, seen.Bottom + 1 - size.Y);
         }
 
         public override LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts)

@@ -16,6 +16,9 @@ public sealed record Effect(float Duration, bool Endless, Part Parts)
 
     /// <summary>Looks different when it looks elsewhere.</summary>
     public bool Turns { get; } = Parts.Turns;
+
+    /// <summary>Wanders through its area: only the place where it is just now needs to be drawn.</summary>
+    public bool Roams { get; } = Parts.Roams;
 }
 
 /// <summary>

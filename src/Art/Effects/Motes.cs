@@ -22,6 +22,8 @@ public enum Mote
     Petal, Leaf, Foil, Scrap, Chip1, Chip2, Splinter, Coin, Ear, Arrow, Hand, Scroll, Cloth, Trim, Pole,
     // things from the icon painter, in full colour
     Sword, Spear, Shield, Hammer, Ingot, Star, Crossed, Boulder, Wine, Book, Pointer, Skull,
+    // people in the streets and birds over them, step by step
+    Folk, Crane,
 }
 
 /// <summary>All motes painted once on one sheet, so that a whole effect can be drawn in one go.</summary>
@@ -154,6 +156,8 @@ public static class Motes
         Thing(Mote.Sword, "sword"), Thing(Mote.Spear, "spear"), Thing(Mote.Shield, "shield"), Thing(Mote.Hammer, "hammer", 0.14f, 0.86f),
         Thing(Mote.Ingot, "gold"), Thing(Mote.Star, "star"), Thing(Mote.Crossed, "battle"), Thing(Mote.Boulder, "stone"),
         Thing(Mote.Wine, "wine"), Thing(Mote.Book, "book"), Thing(Mote.Pointer, "arrow-down"), Thing(Mote.Skull, "skull"),
+        new(Mote.Folk, Townsfolk.Frames * Townsfolk.Width, Townsfolk.Height, Townsfolk.PaintAll),
+        new(Mote.Crane, Cranes.Frames * Cranes.Width, Cranes.Height, Cranes.PaintAll),
     ];
 
     static Plan Fire(Mote mote, int tongue, (float, SKColor, SKColor)[] leathers) =>

@@ -45,6 +45,8 @@ public abstract record Part
     internal virtual Part? Loose => OnlyMotes ? this : null;
     /// <summary>Looks different when the effect looks elsewhere.</summary>
     internal virtual bool Turns => Aimed || Sided;
+    /// <summary>Wanders through the area instead of filling it.</summary>
+    internal virtual bool Roams => false;
 
     internal void Play(in Moment now)
     {
@@ -102,6 +104,7 @@ public sealed record Group(params Part[] Parts) : Part
     internal override bool OnlyMotes => base.OnlyMotes && Array.TrueForAll(Parts, static p => p.OnlyMotes);
     internal override Part? Loose => Clip == null ? this with { Parts = [.. Parts.Select(static p => p.Loose).OfType<Part>()] } : null;
     internal override bool Turns => base.Turns || Array.Exists(Parts, static p => p.Turns);
+    internal override bool Roams => Array.TrueForAll(Parts, static p => p.Roams);
 
     protected override void Draw(in Moment now, float share)
     {

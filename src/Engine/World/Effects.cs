@@ -29,6 +29,9 @@ public abstract class EffectArt
     /// <summary>How far beyond an area of this size it is seen at most.</summary>
     public abstract Edges Reach(string name, Vector2 size);
 
+    /// <summary>The same for one moment of an effect that wanders through its area, as the rest needn't be drawn anew; null for all others.</summary>
+    public abstract Edges? Whereabouts(string name, Vector2 size, float time, int seed);
+
     /// <summary>The same as a list of parts of one image; null when the effect can only be drawn.</summary>
     public abstract LazyImage? List(string name, float time, SKRect area, int seed, float direction, List<BatchPart> parts);
 }
@@ -94,6 +97,7 @@ public sealed class UiEffect : Widget
     {
         get
         {
+            if (EffectArt.Current?.Whereabouts(Effect, Size, _seen, _seed) is { } here) return here;
             if (_reaches == (Effect, Size)) return _reach;
             _reaches = (Effect, Size);
             return _reach = EffectArt.Current?.Reach(Effect, Size) ?? Edges.None;

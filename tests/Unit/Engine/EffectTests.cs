@@ -34,6 +34,11 @@ public sealed class EffectTests
     int Seen(SKRectI part)
     {
         using var window = Window.Headless();
+        return Seen(window, part);
+    }
+
+    int Seen(Window window, SKRectI part)
+    {
         var canvas = window.Begin();
         canvas.DrawRect(new SKRect(0, 0, 1280, 720), SKColors.Black);
         _root.Draw(canvas);
@@ -63,5 +68,21 @@ public sealed class EffectTests
         _effect.Node.SetActive(false);
         _effect.Node.SetActive(true);
         Assert.False(_effect.Finished);
+    }
+
+    [Fact]
+    public void Who_wanders_leaves_no_trace_in_the_kept_picture()
+    {
+        _effect.Effect = "xingren";
+        using var window = Window.Headless();
+        var street = new SKRectI(400, 250, 880, 470);
+        Run(0.4f);
+        var first = Seen(window, street);
+        Assert.True(first > 20);
+        for (var i = 0; i < 30; i++)
+        {
+            Run(0.3f);
+            Assert.InRange(Seen(window, street), first / 2, first * 2);
+        }
     }
 }
