@@ -19,6 +19,14 @@ static class PlacePainters
         }, 160, 160),
         ["ink-valley"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Valley), 1280, 720),
         ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),
+        ["gilt-hills"] = new((c, r, _) =>
+        {
+            c.Save();
+            c.Translate(r.Left, r.Top);
+            c.Scale(r.Width / GiltLandscape.Width, r.Height / GiltLandscape.Height);
+            GiltLandscape.Paint(c);
+            c.Restore();
+        }, GiltLandscape.Width, GiltLandscape.Height),
         ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
         ["cloud-curtain"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => CloudCurtain.Paint(canvas, w[0] == "right")), 1280, 720),
         ["chapter-ground"] = new((c, r, w) => ChapterGround.Paint(c, r, w.One<ChapterRegion>(0),
