@@ -17,6 +17,8 @@ static class PeoplePainters
             c.ClipRect(r);
             WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0)));
         }, 1280, 720),
+        ["ink-play"] = new((c, r, w) => InkPlay(c, r, w.Number(0)), 708, 260),
+        ["foes"] = new((c, r, w) => Foes(c, r, w.One<DayTime>(0), w.Number(1)), 236, 196),
         ["banner-scene"] = new((c, r, w) => FestiveScene(c, r, w), 916, 132),
         ["camp-banner"] = new((c, r, w) => Fit(c, r, canvas => Banner.Paint(canvas, w.Number(0))), 320, 560),
         ["banner-halo"] = new((c, r, _) => Fit(c, r, Banner.Halo), 320, 560),
@@ -58,6 +60,43 @@ static class PeoplePainters
 
         void Write(int word, SKRect place, float high, SKColor colour) =>
             KitTools.Label(canvas, words[word], place, high, colour, SKTextAlign.Left, KitTools.TitleBold);
+    }
+
+    /// <summary>An act of the play in thin ink, as a ground for paper on which little may lie.</summary>
+    static void InkPlay(SKCanvas canvas, SKRect area, int act)
+    {
+        // Dark lines become ink, light leather nearly vanishes.
+        var (red, green, blue) = (Palette.InkSoft.Red / 255f, Palette.InkSoft.Green / 255f, Palette.InkSoft.Blue / 255f);
+        using var ink = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, red, 0, 0, 0, 0, green, 0, 0, 0, 0, blue, -0.12f, -0.24f, -0.06f, 0.46f, 0]);
+        using var layer = new SKPaint { ColorFilter = ink };
+        canvas.SaveLayer(area, layer);
+        canvas.Translate(area.Left, area.Top);
+        canvas.Scale(area.Width / 1280);
+        canvas.Translate(0, area.Height / area.Width * 1280 - 660);
+        foreach (var (kind, state, time, camp, right, x, size) in Cast(act)) Actor(canvas, kind, state, time, camp, right, x, 626, size);
+        canvas.Restore();
+    }
+
+    /// <summary>Who waits in the hills, the stronger the later in the day.</summary>
+    static void Foes(SKCanvas canvas, SKRect area, DayTime time, int strength)
+    {
+        using var frame = new SKAutoCanvasRestore(canvas);
+        canvas.ClipRect(area);
+        var (width, height) = (area.Height * 2, area.Height * 1.125f);
+        Landscape.Paint(canvas, SKRect.Create(area.MidX - width * 0.6f, area.Top - area.Height * 0.08f, width, height), time);
+        var ground = SKRect.Create(area.Left - area.Width * 0.3f, area.Bottom - area.Height * 0.22f, area.Width * 1.6f, area.Height * 0.6f);
+        using var hill = Brush.Ellipse(ground);
+        canvas.Fill(hill, SKColor.Parse("#7A4A28"), SKColor.Parse("#2A120C"));
+        (PuppetKind Kind, string State, float X, float Size)[] foes = strength switch
+        {
+            1 => [(PuppetKind.Swordsman, "Idle", 0.3f, 0.4f), (PuppetKind.Spearman, "Idle", 0.68f, 0.4f)],
+            2 => [(PuppetKind.Archer, "Attack01", 0.24f, 0.36f), (PuppetKind.Archer, "Attack01", 0.5f, 0.36f), (PuppetKind.Spearman, "Run", 0.78f, 0.38f)],
+            3 => [(PuppetKind.LightCavalry, "Run", 0.28f, 0.38f), (PuppetKind.HeavyCavalry, "Run", 0.7f, 0.4f)],
+            _ => [(PuppetKind.Elephant, "Run", 0.36f, 0.36f), (PuppetKind.General, "Run", 0.76f, 0.38f)],
+        };
+        foreach (var (kind, state, x, size) in foes)
+            Actor(canvas, kind, state, 0.3f, strength > 2 ? 3 : 0, false,
+                area.Left + area.Width * x, area.Bottom - area.Height * 0.13f, area.Height * size);
     }
 
     static void Fit(SKCanvas canvas, SKRect area, Action<SKCanvas> paint)
@@ -143,6 +182,8 @@ static class PeoplePainters
             (PuppetKind.Catapult, "Attack01", 0.45f, 1, true, 250, 190), (PuppetKind.Ram, "Run", 0.2f, 1, true, 640, 180),
             (PuppetKind.Swordsman, "Run", 0.1f, 1, true, 930, 170), (PuppetKind.Archer, "Attack01", 0.3f, 1, true, 1090, 170),
         ],
+        // The duel with room for a word between the two.
+        4 => [(PuppetKind.General, "Attack01", 0.32f, 2, true, 196, 225), (PuppetKind.General, "Attack01", 0.24f, 1, false, 1084, 225)],
         _ => [],
     };
 }
