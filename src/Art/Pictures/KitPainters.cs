@@ -151,7 +151,7 @@ static class KitPainters
         }, 72, 28),
         ["flag"] = new(Flag, 96, 128),
         ["state-flag"] = new(StateFlag, 96, 128),
-        ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1]), 64, 64),
+        ["stone"] = new((c, r, w) => Stone(c, r, w[0], w[1], w[2] == "shard"), 64, 64),
         ["seal-wheel"] = new((c, r, _) => SealWheel.Plate(c, r), 470, 470),
         ["seal-heart"] = new((c, r, w) => SealWheel.Heart(c, r, w[0], Dyes.Find(w[1]), w[2] != "asleep"), 72, 72),
         ["seal-hollow"] = new((c, r, w) => SealWheel.Hollow(c, r, w[0] == "open"), 92, 92),
@@ -232,17 +232,31 @@ static class KitPainters
         Label(canvas, words[2], Inset(area, h * 0.14f), h * 0.56f, Palette.GoldLight, SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.75f));
     }
 
-    /// <summary>A round stone with a sign cut into it, glowing in the colour of its element.</summary>
-    static void Stone(SKCanvas canvas, SKRect area, string dye, string sign)
+    /// <summary>A raw stone with a carved sign, or a splinter of one: an outline in hundredths, broken faces around a smooth one.</summary>
+    static void Stone(SKCanvas canvas, SKRect area, string dye, string sign, bool shard)
     {
+        (float X, float Y)[] outline = shard
+            ? [(27, 12), (58, 3), (95, 33), (88, 78), (52, 97), (31, 86), (4, 62), (14, 44)]
+            : [(34, 6), (68, 4), (93, 25), (97, 62), (79, 94), (25, 95), (4, 67), (8, 28)];
         var (colour, h) = (Dyes.Find(dye), area.Height);
-        using var disc = Ellipse(Inset(area, h * 0.04f));
-        Ink.Shadow(canvas, disc, 0, h * 0.03f, h * 0.03f, 140);
-        canvas.Fill(disc, Palette.Light(colour, 0.35f), colour, Palette.Dark(colour, 0.55f));
-        Mottle(canvas, disc, Palette.Dark(colour, 0.6f).WithAlpha(110), 0.8f);
-        Carve(canvas, disc, h * 0.03f, Palette.Light(colour, 0.7f).WithAlpha(160), SKColors.Black.WithAlpha(120));
-        canvas.Line(disc, Palette.LacquerDeep, h * 0.03f);
-        if (sign != "") Label(canvas, sign, area, h * 0.58f, Palette.Light(colour, 0.75f), SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.8f));
+        SKPoint At((float X, float Y) p, float far) =>
+            new(area.MidX + (p.X - 50) / 100 * area.Width * 0.94f * far, area.MidY + (p.Y - 50) / 100 * h * 0.94f * far);
+        using var stone = Polygon([.. outline.Select(p => At(p, 1))]);
+        using var face = Polygon([.. outline.Select((p, i) => At(p, i % 2 == 0 ? 0.8f : 0.7f))]);
+        Ink.Shadow(canvas, stone, 0, h * 0.03f, h * 0.03f, 140);
+        canvas.Line(stone, Palette.LacquerDeep, h * 0.06f);
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var next = (i + 1) % outline.Length;
+            using var side = Polygon(At(outline[i], 1), At(outline[next], 1), At(outline[next], 0.6f), At(outline[i], 0.6f));
+            var (x, y) = (outline[i].X + outline[next].X - 100, outline[i].Y + outline[next].Y - 100);
+            var lit = -(x * 0.4f + y) / 110; // the light falls from above, a little from the left
+            canvas.Fill(side, lit > 0 ? Palette.Light(colour, lit * 0.7f) : Palette.Dark(colour, -lit * 0.6f));
+        }
+        canvas.Fill(face, Palette.Light(colour, 0.22f), colour, Palette.Dark(colour, 0.3f));
+        Mottle(canvas, face, Palette.Dark(colour, 0.6f).WithAlpha(90), 0.8f);
+        canvas.Line(face, Palette.Light(colour, 0.6f).WithAlpha(120), h * 0.015f);
+        if (sign != "") Label(canvas, sign, area, h * 0.5f, Palette.Light(colour, 0.8f), SKTextAlign.Center, TitleBold, Palette.Dark(colour, 0.8f));
     }
 
     /// <summary>The national flag as it waves in windows and on fields: colour, and the state from 1 to 8 that says how rich it is.</summary>
