@@ -312,7 +312,7 @@ public sealed partial class Release_WorldMapMediator
 
     void UpdateFiefBtnShow()
     {
-        if (Role is { manorCityId: -1 }) UpdateTackManorInfo();
+        if (Role is { manorCityId: -1 } && World.curFiefTownId != 0) UpdateTackManorInfo();
     }
 
     void RefreshInitFiefUI()
