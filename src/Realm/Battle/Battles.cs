@@ -27,6 +27,8 @@ public interface IBattleground
     void Report(Engagement fight);
     /// <summary>The matter is decided. True when that is all that clients need to hear; otherwise everybody is sent home.</summary>
     bool End(Engagement fight);
+    /// <summary>Somebody's troops are gone, before the end or with it.</summary>
+    void Dismissed(Engagement fight, Captain captain) { }
 }
 
 /// <summary>
@@ -155,6 +157,7 @@ public sealed class Battles : Feature
         {
             Forget(captain.Role, fight.Id);
             if (fight.CostsTroops) Recruit(captain);
+            ground.Dismissed(fight, captain);
         };
         var running = new Running(fight, ground, Now);
         _running.Add(KeyOf(fight), running);

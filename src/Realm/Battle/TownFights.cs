@@ -23,6 +23,13 @@ public sealed class TownFights : Feature, IBattleground
     /// <summary>Tiers of "atk_wall" that are earned by damage to the wall, from the least to the most. The 4th is the tax.</summary>
     static readonly int[] s_boxes = [1, 2, 3, 5, 6];
 
+    /// <summary>Boxes that somebody has earned in a siege and not opened yet.</summary>
+    public sealed class Unopened
+    {
+        public int Town, Rank;
+        public List<int> Boxes = [];
+    }
+
     Towns Towns => Get<Towns>();
     Battles Battles => Get<Battles>();
 
@@ -155,6 +162,7 @@ public sealed class TownFights : Feature, IBattleground
             captain.Role.Push(Standing(siege, captain));
             Get<Spoils>().Pay(siege, captain);
             Relieve(siege, captain);
+            Note(siege, captain);
         }
         Get<Spoils>().Tend(siege);
     }
@@ -274,7 +282,38 @@ public sealed class TownFights : Feature, IBattleground
         Refused.If(captain.WallDamage < box.para, Codes.NotReached);
         var awards = Get<Rewards>().Pay(s.Role, box.id);
         captain.Boxes++;
+        s.Role.State<Unopened>().Boxes.Remove(box.id);
         s.Reply(new Release_ReciveAtkCityRankAwardMessageVo { aci = Standing(siege, captain), awards = awards, resource = s.Role.Changes() });
+    }
+
+    List<int> BoxesFor(Siege siege, Captain captain)
+    {
+        List<int> boxes = [];
+        for (var i = captain.Boxes; Box(siege, captain.Role, i) is { } box && captain.WallDamage >= box.para; i++) boxes.Add(box.id);
+        return boxes;
+    }
+
+    void Note(Siege siege, Captain captain)
+    {
+        var left = captain.Role.State<Unopened>();
+        (left.Town, left.Rank, left.Boxes) = (siege.Id, RankOf(siege, captain.WallDamage), BoxesFor(siege, captain));
+    }
+
+    /// <summary>Who leaves before the end takes along what he has earned; who is away finds it when he comes back.</summary>
+    void IBattleground.Dismissed(Engagement fight, Captain captain)
+    {
+        if (captain.Role.Invented) return;
+        Note((Siege)fight, captain);
+        if (captain.Role.Online) Settled(captain.Role);
+    }
+
+    /// <summary>The realm may have been closed in the middle of the siege.</summary>
+    public override void Settled(Role role)
+    {
+        var left = role.State<Unopened>();
+        if (left.Boxes.Count == 0 || Battles.Find(left.Town)?.Find(role) != null) return;
+        Get<Rewards>().Earn(role, left.Town, left.Rank, left.Boxes);
+        left.Boxes = [];
     }
 
     /// <summary>
@@ -285,8 +324,9 @@ public sealed class TownFights : Feature, IBattleground
     {
         foreach (var captain in siege.Captains.Where(c => c is { HasSent: true, Role.Invented: false }))
         {
-            var (rank, rows) = (captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain), new List<int>());
-            for (var i = captain.Boxes; Box(siege, captain.Role, i) is { } box && captain.WallDamage >= box.para; i++) rows.Add(box.id);
+            var rank = captain.Side == EGroupCamp.attack ? RankOf(siege, captain.WallDamage) : RankOfDefender(siege, captain);
+            var rows = BoxesFor(siege, captain);
+            captain.Boxes += rows.Count;
             if (captain.Side == winners)
             {
                 var foremost = Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank);

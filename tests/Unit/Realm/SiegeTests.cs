@@ -461,6 +461,32 @@ public sealed class SiegeTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_box_that_nobody_opened_waits_for_who_withdraws_or_closes_the_game(bool withdraws)
+    {
+        Enter(Town);
+        Dispatch();
+        Tell("siege share 5000");
+        Pass(3);
+        if (withdraws) _client.Send(new Release_PlayerLeaveSceneReqSendVo { sceneId = Town, type = 1 });
+        else
+        {
+            Tell("stop");
+            Tell("start");
+        }
+        using var later = withdraws ? null : new RealmClient(_realm.Host);
+        later?.Enter("caocao");
+        var waits = Shares();
+        Pass(40);
+        Assert.Empty(waits);
+        Assert.Equal(Town, Assert.Single(Shares()).cityId);
+
+        List<Release_AtkCityAwardInfoMessageVo> Shares() =>
+            (later ?? _client).Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).awardInfos;
+    }
+
     [Fact]
     public void A_country_war_is_paid_for_even_if_its_end_was_missed()
     {
