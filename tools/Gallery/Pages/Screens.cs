@@ -110,7 +110,7 @@ public sealed class ItemIcons : ScreenPage
         Show(1000003, Release_ItemManager.EndlessFood, "粮草");
         Show(1060101, 22, "木宝箱");
         Show(2120200, 1, "诸葛亮");
-        Show(3010102, 1, "雁翎刀");
+        Show(3010102, 1, "斩马剑");
         Show(4010002, 3, "赤炎石");
         Show(7010100, 0, "国旗");
         Show(Release_ConfigManager.g_Ins.GetList<Game.GrainPrinting.Release_GrainPrintingConfigVo>()![0].id, 1, "印绶");
