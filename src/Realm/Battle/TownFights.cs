@@ -174,7 +174,7 @@ public sealed class TownFights : Feature, IBattleground
         var grain = team.Sum(general => Battles.GrainFor(captain, general, 1));
         var waits = captain is { HasSent: true, LeavesAt: null, AwaySince: null } && siege.IsSpent(captain);
         var fed = captain.Role.Count(Resources.Grain) >= grain;
-        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "粮草已尽，家中无力再派援兵" });
+        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "粮草已尽，援兵无法动身，收了粮再战" });
         if (waits) captain.CanFeedMore = fed;
         if (!waits || !fed)
         {
