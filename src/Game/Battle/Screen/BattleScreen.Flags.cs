@@ -40,6 +40,13 @@ public sealed partial class Release_BattleMediator
 
     // ---- what a button shows ----------------------------------------------------------------------------------
 
+    /// <summary>Also at midnight, when flags are as cheap as the first of a day again.</summary>
+    void RefreshFlags()
+    {
+        RefreshExpFlag(Battle.curSceneId);
+        RefreshMilitalyFlag(Battle.curSceneId);
+    }
+
     public void RefreshExpFlag(int sceneid)
     {
         if (!isInit) return;

@@ -68,6 +68,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         Assistant.Release_PrivilegeAssistantData.Ins.OpenPrivilegeTabDelegate += RefreshAutoDispatchOpen;
         BattleFlag.Release_BattleFlagData.g_Ins!.updateExpFlagDelegate += RefreshExpFlag;
         BattleFlag.Release_BattleFlagData.g_Ins.updateMilitalyFlagDelegate += RefreshMilitalyFlag;
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += RefreshFlags;
         battleItemView.FirstOpen();
         RefreshAutoDispatchOpen();
         hitCityWallRank.FirstOpen();
@@ -99,14 +100,12 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         UpdateAutoDispatch();
         MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(false);
         ClearNotices();
-        var scene = Battle.curSceneId;
-        RefreshExpFlag(scene);
-        RefreshMilitalyFlag(scene);
+        RefreshFlags();
         Battle.CheckShowFireOil();
         countryWarBattleView.Open();
         (m_leaveLastTime, m_CurState) = (-1, 0);
-        countrydefenseConfigVo = Release_WorldData.Ins.GetCountryDefConfigByTownVo(scene);
-        countryArenaConfigVo = Row<Release_CountryContestConfigVo>(scene);
+        countrydefenseConfigVo = Release_WorldData.Ins.GetCountryDefConfigByTownVo(Battle.curSceneId);
+        countryArenaConfigVo = Row<Release_CountryContestConfigVo>(Battle.curSceneId);
         StartPointers();
         RefreshWeakBuffState();
         MoveNews(s_newsBelowWall);
