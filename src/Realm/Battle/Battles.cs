@@ -197,6 +197,7 @@ public sealed class Battles : Feature
         TellState(role, running);
         role.Push(new Release_PushFightRoleListMessageVo { sceneId = scene, fightRoles = [.. fight.Captains.Select(fight.Describe)] });
         Brief(role, running);
+        if (view.Shown != scene) foreach (var leaving in fight.Leaving) role.Push(leaving);
         var overview = fight.Overview();
         (overview.sceneId, overview.isFirst) = (scene, view.Shown != scene);
         (view.Shown, view.WithTroops) = (scene, false);

@@ -138,8 +138,15 @@ public abstract class Engagement(
     {
         if (captain.LeavesAt != null) return;
         captain.LeavesAt = Time + MarchOff;
-        Tell(new Release_FightRoleLeaveMessageVo { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = (int)MarchOff });
+        Tell(Leaves(captain, MarchOff));
     }
+
+    Release_FightRoleLeaveMessageVo Leaves(Captain captain, float seconds) =>
+        new() { sceneId = Id, leaveRoleId = captain.Role.Id, LeaveLastTime = (int)MathF.Ceiling(seconds) };
+
+    /// <summary>Whose troops are marching off, for somebody who comes only now.</summary>
+    public IEnumerable<Release_FightRoleLeaveMessageVo> Leaving =>
+        from captain in Captains let left = captain.LeavesAt - Time ?? 0 where left > 0 select Leaves(captain, left);
 
     protected override void Felled(Fighter fighter, Fighter? by)
     {

@@ -65,6 +65,14 @@ public sealed partial class Release_BattleMediator
         dicGeneralType_LastCommand.Clear();
     }
 
+    /// <summary>Who has ordered his troops back has nothing more to order there.</summary>
+    bool SaysThatTroopsLeave()
+    {
+        if (!go_fast_leave.GetActive()) return false;
+        MediatorMgr.g_Ins.OpenTipsMediator(326);
+        return true;
+    }
+
     // ---- generals ---------------------------------------------------------------------------------------------
 
     public int[] GetGeneralTeam() => (Battle.v_CurSceneType, Battle.curInstanceType) switch
@@ -89,6 +97,7 @@ public sealed partial class Release_BattleMediator
     public void GeneralBtnClick(Release_Button source)
     {
         go_function_finger_arms.SetActive(false);
+        if (SaysThatTroopsLeave()) return;
         if (Battle.v_CurSceneType != ESceneType.arena)
         {
             Data.IsLightingState = false;
@@ -145,11 +154,7 @@ public sealed partial class Release_BattleMediator
 
     public void SkillBtnClick(Release_Button source)
     {
-        if (go_fast_leave.GetActive())
-        {
-            MediatorMgr.g_Ins.OpenTipsMediator(326);
-            return;
-        }
+        if (SaysThatTroopsLeave()) return;
         Data.IsLightingState = false;
         if (needAnger > curAnger)
         {

@@ -156,6 +156,9 @@ public sealed partial class Release_BattleMediator
     static List<Creature> TroopsOf(Release_FightRoleLeaveMessageVo vo) =>
         vo.leaveType == 0 ? Battlefield.Ins.GetPlayerLeaderListByRoleId(vo.leaveRoleId) : Battlefield.Ins.GetPlayerGuarderListByRoleId(vo.leaveRoleId);
 
+    /// <summary>The player's own troops march off, also while he looks at something else.</summary>
+    Release_FightRoleLeaveMessageVo? OwnLeave => dicLeaveRoleId_LeaveType_FightRoleLevel.GetValueOrDefault($"{Release_RoleData.Ins.GetCurRoleID()}_0");
+
     /// <summary>Somebody leaves in some seconds, or now.</summary>
     public void FightRoleLeave(Release_FightRoleLeaveMessageVo messageVo)
     {

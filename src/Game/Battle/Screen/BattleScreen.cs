@@ -103,7 +103,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         RefreshFlags();
         Battle.CheckShowFireOil();
         countryWarBattleView.Open();
-        (m_leaveLastTime, m_CurState) = (-1, 0);
+        (m_leaveLastTime, m_CurState) = (OwnLeave?.timer ?? -1, 0);
         countrydefenseConfigVo = Release_WorldData.Ins.GetCountryDefConfigByTownVo(Battle.curSceneId);
         countryArenaConfigVo = Row<Release_CountryContestConfigVo>(Battle.curSceneId);
         StartPointers();
@@ -221,6 +221,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
             case ESceneType.CountryArena: ShowCountryArenaUI(); break;
             case ESceneType.ArenaPvp: ShowArenaPvpUI(); break;
         }
+        if (OwnLeave != null) ShowLeaving(true);
         GuideStepProcess();
         if (!Release_GuideMgr.Ins.isGuideComplete) ShowAutoDispatch(false);
     }
