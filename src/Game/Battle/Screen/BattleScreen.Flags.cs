@@ -158,6 +158,7 @@ public sealed partial class Release_BattleMediator
         var item = Release_ItemData.g_Ins.GetTempItemID();
         UpdateExpItem(item);
         UpdateMilitalyFlagItem(item);
+        UpdateSpecialItem(item);
         battleItemView.UpdateItem(item);
     }
 

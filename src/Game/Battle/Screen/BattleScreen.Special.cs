@@ -60,6 +60,14 @@ public sealed partial class Release_BattleMediator
         lbl_speitem_count.Text = count.ToString();
     }
 
+    /// <summary>What reaches him during the siege, by mail for one, can be used there.</summary>
+    void UpdateSpecialItem(int itemId)
+    {
+        if (itemId is not (Release_Const.ITEM_TSPL or Release_Const.ITEM_QXJL or Release_Const.ITEM_SDJL or Release_Const.ITEM_CJJL)) return;
+        if (Battle is { v_CurSceneType: ESceneType.town, curCityWarType: ECityWarType.none or ECityWarType.Defend, curSceneState: (int)EBattleState.battle })
+            RefreshSpeMonsterUI();
+    }
+
     public void ShowDefenderSpeBtn(bool show)
     {
         go_spe_denfender.SetActive(show);
