@@ -52,8 +52,7 @@ public sealed partial class Release_BattleMediator
     void UpdateShowItem(float deltaTime)
     {
         noticeTime += deltaTime;
-        var isOwnBattle = Battle.battleSceneId != 0 && Battle.curSceneId == Battle.battleSceneId;
-        if (Next(showItemVoQueue) is { itemId: Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT } vo && isOwnBattle)
+        if (Next(showItemVoQueue) is { itemId: Release_Const.ITEM_EXPERIENCE or Release_Const.ITEM_EXPLOIT } vo)
         {
             var inCountryWar = Battle.curCityWarType == ECityWarType.CountryWar;
             Begin(vo, inCountryWar ? countryWarBattleView.AddShowItem() : HubMgr.g_Ins.GetShowItemView(go_wall_show_item), showItemViewList);
@@ -78,9 +77,12 @@ public sealed partial class Release_BattleMediator
         Age(showItemHelpArmyViewList, deltaTime);
     }
 
+    /// <summary>What his troops do elsewhere isn't told over a battle that he looks on at.</summary>
+    static bool IsOwnBattle => Battle.battleSceneId != 0 && Battle.curSceneId == Battle.battleSceneId;
+
     /// <summary>What a column has to show, when it is time for another notice.</summary>
     Release_ShowItemMessageVo? Next(Queue<Release_ShowItemMessageVo> queue) =>
-        noticeTime - lastShowItemStartTime >= SHOW_ITEM_INTERVAL_TIME && queue.TryDequeue(out var vo) ? vo : null;
+        noticeTime - lastShowItemStartTime >= SHOW_ITEM_INTERVAL_TIME && queue.TryDequeue(out var vo) && IsOwnBattle ? vo : null;
 
     void Begin(Release_ShowItemMessageVo vo, Release_ComponentShowItemView? view, List<Release_ComponentShowItemView> shown)
     {

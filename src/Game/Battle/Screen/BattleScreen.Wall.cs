@@ -180,7 +180,7 @@ public sealed partial class Release_BattleMediator
 
     public void SetBoomEffectShow()
     {
-        if (isInit) Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
+        if (isInit && IsOwnBattle) Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
     }
 
     /// <summary>The road to the city is cut.</summary>

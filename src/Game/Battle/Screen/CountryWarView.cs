@@ -158,7 +158,7 @@ public sealed class BCountryWarBattleView
     /// <summary>How long the war lasts, and what cheering has given each side.</summary>
     public void UpdateCheer(Release_DecisiveFightDataMessageVo? message)
     {
-        if (message == null || panel == null!) return;
+        if (message == null || panel == null! || message.sceneid != Battle.curSceneId) return; // he may look on at one war while he fights in another
         countryWarLeftTime = (int)(message.endTime - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
         SetCheerLabel(message.atkcheer_atkadd, War.cheerAtkLimit, lbl_cheer_atkaddatk, Text(353));
         SetCheerLabel(message.defcheer_atkadd, War.cheerAtkLimit, lbl_cheer_atkadddef, Text(353));
