@@ -190,5 +190,6 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     {
         Log.Info("结束散谣");
         cur_sy_index = Screen?.StopSY() ?? NoRumour;
+        Screen?.InitCurGuardNum(); // the wall may have lost his part meanwhile
     }
 }
