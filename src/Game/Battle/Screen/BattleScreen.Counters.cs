@@ -31,10 +31,12 @@ public sealed partial class Release_BattleMediator
     float monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime;
     string monsterRefreshText = "", levelTipsDown = "";
 
+    /// <summary>Each battle tells those who come, onlookers too, what is about to happen there.</summary>
     void ForgetClocks()
     {
         (monsterRefreshLastTime, monsterRefreshTotalTime, monsterRefreshText) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0, "");
         (monsterTacticsLastTime, monsterTacticsTotalTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0);
+        (alienRefreshMonsterLastTime, alienRefreshMonsterTotalTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0);
         (selfMaxNum, totalMaxNum) = (0, 0);
         dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
     }

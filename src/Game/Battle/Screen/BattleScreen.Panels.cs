@@ -48,7 +48,7 @@ public sealed partial class Release_BattleMediator
         go_flag.Position = ranked || tutorial ? s_flagsBelowRank : s_flagsAlone;
         go_instance_title.SetActive(false);
         Show(true, go_monster_refresh, go_monster_tactics);
-        StopClocksOfOthers();
+        grid_info_tip.Reposition();
         btn_return.SetActive(true);
         go_flag.SetActive(Attacks);
         SetFunBtns(false);
@@ -68,7 +68,7 @@ public sealed partial class Release_BattleMediator
         go_flag.Position = s_flagsAlone;
         Show(false, go_seek_help, go_instance_title);
         Show(true, pb_wall_hp, go_monster_refresh, go_monster_tactics, sp_country_arena_left_time);
-        StopClocksOfOthers();
+        grid_info_tip.Reposition();
         btn_return.SetActive(true);
         go_flag.SetActive(Attacks);
         SetFunBtns(false);
@@ -84,17 +84,6 @@ public sealed partial class Release_BattleMediator
         InitMaxGuardNum();
         InitCurGuardNum();
         RefreshWallHpUI();
-    }
-
-    /// <summary>Nobody told the player what comes in a battle that he isn't in.</summary>
-    void StopClocksOfOthers()
-    {
-        if (Battle.curSceneId != Battle.battleSceneId)
-        {
-            (alienRefreshMonsterLastTime, monsterTacticsLastTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, COUNT_DOWN_CLOSE_DELAY_TIME);
-            (alienRefreshMonsterTotalTime, monsterTacticsTotalTime) = (0, 0);
-        }
-        grid_info_tip.Reposition();
     }
 
     void ShowCountryWarUI()

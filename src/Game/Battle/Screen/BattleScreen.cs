@@ -89,11 +89,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         base.Open();
         (cutRoadTipState, v_FightOver) = (false, false);
-        if (shownScene != Battle.curSceneId)
-        {
-            monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME;
-            dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
-        }
+        if (shownScene != Battle.curSceneId) ForgetClocks();
         shownScene = Battle.curSceneId;
         UpdateBattleTeam();
         ShowUIByBattleType();
