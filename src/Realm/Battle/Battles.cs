@@ -359,7 +359,7 @@ public sealed class Battles : Feature
         if (running is { Fight.Waits: true }) Disband(running.Fight);
         if (running?.Fight.Find(role) is not { } captain)
         {
-            StepOut(role);
+            if (running != null) StepOut(role, running);
             s.Reply(new Release_PlayerLeaveSceneRespMessageVo());
             SendHome(role, request.sceneId);
             Forget(role, request.sceneId);
@@ -372,10 +372,9 @@ public sealed class Battles : Feature
     }
 
     /// <summary>Who doesn't want to wait any longer.</summary>
-    void StepOut(Role role)
+    static void StepOut(Role role, Running running)
     {
-        foreach (var running in _running.Values)
-            if (running.Fight.Line.RemoveAll(v => v.Role == role) > 0) TellLine(running);
+        if (running.Fight.Line.RemoveAll(v => v.Role == role) > 0) TellLine(running);
     }
 
     /// <summary>What so many fresh troops of a general eat on their way: little while a lord has but a few fields.</summary>
@@ -413,7 +412,7 @@ public sealed class Battles : Feature
     public override void Left(Role role)
     {
         _views.Remove(role);
-        StepOut(role);
+        foreach (var running in _running.Values) StepOut(role, running);
         if (Service(role) is not { } fight) return;
         if (fight.Waits) Disband(fight); // nothing has happened yet
         else fight.Find(role)!.AwaySince = fight.Clock;

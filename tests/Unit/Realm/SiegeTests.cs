@@ -284,6 +284,8 @@ public sealed class SiegeTests : IDisposable
         (int, int) State() => _client.Next<Release_FightInfoWatchMessageVo>() is var state ? (state.state, state.waits) : default;
         while (State() != ((int)EBattleState.wait, 1)) { }
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] }));
+        Enter(OwnTown, 2); // he looks on there meanwhile
+        _client.Ask<Release_PlayerLeaveSceneRespMessageVo>(new Release_PlayerLeaveSceneReqSendVo { type = 0, sceneId = OwnTown });
         Pass(30);
         Assert.Equal(((int)EBattleState.wait, 0), State());
         Assert.Equal(((int)EBattleState.battle, 0), State());

@@ -204,12 +204,12 @@ public sealed partial class Release_BattleMediator
         Show(fights, btn_skill, btn_item);
         ShowAutoDispatch(fights);
         var gathers = false;
-        var fightsElsewhere = Battle.battleSceneId != 0 && Battle.battleSceneId != Battle.curSceneId && Battle.battleSceneState == (int)EBattleState.battle;
+        var isWantedElsewhere = Battle.battleSceneId != 0 && Battle.battleSceneId != Battle.curSceneId; // he fights there, or waits for a place
         switch (state)
         {
             case EBattleState.wait: ShowTip(Battle.curSceneWaits == 0 ? Text(334) : Text(335, Battle.curSceneWaits)); break;
             case EBattleState.battle: go_battle_tip.SetActive(false); break;
-            case EBattleState.watch when fightsElsewhere: ShowTip(Text(331)); break;
+            case EBattleState.watch when isWantedElsewhere: ShowTip(Text(331)); break;
             case EBattleState.watch when Release_GeneralData.Ins.IsGeneralSupplying(): ShowTip(Text(332)); break;
             case EBattleState.watch:
                 ShowTip(Text(333));
