@@ -89,8 +89,11 @@ public class Siege : Engagement
     protected override bool CanSend(Captain captain, Release_LeaderConfigVo row) =>
         captain.Side == EGroupCamp.def ? row.eArmyType != EArmyType.che : _reserve[(int)EGroupCamp.attack] > 0 || !captain.Role.Invented;
 
+    /// <summary>The kinds of soldiers who come when a captain calls for help.</summary>
+    protected virtual List<int> Helpers => Place.Reinforcements;
+
     protected override bool Help(Captain captain) =>
-        Muster(captain.Side, Place.Reinforcements, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
+        Muster(captain.Side, Helpers, -1, Points(captain.Side)[captain.Location], 6, caller: captain.Role.Id) > 0;
 
     /// <summary>The town's window tells of it: horses fly over plains, engines sink into wet ground, and in mountains and snow everybody is slow.</summary>
     protected override float Footing(CreatureConfigVo row) => (_field, row.eArmyType) switch

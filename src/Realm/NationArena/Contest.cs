@@ -18,6 +18,7 @@ public sealed class Contest(
 
     /// <summary>One level follows the other, too fast for fresh troops to march.</summary>
     public override bool CostsTroops => false;
+    protected override List<int> Helpers => Place.Garrison;
     public override int MostOf(EGroupCamp side) => Row.armylimit;
     protected override int MostTogether(EGroupCamp side) => Row.totalarmylimit;
 

@@ -175,7 +175,11 @@ public sealed class Contests : Feature, IBattleground
         role.Push(siege.NextTactic());
     }
 
-    void IBattleground.Report(Engagement fight) => Count((Contest)fight);
+    void IBattleground.Report(Engagement fight)
+    {
+        Count((Contest)fight);
+        Get<Spoils>().Tend(fight);
+    }
 
     /// <summary>Counts what players have done since the last time, and pays for it.</summary>
     void Count(Contest fight)

@@ -245,7 +245,7 @@ public sealed class BBattleItemView
         if (kind == 10201) ShowStones();
         else if (kind == 10203) ShowArrows();
         else if (kind == 10202) ShowOil();
-        else ShowFunItem(id, GetItemIndexByItemId(id));
+        else ShowFunItem(id, id == Release_Const.ITEM_LIGHNING ? 1 : GetItemIndexByItemId(id));
     }
 
     void ShowStones() => SetItemViewShow(itemViewArr[2], 1020103, 1020102, 1020101);
