@@ -216,8 +216,7 @@ public sealed class BBattleItemView
         switch (battle.v_CurSceneType)
         {
             case ESceneType.town when battle.curCityWarType == ECityWarType.CountryWar:
-                var allowed = World.Release_CountryWarData.Ins.countryWarCanUseItems;
-                for (var i = 0; i < Math.Min(Slots, allowed.Count); i++) ShowFunItem(allowed[i], i);
+                foreach (var id in World.Release_CountryWarData.Ins.countryWarCanUseItems) ShowFunItem(id, SlotOf(id));
                 break;
             case ESceneType.town:
                 ShowHeld(0, 1);
@@ -245,8 +244,11 @@ public sealed class BBattleItemView
         if (kind == 10201) ShowStones();
         else if (kind == 10203) ShowArrows();
         else if (kind == 10202) ShowOil();
-        else ShowFunItem(id, id == Release_Const.ITEM_LIGHNING ? 1 : GetItemIndexByItemId(id));
+        else ShowFunItem(id, SlotOf(id));
     }
+
+    /// <summary>Each thing has a slot of its own everywhere, with its cool-down.</summary>
+    int SlotOf(int id) => id == Release_Const.ITEM_LIGHNING ? 1 : GetItemIndexByItemId(id);
 
     void ShowStones() => SetItemViewShow(itemViewArr[2], 1020103, 1020102, 1020101);
     void ShowArrows() => SetItemViewShow(itemViewArr[3], 1020303, 1020302, 1020301);
