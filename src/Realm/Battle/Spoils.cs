@@ -11,7 +11,7 @@ namespace Realm.Battle;
 /// <summary>Experience and merit for every enemy felled, and the flags that make more of them.</summary>
 public sealed class Spoils : Feature
 {
-    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 7, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3;
+    const int MeritFlag = 1030301, ExperienceFlag = 1030302, BlowsAnEnemy = 7, FlagShare = 2, AgainstRebels = 2, Own = 1, OfHelpers = 3, AttackersWall = 4, DefendersWall = 5;
     /// <summary>Attackers come in crowds to who waits behind a wall, so each of them teaches him less.</summary>
     const float BehindWall = 0.5f;
 
@@ -41,7 +41,9 @@ public sealed class Spoils : Feature
             captain.MeritOwed -= merit;
             Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
         }
-        if (broken > 0) gains.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken });
+        var damage = new Release_ShowItemMessageVo { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken };
+        if (broken > 0 && siege is DecisiveBattle) Show(captain.Role, captain.Side == EGroupCamp.attack ? DefendersWall : AttackersWall, [damage]);
+        else if (broken > 0) gains.Add(damage);
         Show(captain.Role, Own, gains);
 
         List<Release_ShowItemMessageVo> help = [];
