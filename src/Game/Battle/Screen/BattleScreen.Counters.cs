@@ -229,7 +229,7 @@ public sealed partial class Release_BattleMediator
 
     public void FightMonsterRefresh(Release_BaseMessageVo receiveMessageVo)
     {
-        if (receiveMessageVo is not Release_FightMonsterRefreshMessageVo vo || vo.sceneId != Battle.curSceneId) return;
+        if (!isInit || receiveMessageVo is not Release_FightMonsterRefreshMessageVo vo || vo.sceneId != Battle.curSceneId) return;
         lbl_monster_refresh_last_num.Text = vo.people.ToString();
         (monsterRefreshTotalTime, monsterRefreshLastTime) = ((float)(vo.endTime - vo.startTime).TotalSeconds, SecondsTo(vo.endTime));
         if (Battle.curCityWarType != ECityWarType.AlienInvasion) BattleFlagMgr.g_Ins.Announce(vo.location, vo.endTime, vo.num);
@@ -283,11 +283,14 @@ public sealed partial class Release_BattleMediator
 
     // ---- battles against time ---------------------------------------------------------------------------------
 
-    public void RefreshRemainMonsterNum(int leftNum, int totalNum) => lbl_enemy_num.Text = leftNum.ToString();
+    public void RefreshRemainMonsterNum(int leftNum, int totalNum)
+    {
+        if (isInit) lbl_enemy_num.Text = leftNum.ToString();
+    }
 
     public void RefreshGameLevel(int level)
     {
-        if (Row<Release_InstanceConfigVo>(Battle.curSceneId) is { } row) lbl_game_level.Text = Text(346, level, row.stage);
+        if (isInit && Row<Release_InstanceConfigVo>(Battle.curSceneId) is { } row) lbl_game_level.Text = Text(346, level, row.stage);
     }
 
     void UpdateInstanceLeftTime(float deltaTime)
