@@ -230,10 +230,12 @@ public sealed partial class Release_WorldMapMediator
 
     // ---- the choice of a fief ---------------------------------------------------------------------------------
 
+    static bool ChoosesFief => World.curWorldMapState == WorldMapState.BiefState;
+
     /// <summary>Ends the choice, or begins it.</summary>
     public void ControlShowByFiefState(bool isShow)
     {
-        var chose = World.curWorldMapState == WorldMapState.BiefState;
+        var chose = ChoosesFief;
         World.curWorldMapState = isShow ? WorldMapState.NormalState : WorldMapState.BiefState;
         if (isInit)
         {
@@ -242,8 +244,8 @@ public sealed partial class Release_WorldMapMediator
         }
         if (isShow == !chose) return; // the menus are as they should be
         foreach (var name in (ReadOnlySpan<string>)["Release_MilitaryExploitsMediator", "Release_MenuMediator"])
-            if (isShow) MediatorMgr.g_Ins.GetBaseMediator(name)?.Open();
-            else MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
+            if (!isShow) MediatorMgr.g_Ins.GetBaseMediator(name)?.Close();
+            else if (IsOpen) MediatorMgr.g_Ins.GetBaseMediator(name)?.Open(); // he may be in a battle by now
         Screen<Release_MainMediator>()?.SetBtnArenaShow(isShow);
         if (isShow) CheckCanBackWar();
         else btn_back_war.SetActive(false);
@@ -307,7 +309,7 @@ public sealed partial class Release_WorldMapMediator
             town.RefreshFiefUI(false);
             SetMapPos(role.manorCityId, DirectArrowState.None); // the menu comes back over where it may lie
         }
-        ControlShowByFiefState(true);
+        EndFiefChoice();
     }
 
     void UpdateFiefBtnShow()

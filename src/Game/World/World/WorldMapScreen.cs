@@ -134,6 +134,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
+        if (ChoosesFief) EndFiefChoice(); // something else has led him to the map
         if (Screen<Release_AdapterScreenMediator>() is { } adapter) go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
         MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Open();
         CheckCanBackWar();
@@ -293,6 +294,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     public void MSetMapPos(int cityID, Vector3 offest, DirectArrowState state)
     {
         if (!dicTownId_View.TryGetValue(cityID, out var town)) return;
+        if (ChoosesFief && state != DirectArrowState.None) EndFiefChoice();
         World.targetMapPos = World.ControlViewCenter(town.Place.X + offest.X, town.Place.Y + offest.Y);
         town.ControlDirectArrowShowByState(state);
     }
