@@ -41,6 +41,7 @@ public sealed class Trades : Feature
     void Renew(Role role, params int[] given)
     {
         bool HasMerchant(Fort f) => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId;
+        role.Today[nameof(Trades)] = 1;
         var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(HasMerchant).Select(f => f.Record.cityid).ToArray();
         if (given.Length == 0) Realm.Random.Shuffle(towns);
         var ledger = role.State<Ledger>();
@@ -59,7 +60,7 @@ public sealed class Trades : Feature
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
-        if (role.State<Ledger>().Open.Count == 0 && role.Today.TryAdd(nameof(Trades), 1)) Renew(role);
+        if (!role.Today.ContainsKey(nameof(Trades))) Renew(role);
         snapshot.tradecitys = role.State<Ledger>().Open;
         snapshot.tradeQueue = role.State<Ledger>().Queue;
     }
