@@ -273,8 +273,9 @@ public sealed partial class Buildings : Feature
     int Made(Release_BuildingMessageVo building)
     {
         if (building.level == 0 || building.productSpeed <= 0) return building.product;
-        var made = building.product + Math.Truncate((Now - building.startProduceTime).TotalSeconds / building.productSpeed);
-        return (int)Math.Clamp(made, 0, building.productUpperLimit);
+        var factor = Get<Doubles>().For(ActivityType.BuildingDouble, building.buildingid);
+        var made = building.product + Math.Truncate((Now - building.startProduceTime).TotalSeconds / building.productSpeed * factor);
+        return (int)Math.Clamp(made, 0, building.productUpperLimit * factor); // a full store is doubled, too
     }
 
     [Request(303011)]
@@ -284,15 +285,14 @@ public sealed partial class Buildings : Feature
         Refused.If(role.State<City>().Ends.ContainsKey(building.buildingid), Codes.BadRequest);
         var made = Made(building);
         Refused.If(made == 0 || building.productSpeed <= 0, Codes.BadRequest);
-        var factor = Get<Doubles>().For(ActivityType.BuildingDouble, building.buildingid);
         var fitted = role.Give((EBuildingType)building.buildingid switch
         {
             <= EBuildingType.market_04 => Resources.Silver,
             <= EBuildingType.farm_04 => Resources.Grain,
             _ => StrategyBook,
-        }, (int)(made * factor));
+        }, made);
         Refused.If(fitted == 0, Codes.Full);
-        (building.product, building.startProduceTime) = (made - (int)Math.Ceiling(fitted / factor), Now);
+        (building.product, building.startProduceTime) = (made - (int)fitted, Now);
         role.Did(Deed.Harvested, building.buildingid);
         s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
     }

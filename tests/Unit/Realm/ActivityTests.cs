@@ -151,6 +151,12 @@ public sealed class ActivityTests : IDisposable
         var once = Harvested().resource!.role!.coin;
         _realm.Host.Command("set coin 0");
         _realm.Host.Command($"activity start {Harvest}");
-        Assert.Equal(2 * once, Harvested().resource!.role!.coin);
+        var doubled = Harvested().resource!.role!.coin;
+        Assert.InRange(doubled, 2 * once, 2 * once + 1);
+        _realm.Pass(TimeSpan.FromMinutes(20));
+        _realm.Host.Command("set level 5");
+        _realm.Host.Command("set coin 1000");
+        var begun = _client.Ask<Release_BuildingUpgradeMessageVo>(new Release_BuildingUpgradeSendVo { buildingId = 1 });
+        Assert.Equal(doubled, begun.building!.product); // what was doubled stays so while builders are at work
     }
 }
