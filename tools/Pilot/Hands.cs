@@ -116,6 +116,8 @@ public sealed class Hands
 
     public void Move(float x, float y) => _window.Post(InputEvent.Move(_finger += new Vector2(x, y), 0, 1));
     public void Release() => _window.Post(InputEvent.Up(_finger));
+    /// <summary>At the same place, whatever lies there now.</summary>
+    public void PressAgain() => PressAt(_finger);
 
     public string? Wheel(string target, float notches)
     {

@@ -52,6 +52,7 @@ sealed class IsolatedClient : IDisposable
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
     public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);
     public void Release() => _call(nameof(Hands.Release), []);
+    public void PressAgain() => _call(nameof(Hands.PressAgain), []);
     public string? Type(string text) => Call<string?>(nameof(Hands.Type), text);
     public void PressKey(string key) => _call(nameof(Hands.PressKey), [key]);
     public void Resize(int width, int height) => _call(nameof(Hands.Resize), [width, height]);

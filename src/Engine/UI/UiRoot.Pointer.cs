@@ -4,18 +4,24 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6;
+    const float DragDistance = 6, DoubleClick = 0.4f;
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
     readonly ScrollView?[] _scrolled = new ScrollView?[5];
     readonly bool[] _down = new bool[5];
     Node? _hovered;
+    (Node? Node, Vector2 At, double Time) _clicked;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
 
     /// <summary>The touch whose notices are being given.</summary>
     public Touch? CurrentTouch { get; private set; }
+
+    /// <summary>The click that is being told is the second half of a double click.</summary>
+    public bool IsDoubleClick { get; private set; }
+    /// <summary>And what it hits wasn't there for the first half.</summary>
+    public bool IsMisplaced { get; private set; }
 
     /// <summary>The node that was last pressed, such as an input field that the keys go to.</summary>
     public Node? Focus
@@ -124,11 +130,20 @@ public sealed partial class UiRoot
         {
             Tell(pressed, static (t, _) => t.OnPress(false), default);
             if (dragging) Tell(pressed, static (t, _) => t.OnDragEnd(), default);
-            else if (touch.Current == pressed) Tell(pressed, static (t, _) => t.OnClick(), default);
+            else if (touch.Current == pressed) Click(pressed, touch.Position);
         }
         if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
             foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
+    }
+
+    void Click(Node node, Vector2 at)
+    {
+        var now = FrameClock.Current.RealTime;
+        IsDoubleClick = now - _clicked.Time < DoubleClick && Vector2.DistanceSquared(at, _clicked.At) <= DragDistance * DragDistance;
+        IsMisplaced = IsDoubleClick && node != _clicked.Node;
+        _clicked = (node, at, now);
+        Tell(node, static (t, _) => t.OnClick(), default);
     }
 
     /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>

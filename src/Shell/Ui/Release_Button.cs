@@ -25,6 +25,7 @@ public sealed class Release_Button : Release_GameObject
     DragDelegate? m_DragDelegate;
     string seName = "ui_dianji1";
     Label? m_UiLabel;
+    bool m_IgnoresDoubleClick, m_ClicksOnce;
 
     public Release_Button() : base(eComponentType.Button) { }
 
@@ -37,6 +38,8 @@ public sealed class Release_Button : Release_GameObject
         var events = Go.GetOrAddComponent<ButtonEvent>();
         events.ClickCallback = () =>
         {
+            if (m_IgnoresDoubleClick && UiRootMgr.g_Ins.v_UiRoot is { IsMisplaced: true }) return;
+            if (m_ClicksOnce && UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true }) return;
             m_ClickDelegate?.Invoke(this);
             if (seName != "") PlaySound?.Invoke(seName);
         };
@@ -58,6 +61,12 @@ public sealed class Release_Button : Release_GameObject
     public void SetLongPressDeleate(LongPressDelegate? held) => m_LongPressDelegate = held;
     public void SetDragDeleate(DragDelegate? drag) => m_DragDelegate = drag;
     public void SetEnableDelegate(EnableDelegate? enable) => m_EnableDelegate = enable;
+
+    /// <summary>Who clicks twice means what lay there at first, not this button, which his first click has brought.</summary>
+    public void IgnoreDoubleClick() => m_IgnoresDoubleClick = true;
+
+    /// <summary>A double click is one click, where a second one would do something else or be refused.</summary>
+    public void ClickOnce() => m_ClicksOnce = true;
 
     public void SetClickSound(string name) => seName = name;
     public void MuteClick() => seName = "";

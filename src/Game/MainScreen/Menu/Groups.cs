@@ -103,6 +103,7 @@ public sealed partial class MultiMenuView : Release_BaseView
             button.SetClickSound("ui_dianji2");
         }
         btn_m_mask.SetClickDelegate(_ => HideMMask());
+        btn_m_mask.IgnoreDoubleClick();
     }
 
     public void FirstOpen()

@@ -93,6 +93,7 @@ public class Release_PopInfoMediator : QueuedPopUp
         btn_sure.SetClickDelegate(ClickSureDelegate);
         btn_ok.SetClickDelegate(ClickSureDelegate);
         btn_canel.SetClickDelegate(ClickCanelDelegate);
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_sure, btn_canel, btn_ok]) button.IgnoreDoubleClick();
     }
 
     public override void UpdateWin()
