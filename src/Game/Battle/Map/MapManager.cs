@@ -174,10 +174,12 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
         }
     }
 
+    public bool Sees(Vector2 place) => SceneMap is not { } map || map.Sees(place);
+
     /// <summary>Glides to a place that is out of sight.</summary>
     public void BringIntoView(Vector2 place)
     {
-        if (SceneMap is { } map && !map.Sees(place)) SetMapFocus(place.X, place.Y, true, null);
+        if (!Sees(place)) SetMapFocus(place.X, place.Y, true, null);
     }
 
     void Look(Vector2 focus)

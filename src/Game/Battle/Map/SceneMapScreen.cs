@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>Always open: the window through which the battlefield is seen. It stays inside the map, and the camera follows it.</summary>
 public sealed class Release_SceneMapMediator : Release_BaseMediator
 {
-    const float Near = 0.36f, Above = 0.24f; // of its size to each side; wall and titles lie over its upper part
+    const float Aside = 0.3f, Above = 0.14f, Below = 0.24f; // of its size; wall and titles lie over its upper part, the generals over the lower
 
     Release_GameObject go_offset = null!;
     Vector2 viewSize;
@@ -28,8 +28,8 @@ public sealed class Release_SceneMapMediator : Release_BaseMediator
     }
 
     /// <summary>Whether a place of the map lies well within the window.</summary>
-    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Near
-        && place.Y > mapCenter.Y - viewSize.Y * Above && place.Y < mapCenter.Y + viewSize.Y * Near;
+    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Aside
+        && place.Y > mapCenter.Y - viewSize.Y * Above && place.Y < mapCenter.Y + viewSize.Y * Below;
 
     /// <summary>A new ground lies under the window.</summary>
     public void Clear() => mapCenter = default;

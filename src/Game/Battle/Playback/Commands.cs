@@ -204,7 +204,7 @@ public sealed class SycnSkillStartCommand(Release_SkillAttackMessageVo vo) : Syc
     {
         if (IsDispose || at.listHurtVo.Count == 0) return;
         attackerCreature!.StartSkillAt(at);
-        if (at.CreatureTarMust is CityWall) BattleMgr.g_Ins.StormWall(attackerCreature);
+        if (at.CreatureTarMust is { } target) BattleMgr.g_Ins.FollowBlow(attackerCreature, target);
     }
 }
 

@@ -14,7 +14,8 @@ namespace Game.Fight;
 /// </summary>
 public sealed partial class BattleMgr : Singleton<BattleMgr>
 {
-    const int Watching = (int)EBattleState.watch, LadderScene = 600002;
+    const int Watching = (int)EBattleState.watch, LadderScene = 600002, AtTheWall = 3;
+    const float Patience = 6; // seconds in which none of his troops is seen to strike
 
     public int curSceneId { get; private set; }
     public int curSceneState, curSceneWaits;
@@ -32,7 +33,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public CityWall? countryWarWall_def { get; private set; }
 
     bool isInit, isAutoDispatch;
-    int stormed;   // the entry into a scene after which the player saw his troops at the wall
+    int met, stormed, guided; // the entries into a scene after which the player saw his troops strike and stand at the wall, and moved the view himself
+    float seen;    // when he last saw them strike
     int nextScene; // where his troops go once they have come back
 
     /// <summary>The first news of the shown scene have been taken in.</summary>
@@ -234,14 +236,23 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     public void SetCountryArenaWatchFocus() =>
         Focus(v_CurSceneType == ESceneType.CountryArena ? First(Row<Release_CountryContestConfigVo>(curSceneId)?.monterPointList) : PosPoint.Zero);
 
-    /// <summary>When the first of the player's troops have come to the wall, the eye goes there, too.</summary>
-    public void StormWall(Creature attacker)
+    /// <summary>
+    /// The eye goes where the first of the player's troops strike, and to the wall when they have come to it. It follows them wherever
+    /// they go on fighting, unless he moves the view himself.
+    /// </summary>
+    public void FollowBlow(Creature attacker, Creature target)
     {
-        var entry = Battlefield.Ins.Entry;
-        if (stormed == entry || !Release_GuideMgr.Ins.IsGuideBattleComplete || attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
-        stormed = entry;
-        Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.Change3DTo2D(attacker.Position));
+        if (!Release_GuideMgr.Ins.IsGuideBattleComplete || attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
+        var (entry, now, map) = (Battlefield.Ins.Entry, TimeSystemMgr.g_Ins.RealTime, Release_MapManager.g_Ins);
+        var place = map.Change3DTo2D(attacker.Position);
+        var storms = stormed != entry && target is CityWall && SkillUtil.Ins.Distance(attacker, target) <= AtTheWall;
+        if (storms) stormed = entry;
+        if (!storms && !map.Sees(place) && (guided == entry || met == entry && now - seen < Patience)) return;
+        (met, seen) = (entry, now);
+        map.BringIntoView(place);
     }
+
+    public void MovedByHand() => guided = Battlefield.Ins.Entry;
 
     static void Focus(PosPoint point, Vector2 beside = default)
     {

@@ -192,6 +192,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         updateDeltaMove = Pointer - mousePosition;
         mousePosition = Pointer;
         if (updateDeltaMove == default) return; // a view that glides somewhere is left to it
+        Battle.MovedByHand();
         updateMapCenter = new(map.mapCenter.X - updateDeltaMove.X, map.mapCenter.Y + updateDeltaMove.Y);
         Release_MapManager.g_Ins.SetMapFocus(updateMapCenter.X, updateMapCenter.Y, false, null);
     }
