@@ -244,6 +244,8 @@ public sealed partial class Release_BattleMediator
         go_threekindomsWar_tip.SetActive(false);
     }
 
+    public bool TellsStory => go_threekindomsWar_tip.GetActive();
+
     public void RefreshThreeKindomsWarStartTip(bool isShow)
     {
         go_threekindomsWar_tip.SetActive(isShow);

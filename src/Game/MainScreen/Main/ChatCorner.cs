@@ -197,7 +197,8 @@ public sealed class MianLeftBottomView : Release_BaseView
                 state = militaryPledgeWinState.Normal;
                 break;
         }
-        go_military_pledge_tasks.SetActive(state == militaryPledgeWinState.DelayHide && spl_military_pledge_tasks.viewList.Count > 0);
+        var reads = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true, TellsStory: true };
+        go_military_pledge_tasks.SetActive(state == militaryPledgeWinState.DelayHide && spl_military_pledge_tasks.viewList.Count > 0 && !reads);
         return true;
     }
 
