@@ -287,7 +287,9 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     void OpenTasks()
     {
         go_function_task.SetActive(false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
+        var world = Release_WorldData.Ins;
+        var defends = world.GetAtkTaskTownVoListBySort().Count == 0 && world.GetDefTaskTownVoListBySort().Count > 0;
+        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(defends ? AtkState.defState : AtkState.atkState);
         BTimerMgr.Ins.AddTimer(static _ => BTriggerGuideMgr.Ins.CheckArenaGuide(), 0.12f);
     }
 
