@@ -113,13 +113,16 @@ public sealed class Timetable : Feature
         }
     }
 
-    /// <summary>A camp claims a border town of a neighbour.</summary>
+    /// <summary>A camp claims a border town of a neighbour. The two that fight least come first, or a camp could look on for an hour.</summary>
     void Declare()
     {
+        var wars = Towns.Forts.Values.Select(static f => f.Record).Where(static town => town.status == (int)EM_CityStatus.DecisiveBattle).ToArray();
+        int Fights(int camp) => wars.Count(town => town.camp == camp || town.atkCamp == camp);
         var claims = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
             .SelectMany(f => Towns.Neighbours(f.Record.cityid).Select(n => (Fort: f, Attacker: n.Record.camp)))
-            .Where(claim => !Get<Alliance.Alliances>().StandTogether(claim.Attacker, claim.Fort.Record.camp)).ToArray();
-        if (claims.Length > 0 && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
+            .Where(claim => !Get<Alliance.Alliances>().StandTogether(claim.Attacker, claim.Fort.Record.camp))
+            .GroupBy(claim => Fights(claim.Attacker) + Fights(claim.Fort.Record.camp)).MinBy(static rank => rank.Key)?.ToArray();
+        if (claims != null && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
     }
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.contrywarRemaingTime = SecondsOfWar;
