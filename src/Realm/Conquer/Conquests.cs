@@ -1,6 +1,7 @@
 using Game.Conquer;
 using Game.Fight;
 using Game.Login;
+using Realm.Chat;
 using Realm.Login;
 using Realm.World;
 
@@ -9,7 +10,7 @@ namespace Realm.Conquer;
 /// <summary>Each camp conquers region after region, until the world is its own.</summary>
 public sealed class Conquests : Feature
 {
-    const int TownRewards = 3700, WorldRewards = 3701, OpenWorldLevel = 3702;
+    const int TownRewards = 3700, WorldRewards = 3701, OpenWorldLevel = 3702, News = 108;
 
     public sealed class Inning
     {
@@ -122,11 +123,12 @@ public sealed class Conquests : Feature
         if (!Wants(camp, town)) return;
         var inning = Of(camp);
         inning.Taken.Add(town);
-        if (Row(inning.Region)!.citys.All(inning.Taken.Contains))
+        if (Row(inning.Region) is { } region && region.citys.All(inning.Taken.Contains))
         {
             inning.Done.Add(inning.Region);
             (inning.Conquered, inning.Next, inning.World) = (true, Midnight, Choose(camp) == null);
             foreach (var role in Realm.Roles.Where(r => !r.Invented && r.Camp == camp).ToArray()) role.Did(Deed.RegionConquered, inning.Region);
+            Get<Chats>().TellCamp(camp, News, "", region.nameChinese);
         }
         Tell(camp);
     }
