@@ -8,10 +8,11 @@ namespace Realm.Battle;
 public sealed class CountryWars : Feature, IBattleground
 {
     const int Rules = 800001, Friends = 2, Soldiers = 300;
-    const double FallsAlone = 0.4;
+    const int Wear = 4, Lead = 3; // percent that a wall loses at most in a minute, and by which it must stand firmer to win
     public static readonly TimeSpan Length = TimeSpan.FromMinutes(30);
 
     sealed record Over(int Town, DateTime Since);
+    sealed record Minute(int Town, DateTime Since, int Number = 1);
 
     Towns Towns => Get<Towns>();
     Battles Battles => Get<Battles>();
@@ -20,20 +21,36 @@ public sealed class CountryWars : Feature, IBattleground
     public void Begin(Fort fort, int attacker)
     {
         Refused.If(attacker is < 1 or > 3 || attacker == fort.Record.camp, Codes.BadRequest);
-        (fort.Record.enemyNum, fort.Record.defNum) = (100, 100);
+        (fort.Record.enemyNum, fort.Record.defNum, fort.Record.atkPlayers, fort.Record.defPlayers) = (100, 100, Friends, Friends);
         Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
         Get<Chat.Chats>().Tell(Chat.Chats.WarBegins, $"{fort.Record.cityid}", Towns.NameOf(attacker), Towns.RowOf(fort.Record.cityid).nameChinese);
         Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
+        Realm.At(fort.Since.AddMinutes(1), new Minute(fort.Record.cityid, fort.Since));
     }
 
-    /// <summary>Where nobody looked, the defenders have held out more often than not.</summary>
+    bool IsUnseen(int town, DateTime since) => Owns(town) && Towns.Find(town).Since == since && Battles.Find(town) == null;
+
+    /// <summary>Where nobody looks, both walls crumble all the same; whoever comes later finds them so.</summary>
+    [Timer]
+    void GoOn(Minute minute)
+    {
+        var (fort, next) = (Towns.Find(minute.Town), minute with { Number = minute.Number + 1 });
+        if (fort.Since == minute.Since && next.Number < Length.TotalMinutes) Realm.At(fort.Since.AddMinutes(next.Number), next);
+        if (!IsUnseen(minute.Town, minute.Since)) return;
+        (fort.Record.enemyNum, fort.Record.defNum) = (Worn(fort.Record.enemyNum), Worn(fort.Record.defNum));
+        Towns.Tell(fort);
+
+        int Worn(int wall) => Math.Max(Math.Min(wall, Wear), wall - Realm.Random.Next(Wear));
+    }
+
+    /// <summary>The firmer wall decides; in doubt the town has held out.</summary>
     [Timer]
     void End(Over over)
     {
+        if (!IsUnseen(over.Town, over.Since)) return;
         var fort = Towns.Find(over.Town);
-        if (!Owns(over.Town) || fort.Since != over.Since || Battles.Find(over.Town) != null) return;
         Get<WarPoints>().Imagine(fort.Record.atkCamp, fort.Record.camp);
-        Settle(fort, Realm.Chance(FallsAlone), []);
+        Settle(fort, fort.Record.enemyNum >= fort.Record.defNum + Lead, []);
     }
 
     void Settle(Fort fort, bool taken, IEnumerable<Captain> captains)
@@ -68,12 +85,14 @@ public sealed class CountryWars : Feature, IBattleground
     {
         var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
-        var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), hp, hp) with { Guards = 0 };
-        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, row, fort.Since + Length, Soldiers,
+        var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), Left(town.defNum), hp) with { Guards = 0 };
+        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Left(town.enemyNum), row, fort.Since + Length, Soldiers,
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
         Get<TownFights>().Call(fight, EGroupCamp.def, place.Defender, Friends);
         return fight;
+
+        int Left(int percent) => (int)(Math.Clamp(percent, 1, 100) * (long)hp / 100);
     }
 
     public void Introduce(Role role, Engagement fight, Captain? captain)
@@ -93,6 +112,7 @@ public sealed class CountryWars : Feature, IBattleground
             return;
         }
         (fort.Record.enemyNum, fort.Record.defNum) = (battle.StrengthOf(EGroupCamp.attack), battle.StrengthOf(EGroupCamp.def));
+        (fort.Record.atkPlayers, fort.Record.defPlayers) = (battle.Captains.Count(c => c.Side == EGroupCamp.attack), battle.Captains.Count(c => c.Side == EGroupCamp.def));
         Towns.Tell(fort);
         Pay(battle);
     }

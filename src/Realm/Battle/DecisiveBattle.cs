@@ -19,13 +19,13 @@ public sealed class DecisiveBattle : Siege
     float _nextSoldiers;
 
     public DecisiveBattle(TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Release_BattlefieldConfigVo field, Stronghold place,
-        Release_WorldWarConfigVo row, DateTime until, int soldiers, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
+        int attackersHp, Release_WorldWarConfigVo row, DateTime until, int soldiers, Random random, Func<DateTime> now, Action<Release_BaseMessageVo> tell)
         : base(tables, settings, grid, field, place, soldiers, soldiers, random, now, tell)
     {
         (_row, _until) = (row, until);
         List<PosPoint> cells = [.. grid.Cells(ECellType.wall2)];
         _camp = Join(Wall.Row, EBattleCamp.wall, EGroupCamp.attack, cells[cells.Count / 2], wall =>
-            (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (place.MaxHp, place.MaxHp, Wall.Attack, place.Attacker))!;
+            (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (attackersHp, place.MaxHp, Wall.Attack, place.Attacker))!;
     }
 
     public override int MostOf(EGroupCamp side) => _row.armylimit;

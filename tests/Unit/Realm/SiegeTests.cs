@@ -432,6 +432,17 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_decisive_battle_goes_on_while_nobody_looks()
+    {
+        Tell("level 30");
+        Tell($"town {Town} decisivebattle 1");
+        _realm.Pass(TimeSpan.FromMinutes(20));
+        var walls = Enter(Town).enterList.FindAll(static u => u.eBattleCamp == EBattleCamp.wall);
+        Assert.Equal(2, walls.Count);
+        Assert.All(walls, static wall => Assert.InRange(100L * wall.hp / wall.countHp, 40, 95));
+    }
+
+    [Fact]
     public void A_decisive_battle_that_nobody_saw_leaves_people_of_both_camps_on_the_board()
     {
         Tell($"town {Town} decisivebattle 1");
