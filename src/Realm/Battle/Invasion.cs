@@ -51,7 +51,7 @@ public sealed class Invasion(
     }
 
     /// <summary>Each time that all kinds have come, they come in greater numbers.</summary>
-    int RaidSize => _numbers.ElementAtOrDefault(_raids % _kinds.Count) + _raids / _kinds.Count;
+    int RaidSize => _numbers.ElementAtOrDefault(_raids % _kinds.Count) + 2 * (_raids / _kinds.Count);
     int RaidPlace => _raids % row.enemyPointList.Count;
 
     public Release_AlienRefreshAdvanceNotifyMessageVo NextRaid() => new()
