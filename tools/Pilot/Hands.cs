@@ -59,6 +59,9 @@ public sealed class Hands
     public string[] Screens(bool open) => (string[])DllMgr.g_Ins.GetHotGameEnterMethod("Screens", open)!;
     public void Show(string screen, bool open) => DllMgr.g_Ins.GetHotGameEnterMethod("Show", screen, open);
     public string[] Sprites() => _eyes.Sprites();
+    public string[] Seen(string screen) => _eyes.Seen(screen);
+    public string[] Ticks(string screen, bool set) => _eyes.Ticks(screen, set);
+    public bool Tick(string screen, string name) => _eyes.Tick(screen, name);
     public bool Lead(int walkthrough) => DllMgr.g_Ins.GetHotGameEnterMethod("Lead", walkthrough) is true;
     public int[] Led() => (int[])DllMgr.g_Ins.GetHotGameEnterMethod("Led")!;
     public void SetDate(DateTimeOffset date) => _clock.SetDate(date);

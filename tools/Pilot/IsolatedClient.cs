@@ -31,6 +31,9 @@ sealed class IsolatedClient : IDisposable
     public bool GoTo(string screen) => Call<bool>(nameof(Hands.GoTo), screen);
     public string[] Screens(bool open = false) => Call<string[]>(nameof(Hands.Screens), open);
     public void Show(string screen, bool open) => _call(nameof(Hands.Show), [screen, open]);
+    public string[] Ticks(string screen, bool set) => Call<string[]>(nameof(Hands.Ticks), screen, set);
+    public bool Tick(string screen, string name) => Call<bool>(nameof(Hands.Tick), screen, name);
+    public string[] Seen(string screen) => Call<string[]>(nameof(Hands.Seen), screen);
     public string[] Sprites() => Call<string[]>(nameof(Hands.Sprites));
     public double Slowest() => Call<double>(nameof(Hands.Slowest));
     public bool Lead(int walkthrough) => Call<bool>(nameof(Hands.Lead), walkthrough);

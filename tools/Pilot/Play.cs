@@ -102,6 +102,8 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "size": Client.Resize((int)words.Number("width"), (int)words.Number("height")); Step(); break;
             case "shot": Shoot(words.Next("file")); break;
             case "tour": Tour(); break;
+            case "mirror": Mirror(words); break;
+            case "again": Again(); break;
             case "stats": Console.WriteLine(Stats()); break;
             case "idle": Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Idle(words.Number("seconds")):P0} of a core")); break;
             default: throw new ScriptException($"there is no command {command}");
@@ -136,6 +138,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
 
     void SetDate(string text)
     {
+        if (text == "midnight") text = _clock.GetLocalNow().Date.AddDays(1).AddSeconds(-1).ToString("s", CultureInfo.InvariantCulture);
         if (!DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date)) throw new ScriptException($"{text} is no date");
         _clock.SetDate(date);
         foreach (var client in _clients.Values) client.SetDate(date);
