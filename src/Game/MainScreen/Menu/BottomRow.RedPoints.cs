@@ -24,6 +24,22 @@ public sealed partial class MenuBottomView
         if (group != null) RefreshMRedPoint(group);
     }
 
+    public void RefreshAllRedPoints()
+    {
+        RefreshRedPointGeneral();
+        RefreshRedPointTavern();
+        RefreshRedPointGem();
+        RefreshRedPointEquip();
+        RefreshRedPointStrategics();
+        RefreshSacrificeRedPointShow(Release_Const.ITEM_SACRIFICE_FOOD);
+        RefreshLottoRedPoint();
+        InitRefreshBagRedPointShow();
+        RefreshInstanceRedPointShow();
+        RefreshFlagRedPointShow(0);
+        UpdateAssistantRedPointShow(0);
+        UpdateWheelDisc(0);
+    }
+
     public void RefreshRedPointGeneral() => Show(sp_redpoint_btn_general, Release_GeneralData.Ins.HasRedPoint(), btn_general);
     public void RefreshRedPointTavern() =>
         Show(sp_redpoint_btn_tavern, Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub) && Release_RecruitData.Ins.HasRedPoint());

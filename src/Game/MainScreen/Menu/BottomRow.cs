@@ -68,18 +68,8 @@ public sealed partial class MenuBottomView : Release_BaseView
         Release_AssistantBubbleData.Ins.UpdateBubbleDelegate += UpdateBubble;
         Release_PrivilegeAssistantData.Ins.AddAtkTownRewardDelegate += UpdateAssistantRedPointShow;
         Release_PrivilegeAssistantData.Ins.DeleteAtkTownRewardDelegate += UpdateAssistantRedPointShow;
-        RefreshRedPointGeneral();
-        RefreshRedPointTavern();
-        RefreshRedPointGem();
-        RefreshRedPointEquip();
-        RefreshRedPointStrategics();
-        RefreshSacrificeRedPointShow(Release_Const.ITEM_SACRIFICE_FOOD);
-        RefreshLottoRedPoint();
-        InitRefreshBagRedPointShow();
-        RefreshInstanceRedPointShow();
-        RefreshFlagRedPointShow(0);
-        UpdateAssistantRedPointShow(0);
-        UpdateWheelDisc(0);
+        Building.Release_BuildingData.Ins.updateBuildingDelegate += _ => RefreshRedPointTavern(); // it may have been built just now
+        RefreshAllRedPoints();
         InitFlagTip();
     }
 

@@ -138,6 +138,18 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
     }
 
+    /// <summary>While he fought it heard nothing of what that brought.</summary>
+    protected override void NotFirstOpen()
+    {
+        menuBottomView.RefreshAllRedPoints();
+        menuUpMediatorView.RefreshAllRedPoints();
+        multiMenuView.RefreshConquerRedPoint();
+        UpdateGuardRedPoint();
+        RefreshFiefRedPointShow();
+        RefreshAchieveRedPoint();
+        for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
+    }
+
     /// <summary>Some features open on a day of the server.</summary>
     void NewDay()
     {

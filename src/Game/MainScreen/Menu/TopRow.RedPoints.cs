@@ -18,7 +18,7 @@ public sealed partial class BMenuUpMediatorView
         if (!Menu.isNoOpen) point?.SetActive(shown);
     }
 
-    void RefreshAllRedPoints()
+    public void RefreshAllRedPoints()
     {
         RefreshVitalityRedPointShow();
         RefreshSignRedPointShow();
