@@ -182,6 +182,7 @@ public sealed partial class Release_MenuMediator
         if (showPreLabel) gated.RedPoint?.SetActive(false);
         if (btnColor == Color.White && feature == SysOpenType.fief) RefreshFiefRedPointShow();
         if (feature == SysOpenType.guard) UpdateGuardRedPoint();
+        if (feature == SysOpenType.expedition && !showPreLabel) expeditionView.RefreshExpeditionState();
     }
 
     internal static (Color Color, bool Announced) PreviewLook(bool announced) => announced ? (s_preview, true) : (Color.White, false);
