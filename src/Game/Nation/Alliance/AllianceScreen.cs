@@ -37,7 +37,10 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     /// <summary>Where the pointer is among the parts of the small map.</summary>
     Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot!.Pointer - Guidance.GetGoPos(btn_bg.Go.Parent!);
 
-    public Release_AliianceMediator() => listeners = new((EventID.E_UPDATE_ARMY_SALARY, _ => UpdateArmySalaryInfo(Release_AllianceData.Ins.m_ArmySalaryVo)));
+    public Release_AliianceMediator() => listeners = new(
+        (EventID.E_UPDATE_ARMY_SALARY, _ => UpdateArmySalaryInfo(Release_AllianceData.Ins.m_ArmySalaryVo)),
+        (EventID.E_UPDATE_ROLE, _ => { if (IsOpen) RefreshUI(); }),
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) Release_AllianceData.Ins.SendArmySalary(); }));
 
     // ---- building ---------------------------------------------------------------------------------------------
 
@@ -76,6 +79,18 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
         var (ground, slider) = (btn_bg.GetWidget()!.Size, btn_slider_bg.GetWidget()!.Size);
         (minVecCritical, maxVecCritical) = (offsetMapVec + slider / 2, offsetMapVec + ground - slider / 2);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), DragEvery);
+        World.UpdateCityDataPushMsgDelegate += TownsChanged;
+        Release_AllianceData.Ins.UpdateAllianceDelegate += () => { if (IsOpen) RefreshUI(); };
+    }
+
+    /// <summary>Towns are attacked and fall while he looks at the map.</summary>
+    void TownsChanged(List<Release_TownMessageVo> towns)
+    {
+        if (!IsOpen) return;
+        foreach (var town in towns) UpdateTownInfo(town.cityid);
+        if (!towns.Exists(static town => town.ContainFieldInfo("camp"))) return;
+        RefreshUI();
+        Release_AllianceData.Ins.SendArmySalary(); // which counts the towns
     }
 
     public override void UpdateWin()
@@ -101,7 +116,8 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
 
     void RefreshUI()
     {
-        btn_slider_bg.Position = new(minVecCritical.X - World.curMapPos.X / minificationVec.X, minVecCritical.Y - World.curMapPos.Y / minificationVec.Y);
+        if (!isPressed)
+            btn_slider_bg.Position = new(minVecCritical.X - World.curMapPos.X / minificationVec.X, minVecCritical.Y - World.curMapPos.Y / minificationVec.Y);
         lbl_txt_tip.Text = Constant(AlliedTip);
         if (CurConfigManager.g_Ins.GetCurConfigValue(Great) is > 0 and var target)
         {

@@ -47,6 +47,10 @@ public sealed class Release_ConquerMediator : Release_BaseMediator
         Data.OnANewSheave += RefreshAll;
         Data.OnConquered += OnConquered;
         Data.OnUpdateCitys += OnUpdateCitys;
+        Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += towns =>
+        {
+            if (IsOpen) foreach (var town in towns) UpdateCitys(town.cityid);
+        };
         BTimerMgr.Ins.AddTimerRepeat(_ => CallBackRefreshTime(), 1);
     }
 

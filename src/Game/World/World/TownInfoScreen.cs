@@ -28,6 +28,15 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         btn_info.SetClickDelegate(ClickBtnInfo);
     }
 
+    protected override void FirstOpen() => Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += TownsChanged;
+
+    /// <summary>A fight for it begins or ends while he looks at it: whether he may enter only the realm knows.</summary>
+    void TownsChanged(List<Release_TownMessageVo> towns)
+    {
+        if (!IsOpen || curMessageVo is not { } shown || towns.Find(town => town.cityid == shown.cityid) is not { } changed) return;
+        if (changed.ContainFieldInfo("status") || changed.ContainFieldInfo("camp")) Release_WorldData.Ins.SendGetCityInfo(shown.cityid, shown.isShowArrow);
+    }
+
     public override void UpdateWin()
     {
         if (Release_WorldData.Ins.curCityInfoMessageVo is { } info) RefreshUI(info);
