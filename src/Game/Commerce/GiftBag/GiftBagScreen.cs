@@ -24,7 +24,8 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
     protected abstract int WorthText { get; }
     protected IEnumerable<TView> Shown => views.Values.Where(static view => view.ActiveSelf);
 
-    protected GiftBagScreen(int changed) => listeners = new((changed, _ => UpdateActivityItem(Bags.GetTempTaskId())));
+    protected GiftBagScreen(int changed) => listeners = new(
+        (changed, _ => UpdateActivityItem(Bags.GetTempTaskId())), (EventID.E_UPDATE_ROLE_LEVEL, _ => LevelChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -60,6 +61,15 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
         spl_items.Reposition(true, false);
         curSelectTaskId = 0;
         Offer();
+    }
+
+    /// <summary>Another bag may open. The one that is looked at stays.</summary>
+    void LevelChanged()
+    {
+        if (!IsOpen) return;
+        var chosen = curSelectTaskId;
+        UpdateWin();
+        if (views.ContainsKey(chosen)) UpdateSelectTaskItemUI(chosen);
     }
 
     protected virtual bool IsListed(InsBctTaskVo bag) => true;

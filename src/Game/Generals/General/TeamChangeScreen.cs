@@ -9,6 +9,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     const int HandleCityFirst = 1602;
 
     readonly List<Release_ComponentGeneralView> generalViewList = [];
+    readonly Listeners listeners;
 
     Release_ScrollPanel spl_general = null!;
     Release_GameObject go_tips = null!;
@@ -20,6 +21,23 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     public bool IsBtnToTavernActive => go_tips.GetActive();
 
     static Release_BuildingVo? Tavern => Release_BuildingData.Ins.GetBuilding((int)EBuildingType.pub);
+
+    public Release_GeneralTeamChangeMediator() => listeners = new(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) UpdateWin(); }), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
+        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
+
+    static List<Release_GeneralVo> Idle
+    {
+        get
+        {
+            var generals = Release_GeneralData.Ins.GetGeneralList();
+            SortUtil.SortByCombat(generals);
+            return generals.FindAll(static general => general.messageVo?.state == (int)EGeneralState.idle);
+        }
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -40,12 +58,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     {
         spl_general.ClearItem();
         generalViewList.Clear();
-        var generals = Release_GeneralData.Ins.GetGeneralList();
-        SortUtil.SortByCombat(generals);
-        for (var i = 0; i < generals.Count; i++)
+        foreach (var (i, general) in Idle.Index())
         {
-            var general = generals[i];
-            if (general.messageVo?.state != (int)EGeneralState.idle || spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
+            if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
             view.go!.Name = i.ToString("00");
             view.btn_general.SetClickDelegate(_ => Pick(general));
             view.generalVo = general;
@@ -57,6 +72,11 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         lbl_notBuildTavern.SetActive(!built);
         go_tips.SetActive(built && generalViewList.Count == 0);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_GENERAL_LINEUP_FIGHT_HIDE);
+    }
+
+    void GeneralsChanged()
+    {
+        if (IsOpen && !Idle.SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
     }
 
     public override void Close(Release_Button? source)

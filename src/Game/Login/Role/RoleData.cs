@@ -112,6 +112,7 @@ public sealed class Release_RoleData : Release_BaseData
             MediatorMgr.g_Ins.GetBaseMediator<Game.Sign.Release_SignMediator>()?.UpdateSignItem();
             MediatorMgr.g_Ins.GetBaseMediator<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
             MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
+            EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL); // it opens posts and attempts as a level does
         }
         proVipLevel = curVipLevel;
     }

@@ -40,7 +40,8 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
-    public Release_PlayerInfoMediator() => listeners = new((EventID.E_UPDATE_ROLE, _ => RefreshResources()));
+    public Release_PlayerInfoMediator() => listeners = new(
+        (EventID.E_UPDATE_ROLE, _ => RefreshRole()), (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshRole()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -105,6 +106,14 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         RefreshCard(role);
         if (info) RefreshInfo(role);
         else RefreshAdvice(role);
+    }
+
+    void RefreshRole()
+    {
+        RefreshResources();
+        if (!isInit || Role is not { } role) return;
+        RefreshCard(role);
+        RefreshInfo(role);
     }
 
     void RefreshCard(Release_RoleMessageVo role)

@@ -147,8 +147,28 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
 /// <summary>Everybody who can still be chosen for a place of the line-up.</summary>
 public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
 {
+    readonly Listeners listeners;
+    List<Release_GeneralVo> shown = [];
     Release_ScrollPanel spl_general = null!;
     Release_GameObject go_tips = null!;
+
+    public Release_InstanceChangeTeamMediator() => listeners = new(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) UpdateWin(); }), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
+        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
+
+    static List<Release_GeneralVo> Free
+    {
+        get
+        {
+            var generals = Release_GeneralData.Ins.GetGeneralList();
+            SortUtil.SortByCombat(generals);
+            var chosen = Release_InstanceData.Ins.GetInsGeneralList().Select(static general => general.type).ToHashSet();
+            return generals.FindAll(general => general.messageVo?.state != (int)EGeneralState.guard && !chosen.Contains(general.type));
+        }
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -162,11 +182,8 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         spl_general.ClearItem();
-        var generals = Release_GeneralData.Ins.GetGeneralList();
-        SortUtil.SortByCombat(generals);
-        var chosen = Release_InstanceData.Ins.GetInsGeneralList().Select(static general => general.type).ToHashSet();
-        var free = generals.Where(general => general.messageVo?.state != (int)EGeneralState.guard && !chosen.Contains(general.type)).ToList();
-        foreach (var general in free)
+        shown = Free;
+        foreach (var general in shown)
         {
             if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
             view.generalVo = general;
@@ -174,7 +191,12 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
             view.btn_general.SetClickDelegate(_ => Choose(general.type));
         }
         spl_general.Reposition(true, false);
-        go_tips.SetActive(free.Count == 0);
+        go_tips.SetActive(shown.Count == 0);
+    }
+
+    void GeneralsChanged()
+    {
+        if (IsOpen && !Free.SequenceEqual(shown)) UpdateWin();
     }
 
     void Choose(int generalType)

@@ -97,8 +97,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Data.SendRefreshInroReq();
     }
 
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RefreshIronNum);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RefreshIronNum);
+    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
+    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
 
     // ---- showing ----------------------------------------------------------------------------------------------
 
@@ -109,7 +109,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         var list = Data.GetFiefBuildingList();
         if (list.Exists(item => item.itemId != curSelectBuildItemID && item.State != ItemBuildState.Lock)) Choose(list[0].itemId);
         RefreshRedPoint();
-        if (selectFiefItemInfoView is { } info && info.RefreshUI() is { Length: > 0 } output) lbl_out_perhour.Text = output;
+        RefreshOutput();
         RefreshIronNum();
         RefreshProductionNum();
         RefreshInfomaitonUI(curSelectBuildItemID);
@@ -131,7 +131,18 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         selectFiefItemInfoView?.RefreshInfomaitonUI(row);
     }
 
-    void RefreshIronNum(string _) => RefreshIronNum();
+    void RefreshOutput()
+    {
+        if (selectFiefItemInfoView?.RefreshUI() is { Length: > 0 } output) lbl_out_perhour.Text = output;
+    }
+
+    /// <summary>His office decides what the fief brings.</summary>
+    void RoleChanged(string _)
+    {
+        if (!isInit) return;
+        RefreshOutput();
+        RefreshIronNum();
+    }
 
     void RefreshIronNum()
     {
