@@ -57,7 +57,8 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     Release_Sprite sp_Icon = null!;
 
     public Release_ShopMediator() => listeners = new(
-        (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged));
+        (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged),
+        (EventID.E_UPDATE_ITEM, StockChanged));
 
     static List<Release_ShopConfigVo>[] Tabs => [ShopMgr.g_Ins.v_type1List, ShopMgr.g_Ins.v_type2List, ShopMgr.g_Ins.v_type3List, ShopMgr.g_Ins.v_type4List];
 
@@ -142,6 +143,12 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     {
         foreach (var view in itemList)
             if (view.ActiveSelf) view.RefreshView();
+    }
+
+    void StockChanged(string _)
+    {
+        RefreshHeader();
+        RoleChanged("");
     }
 
     void StoreRefreshed(string _)

@@ -21,8 +21,11 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
     Node? pointCanGetEff;
     Release_ComponentAchieveView? unfolded;
     AchievePageType page = AchievePageType.Role;
+    readonly Listeners listeners;
 
     static Release_AchieveData Data => Release_AchieveData.Ins;
+
+    public Release_AchieveMediator() => listeners = new((EventID.E_UPDATE_ROLE, _ => { if (IsOpen) ShowPointsHeld(); }));
 
     public System.Numerics.Vector2 BtnSwitchPos => System.Numerics.Vector2.Zero;
 
@@ -47,7 +50,14 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         }
     }
 
-    protected override void FirstOpen() => Data.OnGetRewards += OnGetRewards;
+    protected override void FirstOpen()
+    {
+        Data.OnGetRewards += OnGetRewards;
+        Data.RefreshRedPoint += OnProgress;
+    }
+
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {
@@ -78,8 +88,10 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
             if (i < tiers.Count) itemsList[i].RefreshItem(tiers[i]);
         }
         spl_items.Reposition(true, true);
-        lbl_cur_point.Text = $"{Release_RoleData.Ins.curRoleMessageVo?.achievePoint ?? 0}";
+        ShowPointsHeld();
     }
+
+    void ShowPointsHeld() => lbl_cur_point.Text = $"{Release_RoleData.Ins.curRoleMessageVo?.achievePoint ?? 0}";
 
     /// <summary>What can be claimed comes first, what is all claimed last.</summary>
     static int PlaceOf(RewardsGetType state) => state switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 };
@@ -112,6 +124,14 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         else if (itemsList.Find(item => item.configVo?.type == task.taskId) is { } item && Data.CurrentTier(task.taskId) is { } next
             && Data.StateOf(next) == RewardsGetType.Can) item.RefreshItem(next);
         else ShowPage(page);
+        UpdateRedPoint();
+    }
+
+    /// <summary>What is reached while he looks on can be claimed where it stands.</summary>
+    void OnProgress()
+    {
+        if (!IsOpen) return;
+        foreach (var item in itemsList) if (item is { ActiveSelf: true, configVo: { } row }) item.RefreshItem(row);
         UpdateRedPoint();
     }
 

@@ -62,8 +62,11 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
     readonly List<Release_Checkbox> tabCheckBoxGroup = [], stoneCheckBoxGroup = [];
     readonly GrainPrintShopLottoView shopLottoView = new();
     readonly GrainPrintShopResourcesView shopResourcesView = new();
+    readonly Listeners listeners;
     int tabType = -1, preTabType = -1;
     StoneType stoneType = StoneType.CommonStone, preStoneType;
+
+    public Release_GrainPrintShopMediator() => listeners = new((EventID.E_UPDATE_ROLE, _ => UIRefresh()), (EventID.E_UPDATE_ITEM, _ => UIRefresh()));
 
     /// <summary>Stones are being broken open, or what was in them is still shown.</summary>
     public bool IsAppraising => shopLottoView.IsShown;
@@ -125,10 +128,8 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
         if (shopTabViewList is [var first, ..]) first.cb_tab.IsChecked = true;
     }
 
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, OnUpdateRole);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, OnUpdateRole);
-
-    void OnUpdateRole(string _) => UIRefresh();
+    protected override void AddListen() => listeners.Listen(true);
+    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void Update(float deltaTime) => shopLottoView.UpdateLottoResult(deltaTime);
 
