@@ -32,6 +32,7 @@ public sealed class Hand(Hall hall)
     public void Hold(Node node, float seconds)
     {
         var at = Middle(node);
+        hall.Interface.ForgetClick();
         hall.Interface.PointerMove(0, at);
         hall.Interface.PointerDown(0, at);
         Wait(seconds);

@@ -106,10 +106,16 @@ public sealed class Hands
 
     string? PressAt(Vector2 at)
     {
+        UiRootMgr.g_Ins.v_UiRoot?.ForgetClick(); // it is meant for what lies there by now, however fast a script goes on
+        PutDown(at);
+        return null;
+    }
+
+    void PutDown(Vector2 at)
+    {
         _finger = at;
         _window.Post(InputEvent.Move(at));
         _window.Post(InputEvent.Down(at));
-        return null;
     }
 
     /// <summary>What invites to be pressed, the most inviting first: where it is, how much it calls, and its name.</summary>
@@ -120,7 +126,7 @@ public sealed class Hands
     public void Move(float x, float y) => _window.Post(InputEvent.Move(_finger += new Vector2(x, y), 0, 1));
     public void Release() => _window.Post(InputEvent.Up(_finger));
     /// <summary>At the same place, whatever lies there now.</summary>
-    public void PressAgain() => PressAt(_finger);
+    public void PressAgain() => PutDown(_finger);
 
     public string? Wheel(string target, float notches)
     {

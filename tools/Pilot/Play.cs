@@ -88,7 +88,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "wait": Wait(words.Next("screen"), words.End ? UsualWait : words.Number("seconds")); break;
             case "open": Open(words.Next("screen")); break;
             case "click": Press(words); Step(); Client.Release(); Step(); break;
-            case "doubleclick": Press(words); Step(); Client.Release(); Step(); Client.PressAgain(); Step(); Client.Release(); Step(); break;
+            case "doubleclick": Press(words); Step(); Client.Release(); RunFor(0.1f); Client.PressAgain(); Step(); Client.Release(); Step(); break;
             case "follow": Follow(words); break;
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;

@@ -10,7 +10,7 @@ public sealed partial class UiRoot
     readonly ScrollView?[] _scrolled = new ScrollView?[5];
     readonly bool[] _down = new bool[5];
     Node? _hovered;
-    (Node? Node, Vector2 At, double Time) _clicked;
+    (Node Node, Panel? Window, Vector2 At, double Time)? _clicked;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
@@ -137,13 +137,27 @@ public sealed partial class UiRoot
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
     }
 
+    /// <summary>The second half of a double click is lost when the first one has brought another window under the finger.</summary>
     void Click(Node node, Vector2 at)
     {
-        var now = FrameClock.Current.RealTime;
-        IsDoubleClick = now - _clicked.Time < DoubleClick && Vector2.DistanceSquared(at, _clicked.At) <= DragDistance * DragDistance;
-        IsMisplaced = IsDoubleClick && node != _clicked.Node;
-        _clicked = (node, at, now);
-        Tell(node, static (t, _) => t.OnClick(), default);
+        var (now, window) = (FrameClock.Current.RealTime, WindowOf(node));
+        var first = _clicked;
+        if (first is { } f && (now - f.Time >= DoubleClick || Vector2.DistanceSquared(at, f.At) > DragDistance * DragDistance)) first = null;
+        (IsDoubleClick, IsMisplaced) = (first != null, first != null && first.Value.Node != node);
+        _clicked = first == null ? (node, window, at, now) : null; // whoever clicks on and on is heard every other time at least
+        if (first == null || first.Value.Window == window) Tell(node, static (t, _) => t.OnClick(), default);
+        IsDoubleClick = IsMisplaced = false;
+    }
+
+    /// <summary>The next click stands for itself, however soon it comes.</summary>
+    public void ForgetClick() => _clicked = null;
+
+    /// <summary>The panel that lies on the ground of the interface.</summary>
+    static Panel? WindowOf(Node node)
+    {
+        var panel = Panel.Of(node);
+        while (panel?.Above?.Above != null) panel = panel.Above;
+        return panel;
     }
 
     /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>

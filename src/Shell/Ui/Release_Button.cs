@@ -17,6 +17,9 @@ public sealed class Release_Button : Release_GameObject
     /// <summary>Plays a click by its name; the logic sets it when it starts.</summary>
     public static Action<string>? PlaySound { get; set; }
 
+    /// <summary>What the button said that was clicked last.</summary>
+    static string s_Said = "";
+
     EnableDelegate? m_EnableDelegate;
     ClickDelegate? m_ClickDelegate;
     PressDownDelegate? m_PressDownDelegate;
@@ -38,8 +41,7 @@ public sealed class Release_Button : Release_GameObject
         var events = Go.GetOrAddComponent<ButtonEvent>();
         events.ClickCallback = () =>
         {
-            if (m_IgnoresDoubleClick && UiRootMgr.g_Ins.v_UiRoot is { IsMisplaced: true }) return;
-            if (m_ClicksOnce && UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true }) return;
+            if (!IsMeant()) return;
             m_ClickDelegate?.Invoke(this);
             if (seName != "") PlaySound?.Invoke(seName);
         };
@@ -67,6 +69,14 @@ public sealed class Release_Button : Release_GameObject
 
     /// <summary>A double click is one click, where a second one would do something else or be refused.</summary>
     public void ClickOnce() => m_ClicksOnce = true;
+
+    /// <summary>The second half of a double click isn't for a button that says something else by now, such as "go" instead of "claim".</summary>
+    bool IsMeant()
+    {
+        var (before, root) = (s_Said, UiRootMgr.g_Ins.v_UiRoot);
+        s_Said = string.Concat((Go.GetComponentBelow<Label>()?.Text ?? "").Where(static c => !char.IsAsciiDigit(c))); // prices rise
+        return root is not { IsDoubleClick: true } || !m_ClicksOnce && !(m_IgnoresDoubleClick && root.IsMisplaced) && s_Said == before;
+    }
 
     public void SetClickSound(string name) => seName = name;
     public void MuteClick() => seName = "";

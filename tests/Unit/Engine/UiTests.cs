@@ -147,6 +147,26 @@ public sealed class UiTests
         Assert.Equal(("spark", null), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_click_is_lost_on_a_window_that_the_first_has_opened()
+    {
+        Node Window(string name)
+        {
+            var window = new Node(name, _root.Node);
+            window.AddComponent<Panel>();
+            Add<Widget>(name, new Node("list", window).AddComponent<Panel>().Node, 0, 0, 100, 100);
+            return window;
+        }
+
+        Window("chapters");
+        Assert.Equal("chapters down, chapters up, chapters click", Click(0, 0));
+        var fights = Window("fights");
+        Assert.Equal("fights down, fights up", Click(0, 0));
+        Assert.Equal("fights down, fights up, fights click", Click(0, 0));
+        Add<Widget>("next", fights, 0, 0, 100, 100, 1).Node.AddComponent<Panel>().Depth = 1; // a row that moves up may be clicked at once
+        Assert.Equal("next down, next up, next click", Click(0, 0));
+    }
+
     (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)
     {
         var node = new Node("list", parent);
