@@ -19,7 +19,11 @@ public sealed partial class Release_GeneralInfoMediator
         return false;
     }
 
-    void InitGem() => btn_gem.SetClickDelegate(GemBtnClick);
+    void InitGem()
+    {
+        btn_gem.SetClickDelegate(GemBtnClick);
+        btn_gem.ClickOnce(); // it takes a gem out and offers to set one
+    }
 
     void UpdateGemInfo(Release_GeneralVo general)
     {

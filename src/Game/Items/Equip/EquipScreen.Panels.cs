@@ -47,6 +47,8 @@ public sealed partial class Release_EquipMediator
             Data.SendEquipForge((int)curSelectEquipId);
             Guidance.CheckAssistantStep(AssistantStepTypes.ClickCreateWeapon);
         });
+        btn_open_pack.ClickOnce();
+        btn_create.ClickOnce();
         btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType));
         btn_star_up.SetClickDelegate(_ => Data.SendEquipStarUp(curSelectEquipId));
     }
