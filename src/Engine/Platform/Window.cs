@@ -45,6 +45,7 @@ public sealed unsafe class Window : IDisposable
             if (offscreen) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
             SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0"); // a finger is reported once, as a finger
             SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition"); // input fields show what is being composed
+            SDL_SetHint("SDL_KEYCODE_OPTIONS", "hide_numpad,french_numbers,latin_letters"); // Enter is Enter, also on the number pad
             if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"no display: {SDL_GetError()}");
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
