@@ -33,6 +33,8 @@ public sealed unsafe class Window : IDisposable
     Canvas? _canvas;
     SKSurface? _surface, _screen; // the second one only when the first is stretched
     Vector2 _mouse;
+    SDL_MouseButtonEvent _released;
+    ulong _pressedAt;
     Task<SKImage>? _icon;
     SKRect? _typing;
     bool _withheld; // a whole picture, so that a part of it isn't enough for the screen
@@ -209,10 +211,12 @@ public sealed unsafe class Window : IDisposable
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when !ToldBefore(e.button):
+                _pressedAt = e.button.timestamp;
                 Post(InputEvent.Down(_mouse = ToDesign(e.button.x, e.button.y), 0, e.button.button));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                _released = e.button;
                 Post(InputEvent.Up(_mouse = ToDesign(e.button.x, e.button.y), 0, e.button.button));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -252,6 +256,17 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Damaged = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: Post(new(InputKind.CloseRequested)); break;
         }
+    }
+
+    /// <summary>
+    /// Under X11 a window manager that looks at each press first makes a click come twice when its release follows at once, as that of a
+    /// tapped touchpad does. No finger taps again so soon.
+    /// </summary>
+    bool ToldBefore(in SDL_MouseButtonEvent press)
+    {
+        const ulong atOnce = 10 * SDL_NS_PER_MS, soon = 50 * SDL_NS_PER_MS;
+        return press.button == _released.button && (press.x, press.y) == (_released.x, _released.y) && _released.timestamp - _pressedAt < atOnce
+            && press.timestamp - _released.timestamp < soon && SDL_GetCurrentVideoDriver() == "x11";
     }
 
     static int Finger(in SDL_Event e) => 1 + (int)((ulong)e.tfinger.fingerID % int.MaxValue);
