@@ -19,6 +19,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
 
     bool isFiefOpen, isTaskOpen, isRankOpen, isBuildOpen, isArenaOpen, isWorld = true;
     Node? eff_guide_task;
+    int hour = -1;
 
     public readonly MainLimitPlaySmallView limitPlaySmallView = new();
     public readonly BMenuUpMediatorView menuUpMediatorView = new();
@@ -168,6 +169,9 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         RefreshBuildCount();
         OnIndulgeNotify("");
         CheckMainCityEventOpen();
+        if (hour == TimeSystemMgr.g_Ins.ServerTime.Hour) return;
+        hour = TimeSystemMgr.g_Ins.ServerTime.Hour;
+        multiMenuView.RefreshBtnCountryWar(); // nobody tells of a war that the machine slept through
     }
 
     /// <summary>Once the day's events are over, the city shows its buildings without them.</summary>
