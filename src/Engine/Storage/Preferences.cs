@@ -125,6 +125,12 @@ public sealed class Preferences
         }
     }
 
+    /// <summary>Reads what other windows have written since.</summary>
+    public void Refresh()
+    {
+        lock (_values) if (SafeFile.Read(_path, Parse) is { } stored) TakeOver(stored);
+    }
+
     void TakeOver(Dictionary<string, object> stored)
     {
         foreach (var key in _values.Keys) if (!stored.ContainsKey(key) && !_changed.Contains(key)) _values.Remove(key);

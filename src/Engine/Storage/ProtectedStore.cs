@@ -35,8 +35,12 @@ public sealed class ProtectedStore
 
     public string GetText(string key, string fallback = "")
     {
-        var (_, values) = _content.GetAwaiter().GetResult();
-        lock (values) return values.GetValueOrDefault(key, fallback);
+        var (secret, values) = _content.GetAwaiter().GetResult();
+        lock (values)
+        {
+            Refresh(ref secret, values);
+            return values.GetValueOrDefault(key, fallback);
+        }
     }
 
     /// <summary>On the disk when this returns. An empty text is forgotten.</summary>
@@ -45,16 +49,24 @@ public sealed class ProtectedStore
         var (secret, values) = _content.GetAwaiter().GetResult();
         lock (values)
         {
-            if (Read(secret) is { } stored) // another window of the player may have written, or forgotten something
-            {
-                values.Clear();
-                foreach (var (other, text) in stored) values[other] = text;
-            }
+            Refresh(ref secret, values);
             if (values.GetValueOrDefault(key, "") == value) return;
             if (value == "") values.Remove(key);
             else values[key] = value;
             SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);
         }
+    }
+
+    /// <summary>
+    /// Another window of the player may have written or forgotten something. When both were started at once, each has made a key, and the
+    /// one on the disk counts.
+    /// </summary>
+    void Refresh(ref byte[] secret, Dictionary<string, string> values)
+    {
+        secret = SafeFile.Read(_keyPath, UnlockKey) ?? secret;
+        if (Read(secret) is not { } stored) return;
+        values.Clear();
+        foreach (var (key, text) in stored) values[key] = text;
     }
 
     (byte[], Dictionary<string, string>) Load()

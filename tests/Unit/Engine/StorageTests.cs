@@ -36,6 +36,8 @@ public sealed class StorageTests : IDisposable
         second.Set("volume", 0.5f);
         second.Save();
         Assert.Equal(("A1", 0.5f, 0), (Open().GetText("order"), Open().GetFloat("volume"), Open().GetInt("old")));
+        first.Refresh();
+        Assert.Equal(0.5f, first.GetFloat("volume"));
     }
 
     [Fact]
@@ -91,6 +93,17 @@ public sealed class StorageTests : IDisposable
         other.Set("account", "rider");
         var next = new ProtectedStore(Path("c"), desktop: false);
         Assert.Equal(("", "rider"), (next.GetText("pwd"), next.GetText("account")));
+    }
+
+    [Fact]
+    public void A_credential_outlives_two_windows_that_were_first_started_at_once()
+    {
+        ProtectedStore one = new(Path("c"), desktop: false), other = new(Path("c"), desktop: false), slower = new(Path("s"), desktop: false);
+        Assert.Equal(("", "", ""), (one.GetText("pwd"), other.GetText("pwd"), slower.GetText("pwd")));
+        File.Move(Path("s.key"), Path("c.key"), overwrite: true);
+        one.Set("pwd", "correct horse");
+        Assert.Equal("correct horse", other.GetText("pwd"));
+        Assert.Equal("correct horse", new ProtectedStore(Path("c"), desktop: false).GetText("pwd"));
     }
 
     [Theory]

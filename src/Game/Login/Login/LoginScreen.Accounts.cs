@@ -63,11 +63,17 @@ public sealed partial class Release_LoginMediator
     {
         m_IsGuest = false;
         go_guest_login.SetActive(false);
+        ReadGuest();
+        m_LoginAccountList = new();
+        ShowRecords();
+    }
+
+    void ReadGuest()
+    {
+        Preferences.Current.Refresh(); // another window may have made him, and a second guest would take his place for good
         m_GuestAccount = Preferences.Current.GetText(c_GUEST_ACCOUNT);
         m_GuestPassword = ProtectedStore.Current.GetText(c_GUEST_PASSWORD);
         ShowGuest();
-        m_LoginAccountList = new();
-        ShowRecords();
     }
 
     void ShowGuest()
@@ -154,7 +160,8 @@ public sealed partial class Release_LoginMediator
     void OnBtnGuest(Release_Button? source)
     {
         m_IsGuest = true;
-        if (Preferences.Current.GetText(c_GUEST_ACCOUNT) == "")
+        ReadGuest();
+        if (m_GuestAccount == "")
         {
             m_GuestAccount = GameUtil.CreateGuestAccount();
             m_GuestPassword = GameUtil.CreateGuestPassword();
