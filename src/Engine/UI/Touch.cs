@@ -34,4 +34,6 @@ public sealed class Touch
     public Node? Current { get; set; }
     /// <summary>The node that was pressed and hears of everything until the release.</summary>
     public Node? Pressed { get; set; }
+    /// <summary>It was told that it is pressed, which a button that is switched off isn't.</summary>
+    internal bool Told { get; set; }
 }

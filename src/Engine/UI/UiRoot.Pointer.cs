@@ -66,7 +66,8 @@ public sealed partial class UiRoot
         {
             ScrollView.Above(pressed)?.Hold(true);
             Focus = pressed;
-            if (Hears(pressed)) Tell(pressed, static (t, _) => t.OnPress(true), default);
+            touch.Told = Hears(pressed);
+            if (touch.Told) Tell(pressed, static (t, _) => t.OnPress(true), default);
         }
         else Focus = null;
         CurrentTouch = null;
@@ -126,11 +127,11 @@ public sealed partial class UiRoot
         if (_scrolled[finger] is { Alive: true } view) view.EndDrag();
         else if (pressed is { Alive: true }) ScrollView.Above(pressed)?.Release();
         _scrolled[finger] = null;
-        if (pressed is { Alive: true } && Hears(pressed))
+        if (pressed is { Alive: true } && touch.Told) // also a button that was switched off meanwhile, or it would be held for ever
         {
             Tell(pressed, static (t, _) => t.OnPress(false), default);
             if (dragging) Tell(pressed, static (t, _) => t.OnDragEnd(), default);
-            else if (touch.Current == pressed) Click(pressed, touch.Position);
+            else if (touch.Current == pressed && Hears(pressed)) Click(pressed, touch.Position);
         }
         if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
             foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);

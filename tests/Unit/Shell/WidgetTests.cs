@@ -80,6 +80,24 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void A_button_that_is_switched_off_under_the_finger_is_let_go_with_it()
+    {
+        var node = Add(_layout, "(Button)add");
+        var button = (Release_Button)Panel.GetCom(node.Name)!;
+        var (repeats, clicks) = (0, 0);
+        button.SetLongPressDeleate(_ => repeats++);
+        button.SetClickDelegate(_ => clicks++);
+        _root.PointerDown(0, default);
+        Step(1 / 16f, 12);
+        button.SetEnable(false); // there was no more to spend
+        _root.PointerUp(0, default);
+        button.SetEnable(true);
+        repeats = 0;
+        Step(1 / 16f, 20);
+        Assert.Equal((0, 0), (repeats, clicks));
+    }
+
+    [Fact]
     public void A_button_that_is_switched_off_shows_it_in_its_texts()
     {
         var node = Add(_layout, "(Button)buy");
