@@ -50,7 +50,7 @@ public sealed class Spoils : Feature
         if (captain.HelpersLost > 0) help.Add(new() { itemId = Release_Const.ITEM_YUAN_JUN, itemNum = captain.HelpersLost });
         if (captain.HelpersKills > 0)
         {
-            var earned = (int)captain.Role.Give(Release_Const.ITEM_EXPLOIT, captain.HelpersKills);
+            var earned = (int)captain.Role.GiveAll(Release_Const.ITEM_EXPLOIT, captain.HelpersKills);
             help.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = earned });
         }
         (captain.HelpersKills, captain.HelpersLost) = (0, 0);
@@ -58,7 +58,7 @@ public sealed class Spoils : Feature
 
         void Gain(int id, int amount)
         {
-            if (captain.Role.Give(id, amount) is > 0 and var fits) gains.Add(new() { itemId = id, itemNum = (int)fits });
+            if (captain.Role.GiveAll(id, amount) is > 0 and var fits) gains.Add(new() { itemId = id, itemNum = (int)fits });
         }
     }
 

@@ -13,6 +13,8 @@ namespace Realm.Military;
 public sealed class Merits : Feature, IKeeper
 {
     public const int Exploit = 1000007;
+    /// <summary>So many full ones a player can hold.</summary>
+    const int Bars = 2;
     const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2, RoyalSilver = 6;
 
     public sealed class Bounty
@@ -33,10 +35,15 @@ public sealed class Merits : Feature, IKeeper
     int Capacity(Role role, int level) =>
         (int)MathF.Ceiling((Level(role)?.number ?? 0) * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(level)?.military ?? 0));
 
-    public long Give(Role role, int id, long count)
+    public long Give(Role role, int id, long count) => Gather(role, count, bars: 1);
+
+    /// <summary>What he has earned beyond a full bar begins the next one.</summary>
+    public long Add(Role role, int id, long count) => Gather(role, count, Bars);
+
+    long Gather(Role role, long count, int bars)
     {
         var merit = Merit(role);
-        var fits = (int)Math.Clamp(Capacity(role, role.Level) - merit.levelMerirt, 0, count);
+        var fits = (int)Math.Clamp(bars * Capacity(role, role.Level) - merit.levelMerirt, 0, count);
         merit.levelMerirt += fits;
         merit.todayMerit += fits;
         merit.totalMerit += fits;
@@ -73,7 +80,8 @@ public sealed class Merits : Feature, IKeeper
     /// <summary>A bar that was full stays full.</summary>
     public override void Rose(Role role, int from)
     {
-        if (Merit(role).levelMerirt >= Capacity(role, from)) Merit(role).levelMerirt = Capacity(role, role.Level);
+        var merit = Merit(role);
+        if (merit.levelMerirt >= Capacity(role, from)) merit.levelMerirt = Math.Max(merit.levelMerirt, Capacity(role, role.Level));
         Tell(role);
     }
 
@@ -85,7 +93,7 @@ public sealed class Merits : Feature, IKeeper
     void Credit(Session s, Release_ClaimCreditReqSendVo request)
     {
         Refused.If(!Merit(s.Role).canClaimCredit, Codes.Claimed);
-        Refused.If(Capacity(s.Role, s.Role.Level) is > 0 and var full && Merit(s.Role).levelMerirt >= full, Codes.Full);
+        Refused.If(Capacity(s.Role, s.Role.Level) is > 0 and var full && Merit(s.Role).levelMerirt >= Bars * full, Codes.Full);
         Merit(s.Role).canClaimCredit = false;
         var luck = Get<Buildings>().Learnt(s.Role, Buildings.DailyMerit)?.value2.Split('|') is [var least, var most]
             ? float.Lerp(GameUtil.FloatParse(least), GameUtil.FloatParse(most), (float)Realm.Roll()) : 1;
@@ -144,11 +152,11 @@ public sealed class Merits : Feature, IKeeper
     {
         var (role, merit) = (s.Role, Merit(s.Role));
         NeedFull(role);
+        merit.levelMerirt -= Capacity(role, role.Level);
         var bounty = Fix(role);
         var items = role.Reward(Awards(role, bounty)
             .Select(award => (award.Id, (int)(award.Count * Get<Doubles>().For(ActivityType.MilitaryExploitsDouble, award.Id, merit.meritLevel)))));
         if (Realm.Tables.Get<Release_MilitaryConfigVo>(merit.meritLevel + 1) != null) merit.meritLevel++;
-        merit.levelMerirt = 0;
         (bounty.Ready, bounty.IsGreat) = (false, Get<Buildings>().Engrave(role));
         role.Did(Deed.TroopsRewarded);
         s.Reply(new Release_MeritRewardMessageVo { items = items, resource = role.Changes() });

@@ -48,12 +48,25 @@ public sealed class MilitaryTests : IDisposable
         Assert.Equal(50, _client.Ask<Release_ClaimCreditRespMessageVo>(new Release_ClaimCreditReqSendVo()).merit!.levelMerirt);
         Assert.Equal(Codes.Claimed, _client.Refusal(new Release_ClaimCreditReqSendVo()));
         _realm.Host.Command("merit full");
-        _realm.Pass(TimeSpan.FromDays(1));
-        Assert.Equal(Codes.Full, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
         var shown = _client.Ask<Release_MeritInfoMessageVo>(new Release_MeritInfoSendVo()).items;
         var paid = _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo()).items;
         Assert.Equal(shown.Select(static item => (item.itemId, item.itemNum)), paid.Select(static item => (item.itemId, item.itemNum)));
         Assert.Equal((2, 0), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
+    }
+
+    [Fact]
+    public void What_is_earned_beyond_a_full_bar_begins_the_next_one()
+    {
+        Begin(5);
+        _realm.Host.Command("merit full");
+        Assert.Equal(150, _client.Ask<Release_ClaimCreditRespMessageVo>(new Release_ClaimCreditReqSendVo()).merit!.levelMerirt);
+        _realm.Host.Command("mail 军功 1000007|1000");
+        var letter = new Game.Email.Release_ReceiveEmailsSendVo { type = (int)Game.Email.EmailScope.All };
+        Assert.Equal(50, _client.Ask<Game.Email.Release_ReceiveEmailsMessageVo>(letter).showItems.Single(static item => item.itemId == 1000007).itemNum);
+        _realm.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(Codes.Full, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
+        _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo());
+        Assert.Equal((2, 100), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
     }
 
     [Fact]
