@@ -16,6 +16,8 @@ public sealed class Guest
     public int[] Cards = [Taverns.Away, Taverns.Away]; // in the tavern and at the banquet
     public int Paid;
     public long Lord;
+    /// <summary>He came when every card was taken, and sits down at the next that is free.</summary>
+    public bool Waits;
 
     public bool Sits => Cards.Any(static card => card != Taverns.Away);
 }
@@ -39,6 +41,8 @@ public sealed partial class Taverns : Feature
     const double HasLord = 0.3;
 
     const string Gems = "recruited gems", Books = "recruited books", Materials = "recruited materials", Banquets = "banquets";
+
+    sealed record CardFree;
 
     static Dictionary<int, Guest> Guests(Role role) => role.State<GuestBook>().Guests;
 
@@ -96,13 +100,13 @@ public sealed partial class Taverns : Feature
     Guest Seat(Role role, int general, ERecruitType tab, int card, long lord)
     {
         if (!Guests(role).TryGetValue(general, out var guest)) Guests(role)[general] = guest = new();
-        (guest.Cards[Place(tab)], guest.Lord) = (card, lord);
+        (guest.Cards[Place(tab)], guest.Lord, guest.Waits) = (card, lord, card == Away);
         return guest;
     }
 
     /// <summary>
-    /// Somebody who served the role takes the next free card of the tavern. None when all are taken. Whom a new lord has lured away still thinks
-    /// of the old one, whether he finds a card or not: half of what he asks for is forgiven.
+    /// Somebody who served the role takes the next free card of the tavern. None when all are taken: then he waits for one. Whom a new lord has
+    /// lured away still thinks of the old one: half of what he asks for is forgiven.
     /// </summary>
     public Release_RecruitGeneralInfoMessageVo? Welcome(Role role, int general, Role? lord = null)
     {
@@ -117,9 +121,24 @@ public sealed partial class Taverns : Feature
     public void FreeSeatOf(Role role, int general)
     {
         if (!Guests(role).Remove(general, out var guest) || !guest.Sits) return;
+        CallIn(role);
         var gone = Describe(role, general, guest);
         gone.operate = Gone;
         role.Push(new Release_GetGeneralRecruitInfosMessageVo { recruitGeneralInfos = [gone] });
+    }
+
+    /// <summary>A card is free. Whoever waits for one takes it when the player knows that.</summary>
+    void CallIn(Role role)
+    {
+        if (Guests(role).Values.Any(static guest => guest.Waits)) role.At(Now, new CardFree());
+    }
+
+    [Timer]
+    void SitDown(Role role, CardFree free)
+    {
+        var waiting = Guests(role).Where(static g => g.Value.Waits).Select(static g => (g.Key, g.Value.Lord)).ToList();
+        var seated = waiting.Select(g => Welcome(role, g.Key, Realm.Find(g.Lord))).OfType<Release_RecruitGeneralInfoMessageVo>().ToList();
+        if (seated.Count > 0) role.Push(new Release_GetGeneralRecruitInfosMessageVo { recruitGeneralInfos = seated });
     }
 
     /// <summary>The tab that a request names, if the role may go there.</summary>
@@ -139,6 +158,7 @@ public sealed partial class Taverns : Feature
         var (general, guest) = Guests(s.Role).FirstOrDefault(g => g.Value.Cards[place] == request.index && request.index != Away);
         Refused.If(guest == null, Codes.NobodyThere);
         guest!.Cards[place] = Away;
+        CallIn(s.Role);
         s.Reply(new Release_GeneralRelieveColumnMessageVo
         {
             recruitGeneralInfo = Describe(s.Role, general, guest), type = request.type, index = request.index,
@@ -230,6 +250,7 @@ public sealed partial class Taverns : Feature
     Release_GeneralMessageVo Join(Role role, int general, Guest guest)
     {
         Guests(role).Remove(general);
+        CallIn(role);
         role.Give(general * 100, 1);
         if (Realm.Find(guest.Lord) is { } lord && Generals.Find(lord, general) is { } his) Generals.Leave(lord, his);
         role.Did(Deed.GeneralRecruited, (int)Row(general).eGeneralRare);

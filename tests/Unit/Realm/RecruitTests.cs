@@ -137,7 +137,7 @@ public sealed class RecruitTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_taken_away_remembers_his_lord_also_when_the_tavern_is_full()
+    public void Who_finds_the_tavern_full_takes_the_first_card_that_is_free_and_remembers_his_lord()
     {
         Tell($"give {XiahouDun}00");
         var others = ContentTables.Store.GetList<Release_LeaderConfigVo>()!.Where(r => r.id % 100 == 0 && r.quality == 3);
@@ -145,7 +145,6 @@ public sealed class RecruitTests : IDisposable
         Tell($"rob {XiahouDun}");
         Assert.Null(_client.Next<Release_GeneralRobbedNotifyMessageVo>().recruitGeneralInfo);
         _client.Ask<Release_GeneralRelieveColumnMessageVo>(new Release_GeneralRelieveColumnSendVo { index = 3, type = (int)ERecruitType.tavern });
-        Tell($"guest {XiahouDun}");
         var back = _client.Next<Release_GetGeneralRecruitInfosMessageVo>().recruitGeneralInfos.Find(static guest => guest.leaderId == XiahouDun * 100)!;
         Assert.Equal((3, back.needCoin / 2), (back.indexArr[0], back.costCoin));
     }
