@@ -1,4 +1,5 @@
 using Game.Activity;
+using Realm.Building;
 
 namespace Realm.Activity;
 
@@ -18,10 +19,23 @@ public sealed class Doubles : ActivityKind
     /// <summary>What is taken off the price of reinforcing a piece for a slot, as a share.</summary>
     public float Discount(int slot) => Entry(ActivityType.EquipForceDiscount, slot) is { } share ? GameUtil.FloatParse(share) : 0;
 
-    string? Entry(ActivityType type, int subject)
+    string? Entry(ActivityType type, int subject) => Activities.Find(type) is { } row ? Entry(row, subject) : null;
+
+    static string? Entry(ActivityRow row, int subject)
     {
-        if (Activities.Find(type) is not { } row) return null;
         var place = Cells.Ints(row.param1).IndexOf(subject);
         return place < 0 ? null : row.param2.Split(';').ElementAtOrDefault(place);
+    }
+
+    // ---- what such a day leaves behind
+
+    public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) =>
+        row.Type == ActivityType.BuildingDouble && settled < run.Stop ? run.Stop : null;
+
+    /// <summary>What lies uncollected was made on that day, and is worth as much on the next.</summary>
+    public override void Settle(ActivityRow row, Run run, DateTime when)
+    {
+        foreach (var role in Realm.Roles.Where(static role => !role.Invented))
+            Get<Buildings>().PutBy(role, when < Now ? when : Now, building => GameUtil.FloatParse(Entry(row, building) ?? "1"));
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class Buildings : Feature
         var (item, count) = Price(next);
         role.Take(item, count);
 
-        building.product = Made(building);
+        building.product = Made(building, Now, FactorOf(building));
         building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
         Schedule(role, building, Now.AddSeconds(Get<Guide.Tutorial>().TimeToBuild(role, next.time)));
         role.Did(Deed.BuildingBegun, id);
@@ -232,7 +232,7 @@ public sealed partial class Buildings : Feature
         var markets = role.State<City>().Buildings.FindAll(static b => b.buildingid <= (int)EBuildingType.market_04 && b.level > 0);
         foreach (var market in markets)
         {
-            if (!role.State<City>().Ends.ContainsKey(market.buildingid)) (market.product, market.startProduceTime) = (Made(market), Now);
+            PutBy(role, market, Now, FactorOf(market));
             Reckon(role, market);
         }
         role.Push(new Release_PushBuildMessageVo { builds = [.. markets.Select(m => Current(role, m))] });
@@ -270,12 +270,28 @@ public sealed partial class Buildings : Feature
         building.extLevel > 0 && Row(building.buildingid).technologyList is { } technologies && technologies.Count >= building.extLevel
         && Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(technologies[building.extLevel - 1]) is { } row ? GameUtil.IntParse(row.value1) : 0;
 
-    int Made(Release_BuildingMessageVo building)
+    /// <summary>How many times over a building brings what it makes now.</summary>
+    float FactorOf(Release_BuildingMessageVo building) => Get<Doubles>().For(ActivityType.BuildingDouble, building.buildingid);
+
+    static int Made(Release_BuildingMessageVo building, DateTime by, float factor)
     {
         if (building.level == 0 || building.productSpeed <= 0) return building.product;
-        var factor = Get<Doubles>().For(ActivityType.BuildingDouble, building.buildingid);
-        var made = building.product + Math.Truncate((Now - building.startProduceTime).TotalSeconds / building.productSpeed * factor);
-        return (int)Math.Clamp(made, 0, building.productUpperLimit * factor); // a full store is doubled, too
+        var made = building.product + Math.Truncate((by - building.startProduceTime).TotalSeconds / building.productSpeed * factor);
+        return (int)Math.Max(building.product, Math.Min(made, building.productUpperLimit * factor)); // a full store is doubled, too
+    }
+
+    /// <summary>What has been made by then no longer depends on how fast more is made, nor on what more is worth.</summary>
+    static void PutBy(Role role, Release_BuildingMessageVo building, DateTime by, float factor)
+    {
+        if (!role.State<City>().Ends.ContainsKey(building.buildingid)) (building.product, building.startProduceTime) = (Made(building, by, factor), by);
+    }
+
+    /// <summary>The same for all that a day has made worth more, when it ends.</summary>
+    internal void PutBy(Role role, DateTime by, Func<int, float> factorOf)
+    {
+        var makers = role.State<City>().Buildings.FindAll(b => b is { level: > 0, productSpeed: > 0 } && factorOf(b.buildingid) != 1);
+        foreach (var building in makers) PutBy(role, building, by, factorOf(building.buildingid));
+        role.Push(new Release_PushBuildMessageVo { builds = [.. makers.Select(b => Current(role, b))] });
     }
 
     [Request(303011)]
@@ -283,7 +299,7 @@ public sealed partial class Buildings : Feature
     {
         var (role, building) = (s.Role, Find(s.Role, request.buildId));
         Refused.If(role.State<City>().Ends.ContainsKey(building.buildingid), Codes.BadRequest);
-        var made = Made(building);
+        var made = Made(building, Now, FactorOf(building));
         Refused.If(made == 0 || building.productSpeed <= 0, Codes.BadRequest);
         var fitted = role.Give((EBuildingType)building.buildingid switch
         {
@@ -323,7 +339,7 @@ public sealed partial class Buildings : Feature
         var (steps, reached) = row.extendBuildingLevelList.Count > 0 ? (row.extendBuildingLevelList, building.level) : (row.extendPlayerLevelList, role.Level);
         Refused.If(building.extLevel >= steps.Count, Codes.Highest);
         Refused.If(reached < steps[building.extLevel], Codes.NotReached);
-        (building.product, building.startProduceTime) = (Made(building), Now);
+        PutBy(role, building, Now, FactorOf(building));
         building.extLevel++;
         Reckon(role, building);
         s.Reply(new Release_ExtBuildMessageVo { build = building, resource = role.Changes() });

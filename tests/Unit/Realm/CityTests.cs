@@ -61,6 +61,25 @@ public sealed class CityTests : IDisposable
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_HarvestProductsSendVo { buildId = Market }));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the realm is closed at midnight
+    public void What_a_day_of_double_harvests_has_made_is_worth_as_much_on_the_next(bool closed)
+    {
+        _realm.Host.Command("activity start 1000045");
+        _realm.Pass(TimeSpan.FromHours(11));
+        if (closed) _realm.Host.Command("stop");
+        _realm.Clock.Advance(TimeSpan.FromHours(3));
+        if (closed) _realm.Host.Command("start");
+        using var client = new RealmClient(_realm.Host);
+        client.Enter("liubei");
+        var emptied = client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
+        Assert.Equal(10000 + 2 * 3300, emptied.resource!.role!.coin);
+        _realm.Pass(TimeSpan.FromHours(5));
+        emptied = client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
+        Assert.Equal(10000 + 3 * 3300, emptied.resource!.role!.coin);
+    }
+
     [Fact]
     public void A_store_that_is_nearly_full_leaves_the_rest_where_it_was_made()
     {
