@@ -339,13 +339,14 @@ public sealed class Server
     {
         while (Store.Get<Agenda>(0).Entries is [var next, ..] && next.Due <= Now)
         {
+            if (next.Due > Now.Date && BeginDay()) continue; // what a closed realm has missed counts for the day on which it was due
             Store.Get<Agenda>(0).Entries.RemoveAt(0);
             var role = Find(next.Role);
             if (next.Role != 0 && role == null || !_timers.TryGetValue(next.What, out var timer)) continue;
             if (!Try(next.What, () => timer.Handler.Call(role, next.Details.Deserialize(timer.Type, Store.Json)!)))
                 Note(next with { Due = Now + s_untilNextTry }); // or a war that goes on from turn to turn would have ended
         }
-        if (Store.Get<Agenda>(0).Day != Now.Date) TurnDay();
+        BeginDay();
         if (Now - Store.Get<Agenda>(0).Seen > s_betweenMarks) Store.Get<Agenda>(0).Seen = Now;
         foreach (var role in Online) role.PushChanges();
     }
@@ -356,8 +357,10 @@ public sealed class Server
     /// <summary>The midnights since that day. Who gets something for each has no more of them than for a week away.</summary>
     public int Midnights => Math.Clamp((Now.Date - LastDay).Days, 1, 7);
 
-    void TurnDay()
+    /// <summary>False when it has begun already.</summary>
+    bool BeginDay()
     {
+        if (Store.Get<Agenda>(0).Day == Now.Date) return false;
         LastDay = Store.Get<Agenda>(0).Day;
         var newWeek = Monday(LastDay) != Monday(Now);
         Store.Get<Agenda>(0).Day = Now.Date;
@@ -370,6 +373,7 @@ public sealed class Server
                 Each(f => f.NewDay(role));
                 if (newWeek) Each(f => f.NewWeek(role));
             });
+        return true;
 
         static DateTime Monday(DateTime day) => day.Date.AddDays(-(((int)day.DayOfWeek + 6) % 7));
     }

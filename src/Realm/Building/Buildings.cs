@@ -93,7 +93,9 @@ public sealed partial class Buildings : Feature
         s.Reply(new Release_BuildingUpgradeMessageVo { building = building, resource = s.Role.Changes() });
     }
 
-    Release_BuildingMessageVo Begin(Role role, int id)
+    Release_BuildingMessageVo Begin(Role role, int id) => Begin(role, id, Now);
+
+    Release_BuildingMessageVo Begin(Role role, int id, DateTime when)
     {
         var (building, row, city) = (Find(role, id), Row(id), role.State<City>());
         Refused.If(city.Ends.ContainsKey(id), Codes.BadRequest);
@@ -105,23 +107,24 @@ public sealed partial class Buildings : Feature
         var (item, count) = Price(next);
         role.Take(item, count);
 
-        building.product = Made(building, Now, FactorOf(building));
+        building.product = Made(building, when, FactorOf(building));
         building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
-        Schedule(role, building, Now.AddSeconds(Get<Guide.Tutorial>().TimeToBuild(role, next.time)));
+        Schedule(role, building, when.AddSeconds(Get<Guide.Tutorial>().TimeToBuild(role, next.time)));
         role.Did(Deed.BuildingBegun, id);
         return building;
     }
 
-    /// <summary>Begins the cheapest level that somebody could begin himself, if a builder is free.</summary>
-    public void RaiseCheapest(Role role, Func<int, bool> allowed)
+    /// <summary>Begins the cheapest level that somebody could begin himself. False when no builder is free, or nothing is left for him.</summary>
+    public bool RaiseCheapest(Role role, Func<int, bool> allowed, DateTime when)
     {
         var city = role.State<City>();
-        if (city.Ends.Count >= Slots(role)) return;
+        if (city.Ends.Count >= Slots(role)) return false;
         var next = city.Buildings.Where(b => allowed(b.buildingid) && CanBegin(role, b)).MinBy(b => Price(Level(b, b.level + 1)!).Count);
-        if (next == null) return;
-        var begun = Begin(role, next.buildingid);
+        if (next == null) return false;
+        var begun = Begin(role, next.buildingid, when);
         begun.isAuto = true;
         role.Push(new Release_BuildingConstructionMessageVo { building = begun, resource = role.Changes() });
+        return true;
     }
 
     bool CanBegin(Role role, Release_BuildingMessageVo building)

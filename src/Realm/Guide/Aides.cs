@@ -21,15 +21,22 @@ public sealed class Aides : Feature, IServeCardHolders
         public List<Rewards.Share> Kept = [];
     }
 
-    sealed record Round;
+    /// <summary>Until when he has looked after his lords' cities.</summary>
+    sealed class Rounds { public DateTime Last; }
 
-    bool Serves(Role role, MonthCardLockType service) => !role.Invented && Get<MonthCards>().Services(role).Contains(service);
+    sealed record Round(DateTime When);
 
+    bool Serves(Role role, MonthCardLockType service, DateTime? when = null) =>
+        !role.Invented && Get<MonthCards>().Services(role, when).Contains(service);
+
+    /// <summary>He goes on where he stopped when the realm was closed.</summary>
     public override void Start()
     {
         Realm.Cancel<Round>();
-        Realm.At(Now + s_round, new Round());
+        Await(Realm.Store.Get<Rounds>(0).Last is var last && (last == default || last > Now) ? Now : last + s_round);
     }
+
+    void Await(DateTime next) => Realm.At(next, new Round(next));
 
     // ---- what the player knows --------------------------------------------------------------------------------
 
@@ -95,12 +102,22 @@ public sealed class Aides : Feature, IServeCardHolders
         _ => 0,
     };
 
+    /// <summary>
+    /// Begins what he would have begun at that time. Of the rounds that a closed realm has missed he makes only those in which there was something
+    /// to do: a builder was free, or has just become free.
+    /// </summary>
     [Timer]
     void Go(Round round)
     {
-        Realm.At(Now + s_round, round);
-        foreach (var role in Realm.Roles)
-            if (Serves(role, MonthCardLockType.AutoUpLevelBuilding) && role.State<Orders>() is var orders)
-                Get<Buildings>().RaiseCheapest(role, building => GroupOf(building) is not 0 and var group && !orders.BuildingsOff.Contains(group));
+        var (begun, next) = (false, Now);
+        foreach (var role in Realm.Roles.Where(role => Serves(role, MonthCardLockType.AutoUpLevelBuilding, round.When)))
+        {
+            var off = role.State<Orders>().BuildingsOff;
+            begun |= Get<Buildings>().RaiseCheapest(role, building => GroupOf(building) is not 0 and var group && !off.Contains(group), round.When);
+            next = role.State<City>().Ends.Values.Where(end => end > round.When).Append(next).Min();
+        }
+        Realm.Store.Get<Rounds>(0).Last = round.When;
+        var soon = round.When + s_round;
+        Await(begun || next < soon ? soon : next);
     }
 }

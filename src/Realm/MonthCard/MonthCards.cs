@@ -29,9 +29,9 @@ public sealed class MonthCards : Feature, ISellForMoney
 
     IReadOnlyList<Release_MonthCardConfigVo> Cards => Realm.Tables.GetList<Release_MonthCardConfigVo>() ?? [];
 
-    public bool Holds(Role role, int card) => card switch
+    public bool Holds(Role role, int card, DateTime? when = null) => card switch
     {
-        Month => role.State<Wallet>().MonthEnds > Now,
+        Month => role.State<Wallet>().MonthEnds > (when ?? Now),
         Honorable => role.State<Wallet>().Honorable,
         _ => false,
     };
@@ -41,9 +41,9 @@ public sealed class MonthCards : Feature, ISellForMoney
     bool IsTrialLevel(int level) =>
         Cells.AllInts(Realm.Constants.GetCurCurConfigValue(TrialLevels), '|') is [var first, var end] && first <= level && level < end;
 
-    /// <summary>What the aide does for him now, by the cards that he holds or tries.</summary>
-    public HashSet<MonthCardLockType> Services(Role role) => [.. Cards
-        .Where(card => Holds(role, card.id) || card.id == Honorable && Now < TrialEnds(role))
+    /// <summary>What the aide does for him now, or did at a time that has passed, by the cards that he holds or tries.</summary>
+    public HashSet<MonthCardLockType> Services(Role role, DateTime? when = null) => [.. Cards
+        .Where(card => Holds(role, card.id, when) || card.id == Honorable && (when ?? Now) < TrialEnds(role))
         .SelectMany(static card => card.unlockList).Select(static service => (MonthCardLockType)service)];
 
     static string Claimed(int card) => $"card {card}";

@@ -1,0 +1,56 @@
+using Game.Activity;
+using Realm;
+using Xunit;
+
+/// <summary>What the aide does for a lord who is away, with the game's own tables.</summary>
+public sealed class AideTests
+{
+    const int BuildingBegun = 5; // of "activity"
+
+    /// <summary>Late in the evening a lord goes to bed, with a full store and a card that lets his aide build.</summary>
+    static TestRealm Evening()
+    {
+        var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        realm.Pass(TimeSpan.FromHours(11.5));
+        realm.Host.Command("create liubei 刘玄德 30 2");
+        foreach (var command in (string[])["set coin 60000", "set marble 3000", "card 2"]) realm.Host.Command(command);
+        realm.Pass(TimeSpan.FromSeconds(2));
+        return realm;
+    }
+
+    /// <summary>What he finds in the morning: his city, his stores, and what counts for the new day.</summary>
+    static string Morning(RealmHost host)
+    {
+        using var client = new RealmClient(host);
+        client.Enter("liubei");
+        var today = client.Ask<Release_GetVitalityInfoMessageVo>(new Release_GetVitalityInfoSendVo()).vitaltasks.Find(static task => task.taskId == BuildingBegun)!;
+        return $"{host.Command("city")}\n{host.Command("standing")}\n{today.progress}";
+    }
+
+    [Fact]
+    public void A_closed_realm_costs_its_lord_no_building()
+    {
+        using var open = Evening();
+        for (var hour = 0; hour < 8; hour++)
+            for (var round = 0; round < 120; round++) open.Pass(TimeSpan.FromSeconds(30));
+        var expected = Morning(open.Host);
+        Assert.StartsWith("东市 5 ", expected);
+
+        using var closed = Evening();
+        closed.Host.Command("stop");
+        closed.Clock.Advance(TimeSpan.FromHours(8));
+        closed.Host.Command("start");
+        // What a realm holds that is killed while it catches up.
+        var killed = Path.Combine(closed.Folder, "killed");
+        Directory.CreateDirectory(killed);
+        foreach (var file in Directory.GetFiles(closed.Folder, "realm.db*")) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        Assert.Equal(expected, Morning(closed.Host));
+
+        using var again = RealmHost.Start(new RealmOptions
+        {
+            Folder = killed, Tables = Path.Combine(ContentTables.Root, "content", "tables"),
+            Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = closed.Clock, Stepped = true, Seed = 1,
+        });
+        Assert.Equal(expected, Morning(again));
+    }
+}
