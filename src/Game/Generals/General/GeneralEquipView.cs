@@ -38,15 +38,15 @@ public sealed class Release_ComponentGeneralEquipView : EquipPlaceView
     public Release_EquipVo? curEquipVo;
     public Release_GeneralVo? curGeneralVo;
 
-    /// <summary>Something that nobody wears would go in here.</summary>
-    public bool CanTakeSomething { get; private set; }
+    /// <summary>Something that nobody wears would be better here than what he has.</summary>
+    public bool CanImprove { get; private set; }
 
     public void UpdateEquipInfo()
     {
         if (curGeneralVo?.configVo is not { eArmyType: var army }) return;
         Draw(curEquipVo, eEquipType);
-        CanTakeSomething = curEquipVo == null && Release_EquipData.Ins.HasPowerfulEquip(eEquipType, army, null);
-        sp_equip_add.SetActive(CanTakeSomething);
-        sp_redpoint_btn_equip.SetActive(Release_EquipData.Ins.HasPowerfulEquip(eEquipType, army, curEquipVo));
+        CanImprove = Release_EquipData.Ins.HasPowerfulEquip(eEquipType, army, curEquipVo);
+        sp_equip_add.SetActive(CanImprove && curEquipVo == null);
+        sp_redpoint_btn_equip.SetActive(CanImprove);
     }
 }

@@ -89,7 +89,7 @@ public sealed partial class Release_GeneralInfoMediator
     void ArmAtOnce()
     {
         if (!ReachedLevel(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 393)) return;
-        if (equipViewList.Exists(static view => view.CanTakeSomething)) Generals.SendGeneralEquipsAllIn(curGeneralType);
+        if (equipViewList.Exists(static view => view.CanImprove)) Generals.SendGeneralEquipsAllIn(curGeneralType);
         else MediatorMgr.g_Ins.OpenTipsMediator(395);
     }
 
