@@ -30,6 +30,7 @@ public sealed partial class MenuBottomView : Release_BaseView
     public Vector2 BtnGeneral => Release_MenuMediator.Place(btn_general);
     public Vector2 BtnTavern => Release_MenuMediator.Place(btn_tavern);
     public Vector2 BtnGem => Release_MenuMediator.Place(btn_gem);
+    public Vector2 BtnFlag => Release_MenuMediator.Place(btn_flag);
     public Vector2 BtnInstancePos => Release_MenuMediator.Place(btn_instance);
     public Vector2 BtnGrainPrint => Release_MenuMediator.Place(btn_grainPrint);
     public Vector3 BtnEquip => Release_MenuMediator.Place3(btn_equip);
@@ -140,7 +141,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         else if (source == btn_strategics) Open("Release_StrategicsMediator", AssistantStepTypes.Strategies);
         else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);
         else if (source == btn_instance) Open("Release_InstanceMediator", AssistantStepTypes.Instances);
-        else if (source == btn_flag) MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator");
+        else if (source == btn_flag) Open("Release_FlagMediator", AssistantStepTypes.ClickFlagT);
         else if (source == btn_backpack) MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>()?.RefreshUIByTagType(BagItemType.PropType);
         else if (source == btn_lotto) MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator");
         else if (source == btn_tavern && !EnterTavern()) return;
