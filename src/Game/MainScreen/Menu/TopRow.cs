@@ -11,7 +11,7 @@ public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
 /// <summary>The upper rows: shops, activities, daily rewards. They fold down to six buttons; a further button tells of the next feature.</summary>
 public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
-    const int StaysVisible = 6, FoldDistance = 400, Columns = 7;
+    const int StaysVisible = 6, FoldDistance = 400, Columns = 7, LastRow = 3 * Columns;
     const float Haze = 90; // fades out beyond the last button
     const int MonthCardLevelRow = 134;
 
@@ -214,11 +214,13 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     long Shown => grid_menu_top.Go.Children.Select(static (child, place) => child.ActiveSelf ? 1L << place : 0).Sum();
     long placed;
 
-    /// <summary>Puts every button in its place, which unfolds the rows.</summary>
+    /// <summary>Puts every button in its place, which unfolds the rows. The last row leaves a column to the buttons at the right, which reach up to it.</summary>
     void Reposition()
     {
         placed = Shown;
         grid_menu_top.Reposition();
+        foreach (var button in grid_menu_top.Go.Children.Where(static child => child.ActiveSelf).Skip(LastRow))
+            button.LocalPosition += new Vector3(grid_menu_top.uiGrid.CellWidth, 0, 0);
         var buttons = Release_MenuMediator.CountActive(grid_menu_top);
         btn_switch_top.SetActive(!AppSetting.v_IsCloseRecharge && buttons > StaysVisible);
         Darken(buttons);
@@ -232,7 +234,8 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         foreach (var row in (ReadOnlySpan<Release_Sprite>)[sp_topBg, sp_topBg_2, sp_topBg_3, sp_topBg_4])
         {
             if (row != sp_topBg) row.SetActive(buttons > 0);
-            row.Size = new(Math.Clamp(buttons, 1, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, row.Size.Y);
+            var columns = row == sp_topBg_4 ? buttons + 1 : buttons;
+            row.Size = new(Math.Clamp(columns, 1, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, row.Size.Y);
             buttons -= Columns;
         }
     }
