@@ -89,6 +89,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
             _ => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipSpriteView>(),
         };
         if (view == null) return;
+        if (tip is BTipTextVo { isShowBg: false }) // on each other nobody could read them
+            foreach (var before in showViewList) if (before.From == tip.localPosition) before.End();
         UITool.AddChild(view.go, mRelease_Panel!.go);
         view.panel!.SetDepthOffset(depthOffset);
         view.InitView(tip);
@@ -117,6 +119,7 @@ public abstract class BComponentTipView : Release_BaseComponentView
     float m_Push;
 
     public float lifeTime { get; private set; }
+    public Vector2 From { get; private set; }
 
     protected virtual float Drift => 0;
 
@@ -131,10 +134,12 @@ public abstract class BComponentTipView : Release_BaseComponentView
         if (Math.Abs(apart) < room) m_Push += room - apart;
     }
 
+    public void End() => lifeTime = 0;
+
     public virtual void InitView(BTipVo tipVo)
     {
         SetActive(true);
-        (lifeTime, m_Push) = (tipVo.lifeTime, 0);
+        (lifeTime, From, m_Push) = (tipVo.lifeTime, tipVo.localPosition, 0);
         go!.LocalPosition = new(tipVo.localPosition, 0);
     }
 
