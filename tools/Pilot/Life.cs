@@ -45,7 +45,7 @@ sealed partial class Play
         "type (Input)input_name \"初来乍到\"", "click (Button)btn_enter in Release_RoleCreateMediator", "run 2",
     ], s_laterEntry =
     [
-        "wait Release_LoginMediator", "click (Button)btn_guest", "click (Button)btn_guest_login", "click (Button)btn_enter in Release_LoginMediator", "run 5",
+        "wait Release_LoginMediator", "click (Button)btn_guest_login", "click (Button)btn_enter in Release_LoginMediator", "run 5",
     ];
 
     /// <summary>What he has had enough of, until when, and how often in vain.</summary>

@@ -181,7 +181,7 @@ public static partial class HotGameEnter
         MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
 
     public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
-    public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowAccountView();
+    public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.LoginWithAccount();
     public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;
     public static void SetSkillEffectByFightCache(string path, object effect) => FightCacheMgr.g_Ins.SetSkillEffect(path, effect);
 

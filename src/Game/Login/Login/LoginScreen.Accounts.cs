@@ -3,6 +3,7 @@ namespace Game.Login;
 public sealed partial class Release_LoginMediator
 {
     const string USE = "use", PWD = "pwd", c_GUEST_ACCOUNT = "c_GUEST_ACCOUNT", c_GUEST_PASSWORD = "c_GUEST_PASSWORD";
+    const string PLAYS_AS_GUEST = "PLAYS_AS_GUEST";
     const int MIN_LENGTH = 6, MAX_LENGTH = 12;
 
     /// <summary>The sheet that the device's accounts are listed on is as long as they need, up to so many.</summary>
@@ -116,6 +117,8 @@ public sealed partial class Release_LoginMediator
 
     void ClearRecord(string index)
     {
+        if (m_LoginAccountList.Entries.ElementAtOrDefault(Index(index)) == SavedAccounts.Entry(Preferences.Current.GetText(USE), ProtectedStore.Current.GetText(PWD)))
+            KeepAccount("", "");
         m_LoginAccountList.RemoveAt(Index(index));
         if (m_LoginAccountList.Entries.Count == 0)
         {
@@ -136,8 +139,18 @@ public sealed partial class Release_LoginMediator
     /// <summary>Only what the server has accepted is worth remembering.</summary>
     void SaveLoginAccountList()
     {
-        if (m_Sent is var (account, password)) m_LoginAccountList.Add(account, password);
+        if (m_Sent is not var (account, password)) return;
+        KeepAccount(account, password);
+        Preferences.Current.Set(PLAYS_AS_GUEST, 0);
+        m_LoginAccountList.Add(account, password);
         m_Sent = null;
+    }
+
+    /// <summary>Filled in at the next start.</summary>
+    static void KeepAccount(string account, string password)
+    {
+        Preferences.Current.Set(USE, account);
+        ProtectedStore.Current.Set(PWD, password);
     }
 
     // ---- logging in -------------------------------------------------------------------------------------------
@@ -149,8 +162,6 @@ public sealed partial class Release_LoginMediator
         else if (password == "") MediatorMgr.g_Ins.OpenTipsMediator(3101);
         else
         {
-            Preferences.Current.Set(USE, account);
-            ProtectedStore.Current.Set(PWD, password);
             Log.Info("LoginBtnClick:" + account);
             m_Sent = (account, password);
             Release_StartData.Ins.Login(account, password, 0);
@@ -176,6 +187,7 @@ public sealed partial class Release_LoginMediator
     {
         if (m_GuestAccount == "") return;
         KeepGuest();
+        Preferences.Current.Set(PLAYS_AS_GUEST, 1);
         m_Sent = null;
         Release_StartData.Ins.Login(m_GuestAccount, m_GuestPassword, 1);
     }

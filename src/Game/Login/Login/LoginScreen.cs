@@ -88,8 +88,14 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
         go_login.SetActive(false);
     }
 
-    /// <summary>The way in for whom no channel logs in.</summary>
-    public void ShowAccountView()
+    /// <summary>The way in for whom no channel logs in. Who played as the device's guest last time is one touch away from it again.</summary>
+    public void LoginWithAccount()
+    {
+        ShowAccountView();
+        if (m_GuestAccount != "" && Preferences.Current.GetInt(PLAYS_AS_GUEST) != 0) OnBtnGuest(null);
+    }
+
+    void ShowAccountView()
     {
         go_enter.SetActive(false);
         go_agreement.SetActive(false);
