@@ -407,6 +407,7 @@ public sealed class Battles : Feature
         if (Service(role) is not { } fight || fight.Find(role) is not { } captain) return;
         captain.AwaySince = null;
         TellState(role, _running[KeyOf(fight)]);
+        Spoils.Remind(captain);
     }
 
     public override void Left(Role role)

@@ -89,6 +89,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public int Boxes;
     /// <summary>Merit that is earned but isn't a whole point yet.</summary>
     public float MeritOwed;
+    /// <summary>What the fight has brought him.</summary>
+    public int Merit;
     public Banner? MeritFlag;
 }
 

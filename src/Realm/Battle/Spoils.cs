@@ -51,6 +51,7 @@ public sealed class Spoils : Feature
         if (captain.HelpersKills > 0)
         {
             var earned = (int)captain.Role.GiveAll(Release_Const.ITEM_EXPLOIT, captain.HelpersKills);
+            captain.Merit += earned;
             help.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = earned });
         }
         (captain.HelpersKills, captain.HelpersLost) = (0, 0);
@@ -58,8 +59,19 @@ public sealed class Spoils : Feature
 
         void Gain(int id, int amount)
         {
-            if (captain.Role.GiveAll(id, amount) is > 0 and var fits) gains.Add(new() { itemId = id, itemNum = (int)fits });
+            if (captain.Role.GiveAll(id, amount) is not (> 0 and var fits)) return;
+            gains.Add(new() { itemId = id, itemNum = (int)fits });
+            if (id == Release_Const.ITEM_EXPLOIT) captain.Merit += (int)fits;
         }
+    }
+
+    /// <summary>Whose client was closed meanwhile is told again what the fight has brought him, as its result will show the sum.</summary>
+    public static void Remind(Captain captain)
+    {
+        List<Release_ShowItemMessageVo> sums = [];
+        if (captain.WallDamageTold > 0) sums.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = captain.WallDamageTold });
+        if (captain.Merit > 0) sums.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = captain.Merit });
+        Show(captain.Role, Own, sums);
     }
 
     static void Report(Siege siege, Captain captain, int felled, int broken)

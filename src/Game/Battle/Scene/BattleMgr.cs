@@ -94,7 +94,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     void ForgetKind() => (v_CurSceneType, curCityWarType, curInstanceType) = (ESceneType.none, ECityWarType.none, EInstanceType.none);
 
-    public void SetBattleSceneId(int pId) => battleSceneId = pId;
+    public void SetBattleSceneId(int pId)
+    {
+        if (pId != 0 && pId != battleSceneId) Release_BattleData.Ins.BeginEarning();
+        battleSceneId = pId;
+    }
 
     // ---- in ---------------------------------------------------------------------------------------------------
 

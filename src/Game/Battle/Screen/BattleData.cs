@@ -20,6 +20,7 @@ public sealed class Release_BattleData : Release_BaseData
     readonly Dictionary<int, Release_FightRoleMessageVo> dicSceneId_playerFightRole = [];
     readonly Dictionary<int, Release_AtkCityInfoMessageVo> dicSceneId_atkCityInfo = [];
     readonly List<Release_FightRoleMessageVo> result = [];
+    readonly Dictionary<int, int> earned = [];
 
     /// <summary>The next touch of the battlefield chooses where lightning strikes.</summary>
     public bool IsLightingState { get; set; }
@@ -36,6 +37,7 @@ public sealed class Release_BattleData : Release_BaseData
         dicSceneId_dicRoleId_FightRole.Clear();
         dicSceneId_playerFightRole.Clear();
         dicSceneId_atkCityInfo.Clear();
+        earned.Clear();
     }
 
     /// <summary>What the player was about to do belongs to the battle that has ended.</summary>
@@ -131,6 +133,11 @@ public sealed class Release_BattleData : Release_BaseData
         else dicSceneId_atkCityInfo[vo.sceneId] = held = vo;
         updateAtkCityInfoDelegate?.Invoke(held);
     }
+
+    /// <summary>What his troops have done and earned in the battle in which they fight, or fought last.</summary>
+    public int Earned(int itemId) => earned.GetValueOrDefault(itemId);
+    public void Earn(Release_ShowItemMessageVo gain) => earned[gain.itemId] = Earned(gain.itemId) + gain.itemNum;
+    public void BeginEarning() => earned.Clear();
 
     /// <summary>The price of the next use of an item that grows dearer with each use of a day.</summary>
     public int GetConsumeNumByItemID(int itemId)

@@ -13,7 +13,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
     const int ArenaResults = 9005, InvasionResults = 8805;
 
     Release_Sprite sp_result = null!;
-    Release_Label lbl_name = null!, lbl_content = null!, lbl_sure = null!;
+    Release_Label lbl_name = null!, lbl_content = null!, lbl_deeds = null!, lbl_sure = null!;
     Release_Button btn_sure = null!;
 
     /// <summary>Where walkthroughs point.</summary>
@@ -38,6 +38,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
             eBattleResultType.AlienInvasionBattleResult => OfMode(InvasionResults, isWin),
             _ => Text(isWin ? 506 : 507),
         };
+        lbl_deeds.Text = Deeds(type);
         lbl_sure.Text = Text(1);
         sp_result.SetActive(true);
         sp_result.SetSpriteName(isWin ? "word_zz_0007_01" : "word_zz_0006_01");
@@ -59,11 +60,30 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         return "";
     }
 
+    /// <summary>The player's own part: what he has done, and below it what that brings.</summary>
+    static string Deeds(eBattleResultType type)
+    {
+        var (battle, data) = (BattleMgr.g_Ins, Release_BattleData.Ins);
+        if (battle.v_CurSceneType == ESceneType.ArenaPvp)
+            return ArenaPvP.Release_ArenaPvPData.g_Ins.m_MyRank is >= 1 and var place ? Text(5138, place) : "";
+        if (battle.battleSceneId != battle.curSceneId) return "";
+        var invaded = type == eBattleResultType.AlienInvasionBattleResult;
+        var aliens = AlienInvasion.Release_AlienInvasionData.Ins;
+        var shares = Release_AtkTownRewardData.Ins.GetAtkTownList2().Exists(share => share.messageVo?.cityId == battle.curSceneId);
+        return Join("\n",
+            Join("　", Part(5133, data.Earned(Release_Const.ITEM_WALL_HP)), Part(5134, data.GetAtkCityInfo(battle.curSceneId)?.atkCityRanking ?? 0),
+                Part(5135, invaded ? aliens.alienInvasionIntegral : 0)),
+            Join("　", Part(5136, data.Earned(Release_Const.ITEM_EXPLOIT)), shares || invaded && aliens.HasAwards ? Text(5137) : ""));
+
+        static string Part(int text, int number) => number > 0 ? Text(text, number) : "";
+        static string Join(string between, params string[] parts) => string.Join(between, parts.Where(static part => part != ""));
+    }
+
     /// <summary>Aliens have come, and the player's battle for the town counts no more.</summary>
     public void ShowExitWin()
     {
         Open();
-        (lbl_content.Text, lbl_sure.Text) = (Text(1675), Text(1));
+        (lbl_content.Text, lbl_deeds.Text, lbl_sure.Text) = (Text(1675), "", Text(1));
         sp_result.SetActive(false);
     }
 

@@ -92,6 +92,9 @@ public sealed class Release_AlienInvasionData : Release_BaseData
 
     public bool HasRedPointByViewType(int viewtype) => GetListByViewType(viewtype).Exists(static a => a.GeteAlienInvasionAwardState() == 1);
 
+    /// <summary>Something waits to be claimed, and there is still time for it.</summary>
+    public bool HasAwards => SecondsLeft > 0 && dicDefenseAward_Vo.Values.Any(static a => a.GeteAlienInvasionAwardState() == 1);
+
     public void SendRecieveAwardReq(int id) => NetManager.Ins.SendSocket(new Release_RecieveAwardSendVo { id = id });
 
     // ---- the hour of the invasion -----------------------------------------------------------------------------

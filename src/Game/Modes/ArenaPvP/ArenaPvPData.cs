@@ -6,6 +6,8 @@ namespace Game.ArenaPvP;
 /// <summary>A page of the ladder and the player's reports, as they were last asked for.</summary>
 public sealed class Release_ArenaPvPData : Release_BaseData
 {
+    const int Reach = 10;
+
     public static Release_ArenaPvPData g_Ins => DataMgr.g_Ins.GetBaseData<Release_ArenaPvPData>()!;
 
     public int m_RankSize, m_MyRank;
@@ -26,6 +28,10 @@ public sealed class Release_ArenaPvPData : Release_BaseData
         mArenaReportList = pList;
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_AREANPVP_REPORT_LIST);
     }
+
+    /// <summary>Who is outside can challenge the last ones, whoever has a place those around him.</summary>
+    public bool IsInReach(Release_AreanRankPlayerVo entry) =>
+        entry.rank != m_MyRank && (m_MyRank >= 1 ? Math.Abs(entry.rank - m_MyRank) <= Reach : entry.rank > m_RankSize - Reach);
 
     int PageOf(int rank) => (int)MathF.Ceiling((float)rank / v_ItemNum);
 
@@ -68,8 +74,13 @@ public sealed class ArenaFightOverNoticeRespReceive : Release_BaseReceive<Releas
 
     protected override void ProcessDataSuccess(Release_ArenaFightOverNoticeRespMessageVo vo)
     {
-        if (BattleMgr.g_Ins.curSceneId != vo.sceneId) BattleMgr.g_Ins.ExitBattle(vo.sceneId);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.HolyBeastBattleResult, Delay);
+        if (BattleMgr.g_Ins.curSceneId != vo.sceneId)
+        {
+            BattleMgr.g_Ins.ExitBattle(vo.sceneId);
+            return;
+        }
+        Release_ArenaPvPData.g_Ins.SendGetRankReq(1, Release_ArenaPvPData.g_Ins.v_ItemNum); // brings his new place in time for the result
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.HolyBeastBattleResult, Delay);
     }
 }
 
