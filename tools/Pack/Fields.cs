@@ -53,7 +53,7 @@ static class Fields
                     Ground(canvas);
                     if (field.Wall == "") return;
                     canvas.Translate(field.WallArea.Left, field.WallArea.Top);
-                    Wall(canvas, field, grid, '5', 1);
+                    Wall(canvas, field, grid, '5', 1, 0);
                 }));
         }
         foreach (var wall in All.Value.Where(field => field.Wall != "").DistinctBy(field => field.Wall))
@@ -68,24 +68,21 @@ static class Fields
             Battleground.PaintColumn(canvas, Battleground.ViewAt(new SKPoint(60, 262), 40), 5.4f, shadow: false)));
     }
 
-    static IEnumerable<(string Path, string Key, Func<byte[]> Make)> WallPictures(Field field, FieldGrid grid, char foot, string code)
-    {
-        for (var stage = 1; stage <= 3; stage++)
-        {
-            var picture = stage;
-            yield return ($"ab/map/wall/{field.Wall}{stage}.webp", Cache.Key("2", code, $"{field} {grid} {foot}{stage}"),
-                () => Paint(field.WallArea.Width, field.WallArea.Height, 1, canvas => Wall(canvas, field, grid, foot, picture)));
-        }
-    }
+    /// <summary>Two digits end the name: the camp that holds the wall, whose banners hang there, and how much it has suffered.</summary>
+    static IEnumerable<(string Path, string Key, Func<byte[]> Make)> WallPictures(Field field, FieldGrid grid, char foot, string code) =>
+        from camp in Enumerable.Range(0, field.Name == "leitai" ? 1 : 4) // each camp storms the arena's for itself
+        from stage in Enumerable.Range(1, 3)
+        select ($"ab/map/wall/{field.Wall[..^1]}{camp}{stage}.webp", Cache.Key("2", code, $"{field} {grid} {foot}{stage}" + (camp == 0 ? "" : $" {camp}")),
+            (Func<byte[]>)(() => Paint(field.WallArea.Width, field.WallArea.Height, 1, canvas => Wall(canvas, field, grid, foot, stage, camp))));
 
     /// <summary>The foot of a wall follows the cells before it.</summary>
-    static void Wall(SKCanvas canvas, Field field, FieldGrid grid, char foot, int stage)
+    static void Wall(SKCanvas canvas, Field field, FieldGrid grid, char foot, int stage, int camp)
     {
         var cells = grid.All(foot).Select(cell => cell.At - new SKPoint(field.WallArea.Left, field.WallArea.Top)).OrderBy(at => at.X).ToArray();
         if (cells.Length == 0) return;
         var rows = foot == '5' ? 0.8f : -2.4f; // the attackers' wall is seen from behind: its own cells lie nearer to the viewer than its foot
         var back = new SKPoint(grid.CellWide * rows, -grid.CellHigh * rows);
-        FieldPicture.PaintWall(canvas, cells[0] + back, cells[^1] + back, stage);
+        FieldPicture.PaintWall(canvas, cells[0] + back, cells[^1] + back, stage, camp);
     }
 
     static byte[] Paint(float width, float height, float scale, Action<SKCanvas> paint)

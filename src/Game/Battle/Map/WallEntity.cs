@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.World;
 
 namespace Game.Fight;
 
@@ -13,6 +14,7 @@ public sealed class Release_WallEntity
     string resName = "", shown = "";
     int curWallResIndex = 1, lastResIndex = Breached;
     bool isCountryWarAtkWall, replayEff;
+    int camp; // whose banners hang there, 0 for nobody's
 
     public void Hide()
     {
@@ -28,6 +30,7 @@ public sealed class Release_WallEntity
         }
         this.isCountryWarAtkWall = isCountryWarAtkWall;
         lastResIndex = Breached;
+        camp = HolderOf(isCountryWarAtkWall);
         if (!wall)
         {
             wall = new Node("wall") { Layer = 15 };
@@ -46,6 +49,14 @@ public sealed class Release_WallEntity
         ChangeWallTexture(BattleMgr.g_Ins.v_CurSceneType == ESceneType.CountryArena ? 1 : curWallResIndex);
     }
 
+    /// <summary>Rebels hold their town for nobody.</summary>
+    static int HolderOf(bool isCountryWarAtkWall)
+    {
+        if (BattleMgr.g_Ins.v_CurSceneType != ESceneType.town) return 0;
+        if (Release_WorldData.Ins.GetTownVo(BattleMgr.g_Ins.curSceneId)?.messageVo is not { status: not (int)EM_CityStatus.Rebellion } town) return 0;
+        return isCountryWarAtkWall ? town.atkCamp : town.camp;
+    }
+
     public void RefreshWallView(float hpRate)
     {
         var steps = CurConfigManager.g_Ins.WallDamagedHpArr ?? [];
@@ -57,7 +68,7 @@ public sealed class Release_WallEntity
     {
         curWallResIndex = index;
         if (!wallMaterial || resName == "") return;
-        var name = resName[..^1] + index;
+        var name = $"{resName[..^2]}{camp}{index}";
         if (shown == name)
         {
             if (replayEff) ShowDamagedEffect();
