@@ -14,6 +14,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
     readonly List<Release_ArenapvpRankItem> m_ArenapvpRankItemList = [];
     Release_GameObject[] pages = [];
     int m_CurPageIndex = 1;
+    bool m_IsNew; // the first page since he came to the ladder hasn't arrived yet
 
     Release_GameObject go_rank = null!, go_prestige = null!, go_war_record = null!, go_no_record = null!;
     Release_Checkbox cb_rank = null!, cb_record = null!;
@@ -60,7 +61,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         ShowPrestige();
-        if (cb_rank.IsChecked) Turn(1);
+        if (cb_rank.IsChecked) Begin();
         else cb_rank.IsChecked = true;
     }
 
@@ -69,7 +70,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
     void CheckboxStateChange(Release_Checkbox box, bool state)
     {
         if (!state) return;
-        if (box == cb_rank) Turn(1);
+        if (box == cb_rank) Begin();
         else Data.SendArenaReport();
     }
 
@@ -79,6 +80,12 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
     }
 
     // ---- the ladder -------------------------------------------------------------------------------------------
+
+    void Begin()
+    {
+        m_IsNew = true;
+        Turn(1);
+    }
 
     void Turn(int page)
     {
@@ -108,6 +115,8 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
             m_ArenapvpRankItemList[i].SetActive(i < Data.m_Ranklist.Count);
             m_ArenapvpRankItemList[i].RefreshUI(Data.m_Ranklist.ElementAtOrDefault(i));
         }
+        if (m_IsNew && !Data.m_Ranklist.Exists(Data.IsInReach)) BtnClickLook(); // nobody at the top is his match
+        m_IsNew = false;
     }
 
     // ---- reports ----------------------------------------------------------------------------------------------

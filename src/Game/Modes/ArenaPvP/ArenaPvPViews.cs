@@ -6,7 +6,7 @@ namespace Game.ArenaPvP;
 /// <summary>A place of the ladder, who holds it, what it pays every midnight, and the way to challenge him.</summary>
 public sealed class Release_ArenapvpRankItem : Release_BaseComponentView
 {
-    const int Reach = 10, Badges = 3, None = 154;
+    const int Badges = 3, None = 154;
     const float Tile = 0.65f;
 
     Release_Sprite sp_rank_num = null!, sp_country = null!, sp_my_bg = null!;
@@ -40,9 +40,8 @@ public sealed class Release_ArenapvpRankItem : Release_BaseComponentView
         sp_country.SetSpriteName($"icon_ph_000{entry.camp}_01");
         if (entry.camp is >= 1 and <= 3) lbl_country.Text = Text(None + entry.camp);
         else foreach (var label in (ReadOnlySpan<Release_Label>)[lbl_name, lbl_country, lbl_level, lbl_fight]) label.Text = Text(None);
-        var (own, size) = (Release_ArenaPvPData.g_Ins.m_MyRank, Release_ArenaPvPData.g_Ins.m_RankSize);
-        sp_my_bg.SetActive(entry.rank == own);
-        btn_battle.SetActive(entry.rank != own && (own >= 1 ? Math.Abs(entry.rank - own) <= Reach : entry.rank > size - Reach));
+        sp_my_bg.SetActive(entry.rank == Release_ArenaPvPData.g_Ins.m_MyRank);
+        btn_battle.SetActive(Release_ArenaPvPData.g_Ins.IsInReach(entry));
         if (entry.rank != 0) ShowRewards(entry.rank);
     }
 
