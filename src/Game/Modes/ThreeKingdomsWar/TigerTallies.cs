@@ -10,6 +10,7 @@ public sealed partial class Release_ThreeKindomsWarData
 {
     const int Cost = 3226, Tally = Release_Const.ITEM_TIGER;
     int told = -1;
+    bool asksOn;
 
     static Release_ItemVo? Held => Release_ItemData.g_Ins.GetItem(Tally) is { messageVo: not null, configVo: not null } item ? item : null;
     static Release_ItemConfigVo? TallyRow => Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Tally);
@@ -53,6 +54,7 @@ public sealed partial class Release_ThreeKindomsWarData
     /// <param name="stays">The question comes again for the one after it.</param>
     public void OfferTally(bool stays)
     {
+        asksOn = stays;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
         var (bought, price) = (GetBuyNumber(), GetConsumeNum());
         if (vip.buy_limit <= bought) MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(118, bought), Recharge.Release_RechargeMediator.OpenPrivileges, Text(117));
@@ -63,5 +65,11 @@ public sealed partial class Release_ThreeKindomsWarData
 
         string Offer() => Text(116, bought, vip.buy_limit - bought, price);
         static void Buy() => Release_ItemData.g_Ins.SendBuyReq(Tally, 1);
+    }
+
+    /// <summary>An offer that lies open at midnight speaks of yesterday's purchases.</summary>
+    public void BeginDay()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>()?.Withdraw(Text(117)) == true) OfferTally(asksOn);
     }
 }

@@ -48,6 +48,14 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
+    /// <summary>Takes back a question that has lost its sense. False when another one is shown, or none.</summary>
+    public bool Withdraw(string title)
+    {
+        if (!isOpen || vo.strTitle != title) return false;
+        Process();
+        return true;
+    }
+
     /// <summary>For a box that says "don't ask again today" under a question about spending.</summary>
     public void TipStateChange(Release_Checkbox checkbox, bool state)
     {
