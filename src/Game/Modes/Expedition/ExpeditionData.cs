@@ -137,6 +137,19 @@ public sealed class Release_ExpeditionData : Release_BaseData
             Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip);
     }
 
+    /// <summary>The fight waits until he has answered, unless his opponent gives up.</summary>
+    public void SetOut(int scene)
+    {
+        var (speaker, question) = (MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>());
+        if (speaker is not { IsOpen: true } && question is not { IsOpen: true }) Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
+        else if (curExpedInfoMessageVo is not { state: Idle }) BTimerMgr.Ins.AddTimer(_ => SetOut(scene), 0.2f);
+        else
+        {
+            speaker?.Close();
+            MediatorMgr.g_Ins.OpenTipsMediator(5132);
+        }
+    }
+
     // ---- requests ---------------------------------------------------------------------------------------------
 
     public void SendGetCanAtkPlayersReq() => NetManager.Ins.SendSocket(new Release_GetCanAtkPlayersReqSendVo());
@@ -208,5 +221,5 @@ public sealed class Release_ExpedInfoPushReceive : Release_BaseReceive<Release_E
 
 public sealed class Release_ExpedFightStartNofityReceive : Release_BaseReceive<Release_ExpedFightStartNofityMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_ExpedFightStartNofityMessageVo vo) => Release_BattleData.Ins.SendPlayerEnterScene(vo.sceneId, 1);
+    protected override void ProcessDataSuccess(Release_ExpedFightStartNofityMessageVo vo) => Release_ExpeditionData.Ins.SetOut(vo.sceneId);
 }
