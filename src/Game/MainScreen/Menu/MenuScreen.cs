@@ -135,6 +135,8 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         menuUpMediatorView.FirstOpen();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
         RefreshOpenDayUI();
+        AlienInvasion.Release_AlienInvasionData.Ins.updateDefenseAwardDelegate += _ => ShowAlienAwards();
+        ShowAlienAwards();
         TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += NewDay;
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
     }
@@ -169,6 +171,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         RefreshBuildCount();
         OnIndulgeNotify("");
         CheckMainCityEventOpen();
+        ShowAlienAwards(); // until their time is over
         if (hour == TimeSystemMgr.g_Ins.ServerTime.Hour) return;
         hour = TimeSystemMgr.g_Ins.ServerTime.Hour;
         multiMenuView.RefreshBtnCountryWar(); // nobody tells of a war that the machine slept through
@@ -274,6 +277,16 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         var row = Release_ConfigManager.g_Ins.GetList<Release_SysOpenDayConfigVo>()?.Find(r => r.openday == tomorrow);
         if (row != null) btn_open_day.SetSpriteName(row.icon);
         btn_open_day.SetActive(row != null);
+    }
+
+    /// <summary>The aliens have their own button while something is to be claimed for them.</summary>
+    void ShowAlienAwards()
+    {
+        var waiting = AlienInvasion.Release_AlienInvasionData.Ins.HasAwards;
+        if (btn_alien_invasion.GetActive() == waiting) return;
+        btn_alien_invasion.SetActive(waiting);
+        grid_menu_right.Reposition();
+        SetRightBg();
     }
 
     // ---- clicks -----------------------------------------------------------------------------------------------
