@@ -42,6 +42,7 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
         var decided = Math.Abs(record.enemyNum - record.defNum) >= 100;
         lbl_tip.Text = Text(decided ? Decided : myState == StateOfWar.None ? NotOurs : Go);
         btn_go.SetEnable(!decided);
+        btn_go.SetSpriteName(myState == StateOfWar.None ? "ui_button_red_disabled" : "ui_button_red"); // a click says why he can't go
     }
 
     /// <summary>How many of the player's side are there; tells his part too.</summary>
