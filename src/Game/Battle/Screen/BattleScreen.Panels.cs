@@ -201,6 +201,7 @@ public sealed partial class Release_BattleMediator
             if (fights) RefreshSpeMonsterUI();
             else go_spe_monster.SetActive(false);
         }
+        if (!fights) go_flag.SetActive(false);
         Show(fights, btn_skill, btn_item);
         ShowAutoDispatch(fights);
         var gathers = false;
