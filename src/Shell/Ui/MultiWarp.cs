@@ -88,6 +88,9 @@ public sealed class BCMultiWarp : Release_GameObject
         m_ScrollPanel.Reposition(true, true);
     }
 
+    /// <summary>The data has changed while the player looks at it.</summary>
+    public void RenewContent(int pMaxCount) => m_ScrollPanel.Stay(() => InitContent(pMaxCount));
+
     public void InitMinAndMaxIndex(int pLength)
     {
         if (m_MultiWrapContent is not { } content) return;

@@ -86,6 +86,17 @@ public sealed class Release_ScrollPanel : Release_GameObject
         if (resetDragOffset) dragOffset = Vector2.Zero;
     }
 
+    /// <summary>Fills the list anew while the player looks at it: he stays where he has scrolled to, as far as it still goes.</summary>
+    public void Stay(Action fill)
+    {
+        var place = dragOffset;
+        fill();
+        if (place == Vector2.Zero || uiScrollView is not { } view) return;
+        dragOffset = place;
+        view.InvalidateBounds();
+        view.Move(view.Overshoot());
+    }
+
     public bool GetScrollViewEnable(Movement movement)
     {
         if (movement is not (Movement.Vertical or Movement.Horizontal)) return false;

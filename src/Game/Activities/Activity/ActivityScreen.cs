@@ -10,7 +10,6 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
     const int LongestCountdown = 864000;
     const int HiddenInReview = 1000020;
 
-    readonly Listeners listeners;
     readonly Dictionary<int, Release_ComponentActivityTagItem> dicActivityTagItem = [];
 
     Release_ScrollPanel spl_activityType = null!;
@@ -28,7 +27,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
     public int CurActivityID { get; private set; }
     BDBOActVo? Current => Data.GetActivity(CurActivityID);
 
-    public Release_ActivityMediator() => listeners = new(
+    public Release_ActivityMediator() => Hear(
         (EventID.E_UPDATE_ACCUMULATE_ACTIVITY_TASK, _ => UpdateAccumulateActivityTask(Data.GetTempActivityId, Data.GetTempActivityList)),
         (EventID.E_UPDATE_REPEAT_TOP_UP_ACTIVITY, _ => UpdateRepeatTopUpActivity(Data.GetTempActivityId)),
         (EventID.E_UPDATE_KEEP_ACTIVITY_TASK, _ => UpdateKeepTaskActivityTask(Data.GetTempActivityId, Data.GetTempActivityList)),
@@ -56,9 +55,6 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0.5f);
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin() => RefreshActivityTagsListUI();
 

@@ -12,7 +12,6 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     readonly Dictionary<int, Release_ComponentArmyFlagTabItem> dicArmyFlagTabItem = [];
     readonly Dictionary<int, Release_ComponentActivityArmyFlagView> dicActivityArmyFlagView = [];
     readonly FlagStage stage = new(default, default);
-    readonly Listeners listeners;
 
     Release_Label lbl_title = null!, lbl_curAttact_num = null!, lbl_curDef_num = null!, lbl_curHp_num = null!, lbl_attribute = null!,
         lbl_consume_num = null!, lbl_vip_num = null!, lbl_get = null!, lbl_content2_num = null!, lbl_content3_num = null!, lbl_specialBtn_name = null!,
@@ -29,7 +28,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     static Release_ArmyFlagActivityData Data => Release_ArmyFlagActivityData.Ins;
     static BCurSelectArmyFlagMessageVo Selection => Data.curArmyFlagMessageVo;
 
-    public Release_ArmyFlagActivityMediator() => listeners = new((EventID.E_UPDATE_ARMY_FLAG_ACTIVITY_ITEM, _ => OnUpdateArmyFlagActivityItem()));
+    public Release_ArmyFlagActivityMediator() => Hear((EventID.E_UPDATE_ARMY_FLAG_ACTIVITY_ITEM, _ => OnUpdateArmyFlagActivityItem()));
 
     protected override void GetCom()
     {
@@ -62,9 +61,6 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
         RefreshCurSelectListItemUI();
         FlagStage.Renew();
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     /// <summary>The flag screen behind it gets its own flag back.</summary>
     public override void Close(Release_Button? source)

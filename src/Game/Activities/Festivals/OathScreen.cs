@@ -17,8 +17,6 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
         new("sword", Release_Const.ITEM_GEM_SWORD, 1123, 33, 39, 36, "taoyuanjieyi_wujian", 2),
     ];
 
-    readonly Listeners listeners;
-
     Release_Label lbl_title = null!, lbl_tip = null!;
     Release_GameObject go_effect_pos = null!;
 
@@ -28,7 +26,7 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
     static Release_PeachSwornActivityData Data => Release_PeachSwornActivityData.Ins;
     protected override ActivityType Kind => ActivityType.PeachSworn;
 
-    public Release_PeachSwornActivityMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshItemNum()));
+    public Release_PeachSwornActivityMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemNum()));
 
     protected override void Init()
     {
@@ -53,8 +51,6 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
     }
 
     public override void UpdateWin() => UpdateUI();
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public void UpdateUI()
     {

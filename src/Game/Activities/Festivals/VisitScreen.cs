@@ -9,7 +9,6 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
     const string Opened = "xunfang_01";
 
     public readonly Dictionary<int, Release_ComponentThreeVisitItem> dicThreeVisitActivity_View = [];
-    readonly Listeners listeners;
 
     Release_Label lbl_title = null!, lbl_card_num = null!, lbl_state = null!, lbl_talk = null!, lbl_free_item_num = null!, lbl_gainInviteCard_tip = null!;
     Release_Button btn_state = null!;
@@ -20,7 +19,7 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
     static Release_ThreeVisitGrassHouseActivityData Data => Release_ThreeVisitGrassHouseActivityData.Ins;
     protected override ActivityType Kind => ActivityType.ThreeVisitGrassHouse;
 
-    public Release_ThreeVisitGrassHouseMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshCardItemNum(Release_ItemData.g_Ins.GetTempItemID())));
+    public Release_ThreeVisitGrassHouseMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshCardItemNum(Release_ItemData.g_Ins.GetTempItemID())));
 
     protected override void Init()
     {
@@ -45,9 +44,6 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
     }
 
     public override void UpdateWin() => UpdateUI();
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void Destory()
     {

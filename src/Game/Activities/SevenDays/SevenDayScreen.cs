@@ -7,7 +7,6 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
 {
     readonly Dictionary<int, Release_ComponentSevenDayLimitView> dicSevenDayLimitView = [];
     readonly Dictionary<int, Release_ComponentSevenDayUnLimitView> dicSevenDayUnLimitView = [];
-    readonly Listeners listeners;
 
     Release_GameObject go_accumulateType = null!, go_shopType = null!;
     Release_ScrollPanel spl_accumulate_items = null!, spl_shop_items = null!;
@@ -19,7 +18,7 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
     /// <summary>The shown day is still to come.</summary>
     internal static bool IsLocked => Data.curSevenDayDay < Data.curSevenDayMessageVo.curDay;
 
-    public Release_SevenDayActivityMediator() => listeners = new(
+    public Release_SevenDayActivityMediator() => Hear(
         (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY, _ => UpdateSevenDayActivityItem(Data.GetTempTaskMessage)),
         (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY_CONFIG, _ => UpdateWin()));
 
@@ -28,9 +27,6 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
         base.Init();
         Com<Release_Label>("lbl_time").Text = Text(1003);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -19,13 +19,12 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     public readonly BCountryWarBattleView countryWarBattleView = new();
     readonly BHitCityWallRank hitCityWallRank = new();
     readonly BBattleItemView battleItemView = new();
-    readonly Listeners listeners;
     bool isPressed;
     int shownScene, clockedScene;
     float unseen;
     Vector2 mousePosition, updateDeltaMove, updateMapCenter;
 
-    public Release_BattleMediator() => listeners = new(
+    public Release_BattleMediator() => Hear(
         (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()),
         (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
         (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()),
@@ -105,7 +104,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         StartPointers();
         RefreshWeakBuffState();
         MoveNews(s_newsBelowWall);
-        listeners.Listen(true);
     }
 
     /// <summary>In battle the ticker leaves its usual place to the wall.</summary>
@@ -118,7 +116,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     public override void Close(Release_Button? source)
     {
-        listeners.Listen(false);
         if (!isInit) return;
         base.Close(source);
         MoveNews(default);

@@ -20,7 +20,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     readonly Vector2 mapSize = new(4096, 2640);
     readonly GroundTiles ground = new();
     readonly Dictionary<int, Release_ComponentBuildingView> dicBuildingId_View = [];
-    readonly Listeners listeners;
 
     Release_Button btn_bg = null!;
     Release_GameObject go_map_offset = null!, go_aspect_ratios = null!;
@@ -31,7 +30,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     Action? m_TempCallback;
     Tween? focusTweener;
 
-    public Release_BuildingMediator() => listeners = new(
+    public Release_BuildingMediator() => Hear(
         (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()),
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => UpdateDoubleActivityBuildIcon(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
@@ -116,9 +115,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimer(_ => BTriggerGuideMgr.Ins.CheckStores(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => UpdateTime(), 1);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void Open()
     {

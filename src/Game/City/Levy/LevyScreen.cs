@@ -69,7 +69,6 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
 public sealed class Release_SacrificeMediator : Release_BaseMediator
 {
     readonly Dictionary<int, Release_ComponetSacrificeView> dicSacrificeView = [];
-    readonly Listeners listeners;
 
     Release_Button btn_close = null!, btn_help = null!;
     Release_ScrollPanel spl_items = null!;
@@ -77,7 +76,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     /// <summary>The screen that sent the player here for want of something, to which he returns, and the button that he had pressed there.</summary>
     (CloseSacOpenMediatorType mediatorType, Release_Button? source) sender;
 
-    public Release_SacrificeMediator() => listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshItemView()));
+    public Release_SacrificeMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemView()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -123,8 +122,6 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     }
 
     public override void UpdateWin() => RefreshItemView();
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     void RefreshItemView()
     {

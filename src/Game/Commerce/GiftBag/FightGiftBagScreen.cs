@@ -6,13 +6,12 @@ namespace Game.Activity;
 public sealed class Release_FightGiftBagMediator : Release_BaseMediator
 {
     readonly Dictionary<int, Release_FightGiftBagView> dicFightGiftBagView = [];
-    readonly Listeners listeners;
 
     Release_ScrollPanel spl_items = null!;
 
     static Release_FightGifgBagData Bags => Release_FightGifgBagData.g_Ins;
 
-    public Release_FightGiftBagMediator() => listeners = new((EventID.E_UPDATE_FIGHT_GIFT_BAG, _ => OnUpdateFightGiftBag()));
+    public Release_FightGiftBagMediator() => Hear((EventID.E_UPDATE_FIGHT_GIFT_BAG, _ => OnUpdateFightGiftBag()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -21,9 +20,6 @@ public sealed class Release_FightGiftBagMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -9,7 +9,6 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
     const float RewardScale = 0.7f;
 
     readonly Dictionary<int, TView> views = [];
-    readonly Listeners listeners;
 
     protected Release_ScrollPanel spl_items = null!;
     protected Release_GameObject go_content = null!;
@@ -24,7 +23,7 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
     protected abstract int WorthText { get; }
     protected IEnumerable<TView> Shown => views.Values.Where(static view => view.ActiveSelf);
 
-    protected GiftBagScreen(int changed) => listeners = new(
+    protected GiftBagScreen(int changed) => Hear(
         (changed, _ => UpdateActivityItem(Bags.GetTempTaskId())), (EventID.E_UPDATE_ROLE_LEVEL, _ => LevelChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -35,9 +34,6 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_buy.SetClickDelegate(_ => Bags.Buy(curSelectTaskId, () => Close()));
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     /// <summary>Opens by itself when there is something to buy.</summary>
     public void OpenUI()
@@ -63,12 +59,11 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
         Offer();
     }
 
-    /// <summary>Another bag may open. The one that is looked at stays.</summary>
+    /// <summary>Another bag may open. The one that is looked at stays chosen.</summary>
     void LevelChanged()
     {
-        if (!IsOpen) return;
         var chosen = curSelectTaskId;
-        UpdateWin();
+        spl_items.Stay(UpdateWin);
         if (views.ContainsKey(chosen)) UpdateSelectTaskItemUI(chosen);
     }
 

@@ -12,7 +12,6 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
 
     readonly OrderedDictionary<int, TTab> dicGrowthFundTagItem = [];
     readonly Dictionary<int, TGoal> dicGrowthFundItem = [];
-    readonly Listeners listeners;
 
     Release_Button btn_buy = null!;
     Release_Label lbl_title = null!, lbl_time = null!, lbl_countDown = null!, lbl_btn_buy = null!,
@@ -25,7 +24,7 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
     protected abstract FundData Fund { get; }
     static int VipLevel => Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0;
 
-    protected FundScreen() => listeners = new((EventID.E_UPDATE_GROWTH_FUND_ACTIVITY, _ => Refresh()), (EventID.E_UPDATE_ROLE, _ => RefreshPurchase()));
+    protected FundScreen() => Hear((EventID.E_UPDATE_GROWTH_FUND_ACTIVITY, _ => Refresh()), (EventID.E_UPDATE_ROLE, _ => RefreshPurchase()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -47,9 +46,6 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
         lbl_countDown.SetActive(left is > 0 and < LongestClock);
         if (left > 0) lbl_countDown.Text = GameUtil.GetTimeStringWithDay(left);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     /// <summary>Shows the tab that the player looked at last.</summary>
     public override void UpdateWin()

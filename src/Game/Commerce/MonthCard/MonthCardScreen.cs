@@ -9,11 +9,10 @@ namespace Game.MonthCard;
 public sealed class Release_MonthCardMediator : Release_BaseMediator
 {
     readonly Dictionary<int, Release_ComponentMonthCardItem> dicMonthCardItem = [];
-    readonly Listeners listeners;
 
     Release_ScrollPanel spl_item = null!;
 
-    public Release_MonthCardMediator() => listeners = new((EventID.E_UPDATE_MONTHC_ARD, _ => OnUpdateAllMonthCard()));
+    public Release_MonthCardMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => OnUpdateAllMonthCard()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -23,9 +22,6 @@ public sealed class Release_MonthCardMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Label>("lbl_title").Text = Text(1164);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void FirstOpen()
     {
@@ -150,12 +146,11 @@ public sealed class Release_MonthCardProMediator : Release_BaseMediator
 {
     const int Card = (int)CardType.HonorableType, OnTrialTip = 336, OverTip = 337;
 
-    readonly Listeners listeners;
     Release_Label lbl_content = null!, lbl_goto = null!, lbl_time_tip = null!, lbl_time = null!;
 
     static Release_MonthCardMessageVo? Record => Release_MonthCardData.Ins.GetMonthCard(Card)?.messageVo;
 
-    public Release_MonthCardProMediator() => listeners = new((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateWin()));
+    public Release_MonthCardProMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateWin()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -168,9 +163,6 @@ public sealed class Release_MonthCardProMediator : Release_BaseMediator
         Com<Release_Label>("lbl_title").Text = Text(1622);
         lbl_time_tip.Text = Text(1625);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {
@@ -207,8 +199,6 @@ public sealed class Release_MonthCardProMediator : Release_BaseMediator
 /// <summary>The gift boxes of both cards, each on a tab.</summary>
 public sealed class Release_MonthCardGiftMediator : Release_BaseMediator
 {
-    readonly Listeners listeners;
-
     Release_Sprite sp_giftbag = null!, sp_select_monthTab = null!, sp_select_honorableTab = null!;
     Release_Label lbl_giftbag = null!, lbl_title = null!, lbl_buy_cost = null!, lbl_buy = null!, lbl_tip = null!;
     Release_ScrollPanel spl_reward_items = null!;
@@ -217,7 +207,7 @@ public sealed class Release_MonthCardGiftMediator : Release_BaseMediator
     /// <summary>The card whose box is shown, 0 for none yet.</summary>
     public int curTabId { get; private set; }
 
-    public Release_MonthCardGiftMediator() => listeners = new((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateUI(curTabId)));
+    public Release_MonthCardGiftMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateUI(curTabId)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -232,9 +222,6 @@ public sealed class Release_MonthCardGiftMediator : Release_BaseMediator
         Com<Release_Label>("lbl_monthTab").Text = Text(3048);
         Com<Release_Label>("lbl_honorableTab").Text = Text(3049);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public void OpenById(int id, Action back)
     {

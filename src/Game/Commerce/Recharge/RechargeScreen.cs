@@ -24,6 +24,8 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 
     static List<Release_VipConfigVo> Levels => Release_ConfigManager.g_Ins.GetList<Release_VipConfigVo>() ?? [];
 
+    public Release_RechargeMediator() => Hear((EventID.E_UPDATE_ROLE, _ => RefreshHeader()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -58,9 +60,6 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
         Release_VipData.Ins.updateCurVipDelegate += UpdateCurVip;
         InitVipData();
     }
-
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RefreshHeader);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RefreshHeader);
 
     public override void UpdateWin()
     {
@@ -101,7 +100,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
             else (id / 100 == MainChannel ? dicRechargeItem : dicRechargeSecondPayItem).GetValueOrDefault(id)?.UpdateUI(id, true);
     }
 
-    void RefreshHeader(string _ = "")
+    void RefreshHeader()
     {
         if (!isInit || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
         lbl_vip_level.Text = role.vipLevel.ToString();

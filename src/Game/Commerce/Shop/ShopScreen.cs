@@ -47,7 +47,6 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     readonly Release_Checkbox[] cb_types = new Release_Checkbox[4];
     readonly List<Release_Checkbox> checkboxGroup = [];
     readonly List<Release_ShopItem> itemList = [];
-    readonly Listeners listeners;
     List<Release_ShopConfigVo> tempList = [];
     int prestigeNum;
 
@@ -56,7 +55,7 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     Release_ScrollPanel spl_items = null!;
     Release_Sprite sp_Icon = null!;
 
-    public Release_ShopMediator() => listeners = new(
+    public Release_ShopMediator() => Hear(
         (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged),
         (EventID.E_UPDATE_ITEM, StockChanged));
 
@@ -84,9 +83,6 @@ public sealed class Release_ShopMediator : Release_BaseMediator
         }
         Com<Release_Grid>("grid_tabs").Reposition();
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -21,11 +21,10 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
     Node? pointCanGetEff;
     Release_ComponentAchieveView? unfolded;
     AchievePageType page = AchievePageType.Role;
-    readonly Listeners listeners;
 
     static Release_AchieveData Data => Release_AchieveData.Ins;
 
-    public Release_AchieveMediator() => listeners = new((EventID.E_UPDATE_ROLE, _ => { if (IsOpen) ShowPointsHeld(); }));
+    public Release_AchieveMediator() => Hear((EventID.E_UPDATE_ROLE, _ => ShowPointsHeld()));
 
     public System.Numerics.Vector2 BtnSwitchPos => System.Numerics.Vector2.Zero;
 
@@ -55,9 +54,6 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         Data.OnGetRewards += OnGetRewards;
         Data.RefreshRedPoint += OnProgress;
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

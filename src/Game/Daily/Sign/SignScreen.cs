@@ -9,7 +9,6 @@ namespace Game.Sign;
 /// <summary>A reward for each of seven days on which the player came, and one more for those with a VIP level.</summary>
 public sealed class Release_SignMediator : Release_BaseMediator
 {
-    readonly Listeners listeners;
     readonly Dictionary<int, Release_ComponentSignView> dicSignView = [];
     Release_ScrollPanel spl_items = null!;
     Release_Label lbl_title = null!, lbl_logInDay = null!, lbl_countDown = null!, lbl_rewardTitle = null!, lbl_vipRewardTitle = null!,
@@ -19,7 +18,7 @@ public sealed class Release_SignMediator : Release_BaseMediator
     static Release_SignData Data => Release_SignData.Ins;
     static BDBOActVo? Activity => Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.SevenSign);
 
-    public Release_SignMediator() => listeners = new((EventID.E_UPDATE_SIGN, _ => UpdateDay(Data.GetTempTaskID)));
+    public Release_SignMediator() => Hear((EventID.E_UPDATE_SIGN, _ => UpdateDay(Data.GetTempTaskID)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -39,8 +38,6 @@ public sealed class Release_SignMediator : Release_BaseMediator
     }
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -14,7 +14,6 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
     readonly OrderedDictionary<int, Release_ComponentBoxView> dicBoxView = [];
     readonly OrderedDictionary<int, Release_ComponentWeekVitalityItem> dicVitalityWeekView = [];
     readonly List<Release_ComponentVitalityView> m_MultiViewList = new(c_MultiViewCount);
-    readonly Listeners listeners;
     List<Release_ActivityConfigVo> m_MultiDataList = [];
     BCMultiWarp go_MultiWarp = null!;
     VitalityType curVitalityUIType;
@@ -29,7 +28,7 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
     static Release_VitalityData Data => Release_VitalityData.Ins;
 
     public Release_VitalityMediator() =>
-        listeners = new((EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum));
+        Hear((EventID.E_UPDATE_WEEK_VITALITY, OnUpdateWeekVitality), (EventID.E_UPDATE_VITALITY_ID, OnUpdateVitalityNum));
 
     // ---- what the walkthroughs point at
     public Vector2 HundredRewardPos => dicBoxView.TryGetValue(HundredBox, out var box) ? Guidance.GetGoPos(box.go!) : default;
@@ -57,9 +56,6 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
         InitVitalityWeekTaskList();
         RefreshUIByTab(VitalityType.Day);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -30,7 +30,6 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     const int RoleTab = 3137;
 
     readonly List<Release_Checkbox> checkboxGroup = [];
-    readonly Listeners listeners;
 
     Release_Grid grid_cb = null!;
     Release_Sprite sp_general_bg = null!, sp_general_border = null!;
@@ -51,7 +50,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     public int curGeneralType;
 
     public Release_GeneralInfoMediator() =>
-        listeners = new((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Abandon()),
+        Hear((EventID.E_UPDATE_GENERAL, _ => UpdateGeneralInfo(Release_GeneralData.Ins.m_TempGeneralType)), (EventID.E_ROBBED_GENERAL, _ => Abandon()),
             (EventID.E_UPDATE_ROLE, _ => Refresh()), (EventID.E_UPDATE_ITEM, _ => Refresh()),
             (EventID.E_UPDATE_GENERAL_LIST, _ => { if (Refresh()) ShowBonds(Shown!.configVo!); }),
             (EventID.E_UPDATE_ROLE_LEVEL, _ =>
@@ -120,13 +119,6 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         ShowTabs();
         m_ClickCount = 0;
         RefreshFetterRedPoint();
-        listeners.Listen(true);
-    }
-
-    public override void Close(Release_Button? source)
-    {
-        base.Close(source);
-        listeners.Listen(IsOpen);
     }
 
     protected override void Destory()

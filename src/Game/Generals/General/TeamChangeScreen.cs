@@ -9,7 +9,6 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     const int HandleCityFirst = 1602;
 
     readonly List<Release_ComponentGeneralView> generalViewList = [];
-    readonly Listeners listeners;
 
     Release_ScrollPanel spl_general = null!;
     Release_GameObject go_tips = null!;
@@ -22,8 +21,8 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
 
     static Release_BuildingVo? Tavern => Release_BuildingData.Ins.GetBuilding((int)EBuildingType.pub);
 
-    public Release_GeneralTeamChangeMediator() => listeners = new(
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) UpdateWin(); }), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
+    public Release_GeneralTeamChangeMediator() => Hear(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
         (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
 
     static List<Release_GeneralVo> Idle
@@ -35,9 +34,6 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
             return generals.FindAll(static general => general.messageVo?.state == (int)EGeneralState.idle);
         }
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -76,7 +72,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
 
     void GeneralsChanged()
     {
-        if (IsOpen && !Idle.SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
+        if (!Idle.SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
     }
 
     public override void Close(Release_Button? source)

@@ -18,7 +18,6 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     readonly List<Release_Checkbox> checkboxGroup = [];
     readonly List<Release_ComponentGeneralTeamView> teamViewList = [];
     readonly List<Release_ComponentGeneralView> m_GeneralViewList = [];
-    readonly Listeners listeners;
 
     Release_Button btn_help = null!, btn_handbook = null!;
     Release_Checkbox cb_team = null!, cb_general = null!;
@@ -34,7 +33,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     /// <summary>The place last clicked. It outlives the screen: who takes it is chosen in others.</summary>
     public int curSelectTeamIndex { get; private set; } = None;
 
-    public Release_GeneralTeamMediator() => listeners = new(
+    public Release_GeneralTeamMediator() => Hear(
         (EventID.E_GENERAL_LINEUP_FIGHT_HIDE, _ => ShowFighting(false)), (EventID.E_GENERAL_LINEUP_FIGHT_SHOW, _ => ShowFighting(true)),
         (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoints()), (EventID.E_UPDATE_ROLE, _ => RefreshRedPoints()),
         (EventID.E_UPDATE_ITEM, _ => { if (s_gifts.Contains(Release_ItemData.g_Ins.GetTempItemID())) RefreshRedPoints(); }),
@@ -99,7 +98,6 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     {
         base.Open();
         if (Release_GuideMgr.Ins.FillsTeam) cb_team.IsChecked = true;
-        listeners.Listen(IsOpen);
     }
 
     public override void UpdateWin()
@@ -113,7 +111,6 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        listeners.Listen(IsOpen);
         if (IsOpen) return;
         foreach (var view in teamViewList) view.UnloadPortrait();
         foreach (var view in m_GeneralViewList) view.UnloadPortrait();
@@ -263,7 +260,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         m_GeneralVoList = Generals.GetGeneralList();
-        go_generalMultiWarp.InitContent(m_GeneralVoList.Count);
+        go_generalMultiWarp.RenewContent(m_GeneralVoList.Count);
         RefreshRedPoints();
     }
 

@@ -34,6 +34,8 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
 
     static int[] Durations => CurConfigManager.g_Ins.GuardDurationArr ?? [];
 
+    public Release_GuardGeneralMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()

@@ -14,12 +14,7 @@ public sealed class Release_GuardMediator : Release_BaseMediator
     int tempIndex;
 
     /// <summary>A guard who comes home may bring the experience that opens the next post.</summary>
-    readonly Listeners listeners;
-
-    public Release_GuardMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => ShowGuardTeam()));
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
+    public Release_GuardMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => ShowGuardTeam()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -10,7 +10,6 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
 
     readonly List<Release_Checkbox> tabCheckboxList = [], typeCheckboxList = [];
     readonly List<Release_ComponentHandbookView> handbookViewList = [];
-    readonly Listeners listeners;
 
     Release_Button btn_close = null!;
     Release_Checkbox cb_handbook = null!, cb_award = null!;
@@ -21,10 +20,12 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
     BCMultiWarp wrapContent = null!;
     Release_Label lbl_award_total = null!;
     List<Release_HandbookVo> handbookVoList = [];
+    ERare shown;
 
     static Release_HandbookData Data => Release_HandbookData.Ins;
 
-    public Release_HandbookMediator() => listeners = new((EventID.E_UPDATE_HANDBOOK_AWARD, _ => ShowAward()));
+    public Release_HandbookMediator() => Hear(
+        (EventID.E_UPDATE_HANDBOOK_AWARD, _ => ShowAward()), (EventID.E_ADD_GENERAL, _ => ShowGenerals()), (EventID.E_UPDATE_GENERAL_LIST, _ => ShowGenerals()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -49,7 +50,12 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
         ])
         {
             box.SetGroup(typeCheckboxList);
-            box.SetStateChange((_, chosen) => { if (chosen) Filter(rarity); });
+            box.SetStateChange((_, chosen) =>
+            {
+                if (!chosen) return;
+                shown = rarity;
+                wrapContent.InitContent(Fill());
+            });
         }
     }
 
@@ -73,9 +79,6 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
         cb_all.IsChecked = true;
     }
 
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
-
     public override void Close(Release_Button? source)
     {
         base.Close(source);
@@ -93,12 +96,15 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
     // ---- the gallery ------------------------------------------------------------------------------------------
 
     /// <summary>Those who ever served first, of them the highest ids.</summary>
-    void Filter(ERare rarity)
+    int Fill()
     {
-        handbookVoList = [.. Data.GetHandbookList().Where(general => rarity == ERare.none || general.configVo.eGeneralRare == rarity)
+        handbookVoList = [.. Data.GetHandbookList().Where(general => shown == ERare.none || general.configVo.eGeneralRare == shown)
             .OrderBy(static general => general.messageVo == null).ThenByDescending(static general => general.configVo.id)];
-        wrapContent.InitContent(handbookVoList.Count);
+        return handbookVoList.Count;
     }
+
+    /// <summary>Somebody has come while the player looks on.</summary>
+    void ShowGenerals() => wrapContent.RenewContent(Fill());
 
     void FillView(int place, int index, bool beyond)
     {

@@ -16,7 +16,6 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f;
 
     readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
-    readonly Listeners listeners;
 
     Release_Button btn_help = null!, btn_close = null!, btn_renown = null!, btn_handbook = null!, btn_tavern = null!, btn_banquet = null!;
     Release_Checkbox cb_tavern = null!, cb_banquet = null!;
@@ -40,7 +39,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     static BRecruitManager Cards => BRecruitManager.g_Ins;
     static Release_RecruitData Data => Release_RecruitData.Ins;
 
-    public Release_RecruitMediator() => listeners = new(
+    public Release_RecruitMediator() => Hear(
         (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => Redraw(id => Cards.UpdateRecruitGeneralInfo(id, cb_tavern.IsChecked))),
         (EventID.E_DEL_RECRUIT_GENERAL_INFO, _ => Redraw(Cards.DeleteRecruitGeneralInfo)),
         (EventID.E_UPDATE_RECRUIT_RENOWN, _ => { RefreshRedPoint(); ShowBanquetTimes(); }),
@@ -129,9 +128,6 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         UpdateRoleInfo();
         ShowBanquetTimes();
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void Close(Release_Button? source)
     {

@@ -108,13 +108,9 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
     Release_Label lbl_current_level = null!, lbl_current_gem = null!, lbl_current_equip_material = null!, lbl_current_strategics = null!;
     Release_Label lbl_next_level = null!, lbl_next_gem = null!, lbl_next_equip_material = null!, lbl_next_strategics = null!;
     Release_Label desc = null!, lbl_max_level = null!;
-    readonly Listeners listeners;
 
     /// <summary>Midnight allows it all again.</summary>
-    public Release_RecruitRenownMediator() => listeners = new((EventID.E_UPDATE_RECRUIT_RENOWN, _ => UpdateWin()));
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
+    public Release_RecruitRenownMediator() => Hear((EventID.E_UPDATE_RECRUIT_RENOWN, _ => UpdateWin()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -17,6 +17,8 @@ public sealed class Release_BagMediator : Release_BaseMediator
     BagItemType curBagItemType;
     int curSelectBagItemID;
 
+    public Release_BagMediator() => Hear((EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -42,9 +44,6 @@ public sealed class Release_BagMediator : Release_BaseMediator
         box.SetGroup(tabCheckboxGroup);
         box.SetStateChange((_, chosen) => { if (chosen) UpdateUI(tab); });
     }
-
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ITEM, ItemChanged);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ITEM, ItemChanged);
 
     public override void UpdateWin()
     {
@@ -82,8 +81,6 @@ public sealed class Release_BagMediator : Release_BaseMediator
         curSelectBagItemID = id;
         selectItemDetailsView?.RefreshSelectItemDetail(id, curBagItemType, go_info_empty);
     }
-
-    void ItemChanged(string _) => UpdateItem(Release_ItemData.g_Ins.GetTempItemID());
 
     public void UpdateItem(int itemId)
     {

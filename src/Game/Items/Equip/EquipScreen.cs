@@ -26,15 +26,13 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     /// <summary>What is chosen: a row to forge, or a piece.</summary>
     long curSelectEquipId;
 
-    readonly Listeners listeners;
-
     static Release_EquipData Data => Release_EquipData.Ins;
     static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
     static Release_EquipInfoMediator? InfoWindow => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------
 
-    public Release_EquipMediator() => listeners = new((EventID.E_UPDATE_EQUIP, _ => UpdateEquipInfo(Data.GetTempEquipID())),
+    public Release_EquipMediator() => Hear((EventID.E_UPDATE_EQUIP, _ => UpdateEquipInfo(Data.GetTempEquipID())),
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => ActivityChanged()), (EventID.E_UPDATE_ROLE, _ => StockChanged()), (EventID.E_UPDATE_ITEM, _ => StockChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -85,9 +83,6 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         }
         ShowDiscount();
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void Destory()
     {

@@ -24,6 +24,8 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     public Vector2 FlagXuanWuPos => dicFlagItems.GetValueOrDefault((int)FlagType.TortoiseType)?.go is { } item ? Guidance.GetGoPos(item) : default;
     public Vector2 BtnGetPos => selectFlagDetailsView is { } details ? Guidance.GetGoPos(details.btn_get.Go) : default;
 
+    public Release_FlagMediator() => Hear((EventID.E_UPDATE_ITEM, _ => UpdateConsumeItemShow(Release_ItemData.g_Ins.GetTempItemID())));
+
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
@@ -91,11 +93,6 @@ public sealed class Release_FlagMediator : Release_BaseMediator
             if (dicFlagItems.GetValueOrDefault(flag.flagId)?.go is { } item) (item.Name, item.SiblingIndex) = ((place + 1).ToString(), place++);
         spl_flags.Reposition(true, false);
     }
-
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ITEM, ItemChanged);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ITEM, ItemChanged);
-
-    void ItemChanged(string _) => UpdateConsumeItemShow(Release_ItemData.g_Ins.GetTempItemID());
 
     public override void UpdateWin()
     {

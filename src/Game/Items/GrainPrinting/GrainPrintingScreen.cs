@@ -38,6 +38,8 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     // ---- life -------------------------------------------------------------------------------------------------
 
+    public Release_GrainPrintingMediator() => Hear((EventID.E_UPDATE_ROLE, _ => RoleChanged()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -90,9 +92,6 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
             slotItemList.Add(item);
         }
     }
-
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
 
     protected override void FirstOpen()
     {
@@ -185,7 +184,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     }
 
     /// <summary>His silver raises seals, his level opens slots.</summary>
-    void RoleChanged(string _)
+    void RoleChanged()
     {
         if (SelectTabType == TabType.LevelUp)
         {

@@ -62,11 +62,10 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
     readonly List<Release_Checkbox> tabCheckBoxGroup = [], stoneCheckBoxGroup = [];
     readonly GrainPrintShopLottoView shopLottoView = new();
     readonly GrainPrintShopResourcesView shopResourcesView = new();
-    readonly Listeners listeners;
     int tabType = -1, preTabType = -1;
     StoneType stoneType = StoneType.CommonStone, preStoneType;
 
-    public Release_GrainPrintShopMediator() => listeners = new((EventID.E_UPDATE_ROLE, _ => UIRefresh()), (EventID.E_UPDATE_ITEM, _ => UIRefresh()));
+    public Release_GrainPrintShopMediator() => Hear((EventID.E_UPDATE_ROLE, _ => UIRefresh()), (EventID.E_UPDATE_ITEM, _ => UIRefresh()));
 
     /// <summary>Stones are being broken open, or what was in them is still shown.</summary>
     public bool IsAppraising => shopLottoView.IsShown;
@@ -127,9 +126,6 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
         cb_common_stone.IsChecked = true;
         if (shopTabViewList is [var first, ..]) first.cb_tab.IsChecked = true;
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void Update(float deltaTime) => shopLottoView.UpdateLottoResult(deltaTime);
 

@@ -205,7 +205,7 @@ public sealed partial class Release_LoginMediator
         m_IsGuest = false;
     }
 
-    void AskForgetGuest(string _) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3108), ForgetGuest, Text(3109));
+    void AskForgetGuest() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3108), ForgetGuest, Text(3109));
 
     void ForgetGuest()
     {

@@ -69,7 +69,7 @@ public sealed partial class Release_LoginMediator
     }
 
     /// <summary>The box follows both consents. Its handler isn't run, so that accepting one text isn't undone at once.</summary>
-    void RefreshAgreement(string _)
+    void RefreshAgreement()
     {
         if (isInit) cb_agree.Follow(Release_LocalDataMgr.g_Ins.GetAgreementMute() && Release_LocalDataMgr.g_Ins.GetPrivacyMute());
     }
@@ -77,7 +77,7 @@ public sealed partial class Release_LoginMediator
     // ---- the chosen server ------------------------------------------------------------------------------------
 
     /// <summary>The server entered last, else the recommended one, else the first.</summary>
-    public void RefreshLoginSelectServerInfo(string _)
+    public void RefreshLoginSelectServerInfo()
     {
         Log.Info("RefreshLoginSelectServerInfo:");
         var recent = Release_LoginData.g_Ins.GetRecentFirst() is { } id ? Find(id) : null;

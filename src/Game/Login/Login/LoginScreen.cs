@@ -13,6 +13,10 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
     bool showNotice = true;
     Node? goEff;
 
+    public Release_LoginMediator() => Hear(
+        (EventID.E_WIN_CLOSE, _ => RefreshAgreement()), (EventID.E_UPDATE_ALL_SERVERS, _ => RefreshLoginSelectServerInfo()),
+        (EventID.E_BTN_CLEAR_RECORD, ClearRecord), (EventID.E_BTN_LOING_RECORD, UseRecord), (EventID.E_BTN_GUSET_CLEAR_RECORD, _ => AskForgetGuest()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -24,24 +28,6 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
         var servers = Com<Release_Button>("btn_show_servers");
         goEff = Release_EffectManager.g_Ins.AddUiEffect("denglujiemian", servers.Go, servers.GetWidget(), true, 0);
         goEff?.SetActive(false);
-    }
-
-    protected override void AddListen()
-    {
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_WIN_CLOSE, RefreshAgreement);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ALL_SERVERS, RefreshLoginSelectServerInfo);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_CLEAR_RECORD, ClearRecord);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_LOING_RECORD, UseRecord);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_BTN_GUSET_CLEAR_RECORD, AskForgetGuest);
-    }
-
-    protected override void RemoveListen()
-    {
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_WIN_CLOSE, RefreshAgreement);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ALL_SERVERS, RefreshLoginSelectServerInfo);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_CLEAR_RECORD, ClearRecord);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_LOING_RECORD, UseRecord);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_BTN_GUSET_CLEAR_RECORD, AskForgetGuest);
     }
 
     public override void Open()
@@ -108,7 +94,7 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
         go_guest_login.SetActive(false);
         go_enter.SetActive(true);
         go_agreement.SetActive(true);
-        RefreshLoginSelectServerInfo("");
+        RefreshLoginSelectServerInfo();
         SaveLoginAccountList();
     }
 

@@ -31,9 +31,8 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     Store coin = null!, food = null!, marble = null!;
     Release_Label lbl_gold_num = null!;
     Release_Button btn_gold_add = null!;
-    readonly Listeners listeners;
 
-    public Release_CurrencyMediator() => listeners = new(
+    public Release_CurrencyMediator() => Hear(
         (EventID.E_WIN_OPEN, _ => RefreshBackground()), (EventID.E_WIN_CLOSE, _ => RefreshBackground()), (EventID.E_WIN_RESOURCES_SHOW, _ => SetFix(Above)),
         (EventID.E_WIN_RESOURCES_HIDE, _ => SetFix(BelowMenu)), (EventID.E_UPDATE_ROLE, _ => RefreshAmounts()));
 
@@ -55,15 +54,8 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
-        listeners.Listen(true);
         RefreshAmounts();
         RefreshBackground();
-    }
-
-    public override void Close(Release_Button? source)
-    {
-        base.Close(null);
-        listeners.Listen(false);
     }
 
     void RefreshAmounts()

@@ -25,10 +25,9 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
 
     public readonly MianLeftBottomView mianLeftBottomView = new();
     Release_ComponentGeneralSupplyView? generalSupplyView;
-    readonly Listeners listeners;
     bool arenaWanted = true;
 
-    public Release_MainMediator() => listeners = new(
+    public Release_MainMediator() => Hear(
         (EventID.E_PROGRESS_SHOW, _ => mianLeftBottomView.OnDestoryMilitaryPledgeEffect()),
         (EventID.E_UPDATE_ROLE, OnUpdateRole), (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel),
         (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()));
@@ -85,7 +84,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         base.Open();
         generalSupplyView?.OpenView();
-        listeners.Listen(true);
         RefreshWorldLevelExp();
     }
 
@@ -93,7 +91,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         base.Close(source);
         generalSupplyView?.CloseView();
-        listeners.Listen(false);
     }
 
     protected override void Destory()

@@ -27,8 +27,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     public readonly MultiMenuView multiMenuView = new();
     public readonly MenuExpeditionView expeditionView = new();
 
-    readonly Listeners listeners;
-
     Release_Grid grid_menu_right = null!;
     Release_Sprite sp_right_bg = null!, sp_unlocklevel_fief = null!, sp_fief_redPoint = null!, sp_unlocklevel_build = null!, sp_redpoint_btn_build = null!,
         sp_city_war_double_activity = null!, sp_achieve_redPoint = null!;
@@ -42,7 +40,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static CurConfigManager Levels => CurConfigManager.g_Ins;
 
-    public Release_MenuMediator() => listeners = new(
+    public Release_MenuMediator() => Hear(
         (EventID.E_INDULGE_NOTIFY, OnIndulgeNotify), (EventID.E_ROLE_LEVEL_CHANGE, OnUpdateRoleInfo),
         (EventID.E_WORLD_UPDATE_GUARD_RED_POINT, OnUpdateGuardRedPoint), (EventID.E_WORLD_UPDATE_CONQUER_RED_POINT, OnConquerRedPoint),
         (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, OnUpdateRecruitGeneralInfo), (EventID.E_UPDATE_RECRUIT_RENOWN, OnUpdateRecruitRenown),
@@ -103,19 +101,12 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         base.Open();
         btn_screen_time.SetActive(false);
         limitPlaySmallView.RefreshLimitPlayBtn(LimitPlay.Release_LimitPlayData.Ins.GetFirstOpenLimitPlayVo());
-        listeners.Listen(true);
         CheckOpenLevel();
         multiMenuView.RefreshBtnCountryWar();
         menuUpMediatorView.UpdatePreSystemBtn(false);
         menuUpMediatorView.RefreshActivityBtn(31);
         BSystemOpenMgr.Ins.CheckSystemOpen(); // a level that came while nobody could tell
         StartTaskGuideLoop();
-    }
-
-    public override void Close(Release_Button? source)
-    {
-        listeners.Listen(false);
-        base.Close(source);
     }
 
     protected override void FirstOpen()

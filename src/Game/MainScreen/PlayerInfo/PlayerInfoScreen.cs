@@ -35,12 +35,11 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     Release_Grid gr_grid = null!;
 
     readonly Dictionary<BattleAddItemType, Release_ComponentBattleInfoItem> dicBattleInfoItem = [];
-    readonly Listeners listeners;
     PlayerInfoToggleType curClickRemark;
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
-    public Release_PlayerInfoMediator() => listeners = new(
+    public Release_PlayerInfoMediator() => Hear(
         (EventID.E_UPDATE_ROLE, _ => RefreshRole()), (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshRole()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -70,7 +69,6 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         base.Open();
         RefreshUI(PlayerInfoToggleType.PlayerInfo);
         RefreshConsumeCboxState();
-        listeners.Listen(true);
         RefreshResources();
     }
 
@@ -78,7 +76,6 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     {
         base.Close(source);
         curClickRemark = PlayerInfoToggleType.None;
-        listeners.Listen(false);
     }
 
     protected override void Destory()

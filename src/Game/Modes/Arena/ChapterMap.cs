@@ -33,9 +33,7 @@ public abstract class ChapterMapMediator : Release_BaseMediator
     Vector2 mouseDownPosition;
     Release_ComponentGeneralSupplyView? generalSupplyView;
 
-    readonly Listeners listeners;
-
-    protected ChapterMapMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshUIByChapterID()));
+    protected ChapterMapMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshUIByChapterID()));
 
     protected abstract int Chapter { get; set; }
     /// <summary>The chapters among which the player can turn; 0 while that isn't known.</summary>
@@ -61,11 +59,9 @@ public abstract class ChapterMapMediator : Release_BaseMediator
 
     public override void UpdateWin() => generalSupplyView?.OpenView();
 
-    protected override void AddListen() => listeners.Listen(true);
-
     protected override void RemoveListen()
     {
-        listeners.Listen(false);
+        base.RemoveListen();
         generalSupplyView?.CloseView();
     }
 

@@ -9,7 +9,6 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
 {
     const int Help = 203, Prestige = 1000017;
 
-    readonly Listeners listeners;
     readonly List<Release_Checkbox> checkboxGroup = [];
     readonly List<Release_ArenapvpRankItem> m_ArenapvpRankItemList = [];
     Release_GameObject[] pages = [];
@@ -25,7 +24,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
 
     static Release_ArenaPvPData Data => Release_ArenaPvPData.g_Ins;
 
-    public Release_ArenaPvPMediator() => listeners = new(
+    public Release_ArenaPvPMediator() => Hear(
         (EventID.E_UPDATE_AREANPVP_RANK_PLAYER, _ => OnSelectRank()),
         (EventID.E_UPDATE_AREANPVP_REPORT_LIST, _ => SetArenaReportInfo()),
         (EventID.E_UPDATE_ITEM, _ => ShowPrestige()),
@@ -54,9 +53,6 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         grid_arenapvprank.Reposition();
         foreach (var row in m_ArenapvpRankItemList) row.SetActive(false);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

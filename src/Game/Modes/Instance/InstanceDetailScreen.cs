@@ -10,11 +10,10 @@ public sealed class Release_InstanceDetailMediator : Release_BaseMediator
     const int Entries = 4;
 
     readonly List<Release_ComponentInsItemView> insItemViewList = [];
-    readonly Listeners listeners;
     Release_Label lbl_title_name = null!;
     Release_ScrollPanel spl_items = null!;
 
-    public Release_InstanceDetailMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
+    public Release_InstanceDetailMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -27,9 +26,6 @@ public sealed class Release_InstanceDetailMediator : Release_BaseMediator
             if (spl_items.AddItem<Release_ComponentInsItemView>() is { } entry) insItemViewList.Add(entry);
         spl_items.Reposition(true, false);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

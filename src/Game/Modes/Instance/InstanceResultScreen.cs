@@ -15,7 +15,6 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f),
         s_grey = new(0.5f, 0.5f, 0.5f);
 
-    readonly Listeners listeners;
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
     Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
     Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!;
@@ -28,7 +27,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     /// <summary>The kind of instance that was fought, whatever battle is shown by now.</summary>
     static int Kind => Release_InstanceData.KindOf(Data.resultScene);
 
-    public Release_InstanceBattleResultMediator() => listeners = new((EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => DoubleActivityChanged()));
+    public Release_InstanceBattleResultMediator() => Hear((EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => DoubleActivityChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -41,9 +40,6 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("fuben_shengli", go_result_win.Go, sp_border_bg.uiSprite, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("fuben_shibai", go_result_lost.Go, sp_border_bg.uiSprite, 0, true);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public void OpenUIByBattleType(int type)
     {

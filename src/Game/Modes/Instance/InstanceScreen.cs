@@ -15,14 +15,13 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
     const int Help = 110;
 
     readonly OrderedDictionary<int, Release_ComponentInsTypeItemView> dicInsTypeItem = [];
-    readonly Listeners listeners;
 
     Release_ScrollPanel spl_items = null!;
     Release_Button btn_help = null!;
     Release_GameObject go_general_supply = null!;
     Release_ComponentGeneralSupplyView? generalSupplyView;
 
-    public Release_InstanceMediator() => listeners = new(
+    public Release_InstanceMediator() => Hear(
         (EventID.E_UPDATE_INSTANCE_TYPE, _ => dicInsTypeItem.GetValueOrDefault(Release_InstanceData.Ins.GetTempInstanceType())?.RefreshItem()),
         (EventID.E_ARENA_UPDATE_RED_POINT, _ => dicInsTypeItem.GetValueOrDefault((int)DupType.ArenaType)?.RefreshRedPoint()),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshCards()), (EventID.E_UPDATE_ITEM, _ => RefreshTallies()),
@@ -54,11 +53,9 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
             }
     }
 
-    protected override void AddListen() => listeners.Listen(true);
-
     protected override void RemoveListen()
     {
-        listeners.Listen(false);
+        base.RemoveListen();
         generalSupplyView?.CloseView();
     }
 

@@ -147,13 +147,12 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
 /// <summary>Everybody who can still be chosen for a place of the line-up.</summary>
 public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
 {
-    readonly Listeners listeners;
     List<Release_GeneralVo> shown = [];
     Release_ScrollPanel spl_general = null!;
     Release_GameObject go_tips = null!;
 
-    public Release_InstanceChangeTeamMediator() => listeners = new(
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) UpdateWin(); }), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
+    public Release_InstanceChangeTeamMediator() => Hear(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
         (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
 
     static List<Release_GeneralVo> Free
@@ -166,9 +165,6 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
             return generals.FindAll(general => general.messageVo?.state != (int)EGeneralState.guard && !chosen.Contains(general.type));
         }
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -196,7 +192,7 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
 
     void GeneralsChanged()
     {
-        if (IsOpen && !Free.SequenceEqual(shown)) UpdateWin();
+        if (!Free.SequenceEqual(shown)) UpdateWin();
     }
 
     void Choose(int generalType)

@@ -10,13 +10,12 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
     Release_Label lbl_tip = null!, lbl_tiger_number = null!, lbl_tiger_consumeNum = null!, lbl_tiger_title = null!;
 
     readonly List<Release_ComponentThreeKindomsWarChapterItem> dicArenaChapterItem = [];
-    readonly Listeners listeners;
 
     static Release_ThreeKindomsWarData Data => Release_ThreeKindomsWarData.Ins;
     static BSelectThreeKindomsWarVo Selection => Data.curSelectThreeKindomsWarVo;
 
     public Release_ThreeKindomsLevelMediator() =>
-        listeners = new((EventID.E_UPDATE_ITEM, _ => RefreshTallies()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()));
+        Hear((EventID.E_UPDATE_ITEM, _ => RefreshTallies()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()));
 
     protected override int Chapter { get => Selection.curChapterId; set => Selection.curChapterId = value; }
     protected override int Chapters => Release_ConfigManager.g_Ins.Get<Release_InstanceWarTypeConfigVo>(Selection.curSelectWarId)?.number ?? 0;
@@ -35,18 +34,6 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
     {
         base.FirstOpen();
         Data.UpdateThreeKindomsWarDelegate += UpdateThreeKindomsWar;
-    }
-
-    protected override void AddListen()
-    {
-        base.AddListen();
-        listeners.Listen(true);
-    }
-
-    protected override void RemoveListen()
-    {
-        base.RemoveListen();
-        listeners.Listen(false);
     }
 
     public override void UpdateWin()

@@ -11,7 +11,6 @@ namespace Game.ThreeKindomsWar;
 public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
 {
     readonly Dictionary<int, Release_ComponentThreeKindomsWarItem> dicThreeKindomsWarItem = [];
-    readonly Listeners listeners;
 
     Release_Label lbl_tip = null!, lbl_btn = null!;
     Release_ScrollPanel spl_items = null!;
@@ -22,7 +21,7 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
 
     static BSelectThreeKindomsWarVo Selection => Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo;
 
-    public Release_ThreeKindomsWarMediator() => listeners = new((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()));
+    public Release_ThreeKindomsWarMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -50,11 +49,9 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimerRepeat(_ => { if (IsOpen) generalSupplyView?.UpdateData(); }, 1);
     }
 
-    protected override void AddListen() => listeners.Listen(true);
-
     protected override void RemoveListen()
     {
-        listeners.Listen(false);
+        base.RemoveListen();
         generalSupplyView?.CloseView();
     }
 

@@ -18,7 +18,6 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     readonly List<Release_GameObject> goList = [];
     readonly Dictionary<int, Release_ComponentCityRemarkView> dicTownId_View = [];
     readonly Dictionary<int, Release_Sprite> dicTownArean_View = [];
-    readonly Listeners listeners;
 
     Release_Label lbl_alliance_state = null!, lbl_number_state = null!, lbl_bigNation_Reward1 = null!, lbl_bigNation_Reward2 = null!;
     Release_Label lbl_txt_tip = null!, lbl_world_level = null!, wei_count = null!, su_count = null!, wu_count = null!, lbl_reward = null!;
@@ -37,10 +36,9 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     /// <summary>Where the pointer is among the parts of the small map.</summary>
     Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot!.Pointer - Guidance.GetGoPos(btn_bg.Go.Parent!);
 
-    public Release_AliianceMediator() => listeners = new(
+    public Release_AliianceMediator() => Hear(
         (EventID.E_UPDATE_ARMY_SALARY, _ => UpdateArmySalaryInfo(Release_AllianceData.Ins.m_ArmySalaryVo)),
-        (EventID.E_UPDATE_ROLE, _ => { if (IsOpen) RefreshUI(); }),
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => { if (IsOpen) Release_AllianceData.Ins.SendArmySalary(); }));
+        (EventID.E_UPDATE_ROLE, _ => RefreshUI()), (EventID.E_UPDATE_ROLE_LEVEL, _ => Release_AllianceData.Ins.SendArmySalary()));
 
     // ---- building ---------------------------------------------------------------------------------------------
 
@@ -100,9 +98,6 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
         RefreshUI();
         sp_conquer_outline.SetActive(false);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     protected override void Destory()
     {

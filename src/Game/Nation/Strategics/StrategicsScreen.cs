@@ -26,7 +26,6 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     readonly Dictionary<StrategicViewType, Dictionary<int, BBaseStrategicView>> strategicsView = [];
     readonly Dictionary<int, bool> dicStrategicsType_OldUnlock = [];
     readonly List<Release_Checkbox> tabCheckboxGroup = [], strategicsCheckboxGroup = [];
-    readonly Listeners listeners;
 
     Release_Checkbox cb_common = null!, cb_cavalry = null!, cb_infantry = null!, cb_archer = null!, cb_ram = null!;
     Release_GameObject go_common = null!, go_cavalry = null!, go_infantry = null!, go_archer = null!, go_ram = null!, StrategicsInfo = null!;
@@ -44,7 +43,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     static Release_StrategicsData Data => Release_StrategicsData.Ins;
     static int FlagLevel => Release_RoleData.Ins.curRoleMessageVo?.strategicsFlagLevel ?? 0;
 
-    public Release_StrategicsMediator() => listeners = new(
+    public Release_StrategicsMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ =>
         {
             CheckUnlock(true);
@@ -114,9 +113,6 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         Data.updateStrategicsDelegate += UpdateStrategics;
         RefreshStrategicInfo(false);
     }
-
-    protected override void AddListen() => listeners.Listen(true);
-    protected override void RemoveListen() => listeners.Listen(false);
 
     public override void UpdateWin()
     {

@@ -26,9 +26,10 @@ public sealed class Release_FriendMediator : Release_BaseMediator
             _warp.InitMultiWarp(Rows, (view, entry, _) => Views[view].Show(screen.tempDataList.ElementAtOrDefault(entry), screen.selectTabType), panel);
         }
 
-        public void Fill(int mostWithoutScrolling)
+        public void Fill(int mostWithoutScrolling, bool stays)
         {
-            _warp.InitContent(screen.tempDataList.Count);
+            if (stays) _warp.RenewContent(screen.tempDataList.Count);
+            else _warp.InitContent(screen.tempDataList.Count);
             if (panel.uiScrollView is { } view) view.Enabled = screen.tempDataList.Count > mostWithoutScrolling;
         }
     }
@@ -105,7 +106,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
     void Refresh(FriendTabType tab)
     {
         if (!IsOpen) return;
-        if (tab == selectTabType) ShowTab(tab);
+        if (tab == selectTabType) ShowTab(tab, stays: true);
         else ShowCount();
     }
 
@@ -115,7 +116,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
         sp_redpoint_application.SetActive(Friends.ShowApplyRedPoint());
     }
 
-    void ShowTab(FriendTabType tab)
+    void ShowTab(FriendTabType tab, bool stays = false)
     {
         selectTabType = tab;
         go_search.SetActive(tab == FriendTabType.Search);
@@ -128,7 +129,7 @@ public sealed class Release_FriendMediator : Release_BaseMediator
             _ => Friends.GetFriendApplyVoList(),
         };
         if (fetches) Friends.SendGetFriendListReq();
-        (tab == FriendTabType.Search ? searchViewList : friendApplyViewList).Fill(tab == FriendTabType.Apply ? 3 : 2);
+        (tab == FriendTabType.Search ? searchViewList : friendApplyViewList).Fill(tab == FriendTabType.Apply ? 3 : 2, stays);
         lbl_empty_tip_friends.SetActive(tab == FriendTabType.Friend && !fetches && tempDataList.Count == 0);
         lbl_empty_search.SetActive(tab == FriendTabType.Search && tempDataList.Count == 0);
         lbl_empty_tip_apply.SetActive(tab == FriendTabType.Apply && tempDataList.Count == 0);

@@ -22,6 +22,10 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 
     static int Height => UiRootMgr.g_Ins.v_UiRoot?.DesignHeight ?? 720;
 
+    public Release_AdapterScreenMediator() => Hear(
+        (EventID.E_SHOW_WAIT, _ => OnSent()), (EventID.E_HIDE_WAIT, _ => OnReceived()),
+        (EventID.E_FIRST_LOGIN_START, _ => ShowFrame(false)), (EventID.E_FIRST_LOGIN_END, _ => ShowFrame(true)));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -72,32 +76,13 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 
     protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
 
-    protected override void AddListen()
-    {
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_SHOW_WAIT, OnSent);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_HIDE_WAIT, OnReceived);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_FIRST_LOGIN_START, HideFrame);
-        EventMgr.g_Ins.AddGlobalListen(EventID.E_FIRST_LOGIN_END, ShowFrame);
-    }
-
-    protected override void RemoveListen()
-    {
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_SHOW_WAIT, OnSent);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_HIDE_WAIT, OnReceived);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_FIRST_LOGIN_START, HideFrame);
-        EventMgr.g_Ins.RemoveGlobalListen(EventID.E_FIRST_LOGIN_END, ShowFrame);
-    }
-
-    void HideFrame(string _) => ShowFrame(false);
-    void ShowFrame(string _) => ShowFrame(true);
-
     void ShowFrame(bool shown)
     {
         top.SetActive(shown);
         bottom.SetActive(shown);
     }
 
-    void OnSent(string _)
+    void OnSent()
     {
         if (m_WaitEnable) return;
         m_WaitEnable = true;
@@ -111,7 +96,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
         MediatorMgr.g_Ins.OpenConnectMediator(Release_Language.connetError);
     }
 
-    void OnReceived(string _)
+    void OnReceived()
     {
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_ConnectMediator>() is { isOpen: true } overlay) overlay.Close();
         (m_WaitEnable, m_TempOpen, m_WaitTime) = (false, false, 0);

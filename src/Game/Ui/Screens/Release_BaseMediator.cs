@@ -6,11 +6,12 @@ public enum eBaseMediatorState { Open = 0, Close = 1, Loading = 2, NotLoad = 3 }
 
 /// <summary>
 /// A screen. It is made once, opened and closed many times; its layout loads at the first open. What a screen overrides:
-/// <see cref="Init"/> and <see cref="GetCom()"/> once per layout, <see cref="UpdateWin"/> at every open, <see cref="AddListen"/> and
-/// <see cref="RemoveListen"/> for its events.
+/// <see cref="Init"/> and <see cref="GetCom()"/> once per layout, <see cref="UpdateWin"/> at every open. What it hears while it is open stands
+/// in its constructor: <see cref="Hear"/>.
 /// </summary>
 public abstract class Release_BaseMediator
 {
+    readonly Listeners m_Listeners = new();
     Action? m_CloseBack;
     bool m_Requested;
 
@@ -37,10 +38,16 @@ public abstract class Release_BaseMediator
         set { if (mRelease_Panel?.go is { } go) go.LocalPosition = value; }
     }
 
+    /// <summary>Keeps the screen right while it lies open. Whatever opens with levels also changes with E_UPDATE_ROLE_LEVEL.</summary>
+    protected void Hear(params ReadOnlySpan<(int Event, Action<string> Heard)> all)
+    {
+        foreach (var (id, heard) in all) m_Listeners.Add(id, text => { if (IsOpen) heard(text); });
+    }
+
     // ---- what screens override --------------------------------------------------------------------------------
 
-    protected virtual void AddListen() { }
-    protected virtual void RemoveListen() { }
+    protected virtual void AddListen() => m_Listeners.Listen(true);
+    protected virtual void RemoveListen() => m_Listeners.Listen(false);
     protected virtual void UnloadBigRes() { }
     public virtual void Update(float deltaTime) { }
     public virtual void UpdateWin() { }

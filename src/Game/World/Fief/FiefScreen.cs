@@ -32,6 +32,9 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     // ---- building ---------------------------------------------------------------------------------------------
 
+    public Release_FiefBuildingMediator() => Hear(
+        (EventID.E_UPDATE_ROLE, _ => RoleChanged()), (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshInfomaitonUI(curSelectBuildItemID)));
+
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
@@ -97,9 +100,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Data.SendRefreshInroReq();
     }
 
-    protected override void AddListen() => EventMgr.g_Ins.AddGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
-    protected override void RemoveListen() => EventMgr.g_Ins.RemoveGlobalListen(EventID.E_UPDATE_ROLE, RoleChanged);
-
     // ---- showing ----------------------------------------------------------------------------------------------
 
     /// <summary>What can be collected or begun first is chosen.</summary>
@@ -137,9 +137,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     }
 
     /// <summary>His office decides what the fief brings.</summary>
-    void RoleChanged(string _)
+    void RoleChanged()
     {
-        if (!isInit) return;
         RefreshOutput();
         RefreshIronNum();
     }

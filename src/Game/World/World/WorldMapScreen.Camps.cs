@@ -111,7 +111,6 @@ public sealed partial class Release_WorldMapMediator
         grid_both.Reposition();
     }
 
-    void OnUpdateDoubleActivity(string _) => RefreshAtkTownRewardBtnShow();
 
     void UpdateAtkCityAwardInfo(long rewardId)
     {
@@ -128,7 +127,7 @@ public sealed partial class Release_WorldMapMediator
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickAlliance);
     }
 
-    void OnUpdateArmySalary(string _) => sp_alliance_red_point.SetActive(Release_AllianceData.Ins.m_ArmySalaryVo?.status == 1);
+    void OnUpdateArmySalary() => sp_alliance_red_point.SetActive(Release_AllianceData.Ins.m_ArmySalaryVo?.status == 1);
 
     /// <summary>What an alliance is called, its flag, and the camp outside of it.</summary>
     static (int Name, string Flag, int Outside)? Pair(List<int> camps) => camps is [var a, var b] ? (Math.Min(a, b), Math.Max(a, b)) switch

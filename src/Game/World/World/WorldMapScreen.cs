@@ -38,6 +38,11 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     // ---- building ---------------------------------------------------------------------------------------------
 
+    public Release_WorldMapMediator() => Hear(
+        (EventID.E_FIRST_LOGIN_START, _ => ShowFrame(false)), (EventID.E_FIRST_LOGIN_END, _ => ShowFrame(true)),
+        (EventID.E_WORLD_HIDE_BTN_CONTAIN, _ => ShowGoContain(false)), (EventID.E_WORLD_SHOW_BTN_CONTAIN, _ => ShowGoContain(true)),
+        (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => RefreshAtkTownRewardBtnShow()), (EventID.E_UPDATE_ARMY_SALARY, _ => OnUpdateArmySalary()));
+
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
@@ -141,28 +146,12 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         CheckCanBackWar();
         RefreshGatherTime();
         foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
-        OnUpdateArmySalary("");
+        OnUpdateArmySalary();
         if (m_Init) CheckAllianceTip();
         if (m_Init) Screen<Release_ProgressMediator>()?.ProgressComplete();
     }
 
-    protected override void AddListen() => Listen(EventMgr.g_Ins.AddGlobalListen);
-    protected override void RemoveListen() => Listen(EventMgr.g_Ins.RemoveGlobalListen);
-
-    void Listen(Action<int, Action<string>> change)
-    {
-        change(EventID.E_FIRST_LOGIN_START, HideFrame);
-        change(EventID.E_FIRST_LOGIN_END, ShowFrame);
-        change(EventID.E_WORLD_HIDE_BTN_CONTAIN, HideButtons);
-        change(EventID.E_WORLD_SHOW_BTN_CONTAIN, ShowButtons);
-        change(EventID.E_UPDATE_DOUBLE_ACTIVITY, OnUpdateDoubleActivity);
-        change(EventID.E_UPDATE_ARMY_SALARY, OnUpdateArmySalary);
-    }
-
-    void HideFrame(string _) => Array.ForEach(frame, static part => part.SetActive(false));
-    void ShowFrame(string _) => Array.ForEach(frame, static part => part.SetActive(true));
-    void HideButtons(string _) => ShowGoContain(false);
-    void ShowButtons(string _) => ShowGoContain(true);
+    void ShowFrame(bool show) => Array.ForEach(frame, part => part.SetActive(show));
     public void ShowGoContain(bool show) { if (isInit) go_btn_contain.SetActive(show); }
 
     public override void Close(Release_Button? source)
