@@ -32,6 +32,8 @@ sealed class IsolatedClient : IDisposable
     public string[] Screens(bool open = false) => Call<string[]>(nameof(Hands.Screens), open);
     public void Show(string screen, bool open) => _call(nameof(Hands.Show), [screen, open]);
     public string[] Ticks(string screen, bool set) => Call<string[]>(nameof(Hands.Ticks), screen, set);
+    public void Scroll(string screen) => _call(nameof(Hands.Scroll), [screen]);
+    public string[] Place(string screen) => Call<string[]>(nameof(Hands.Place), screen);
     public bool Tick(string screen, string name) => Call<bool>(nameof(Hands.Tick), screen, name);
     public string[] Seen(string screen) => Call<string[]>(nameof(Hands.Seen), screen);
     public string[] Sprites() => Call<string[]>(nameof(Hands.Sprites));

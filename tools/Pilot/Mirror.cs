@@ -12,14 +12,18 @@ sealed partial class Play
 
     /// <summary>
     /// Opens window after window, page by page, and does each of the changes (lines with " ; " between them, or " &amp; " where several make
-    /// one change) while it lies open. Then it opens the page anew and names what had been left as it was. What differs also when nothing was
-    /// done lives by itself. "in SCREEN" looks at that window only.
+    /// one change) while it lies open. Then it opens the page anew and names what had been left as it was, and where the player was taken from
+    /// his tab or his place in a list. What differs also when nothing was done lives by itself. "in SCREEN" looks at that window only; "by"
+    /// before the changes leads there with the lines that follow it, for a window that opens only with something chosen.
     /// </summary>
     void Mirror(Words words)
     {
         const float patience = 3;
         string[] windows = words.Try("in") ? [words.Next("screen")] : Client.Screens();
+        var leads = words.Try("by");
         var changes = words.Rest.Split(" ; ");
+        string[] road = leads ? changes[0].Split(" & ") : [];
+        if (leads) changes = changes[1..];
         var before = Client.Screens(open: true).Except(windows.Length == 1 ? windows : []).ToList(); // it may be the one that was opened for this
         HashSet<string> stale = [];
         foreach (var screen in windows.Except([.. before, .. s_scenes]))
@@ -33,12 +37,15 @@ sealed partial class Play
                 foreach (var change in changes)
                 {
                     if (!Client.IsOpen(screen)) TurnTo(page);
+                    var place = Client.Place(screen);
                     foreach (var line in change.Split(" & ")) Do(line);
                     var shown = Look(patience);
                     if (!Client.IsOpen(screen)) continue; // it has made way for something else
-                    foreach (var (place, was, now) in Differences(shown, Anew()))
-                        if (!alive.Contains(place) && stale.Add($"{screen} {change} {place}"))
-                            Console.WriteLine($"{screen}, {change}: {place} {was}, anew {now}");
+                    foreach (var left in place.Except(Client.Place(screen)))
+                        if (stale.Add($"{screen} {change} {left}")) Console.WriteLine($"{screen}, {change}: leads away from {left}");
+                    foreach (var (part, was, now) in Differences(shown, Anew()))
+                        if (!alive.Contains(part) && stale.Add($"{screen} {change} {part}"))
+                            Console.WriteLine($"{screen}, {change}: {part} {was}, anew {now}");
                 }
             }
             Close();
@@ -52,9 +59,11 @@ sealed partial class Play
             void TurnTo(params string[] ticks)
             {
                 Close();
-                Client.Show(screen, true);
+                if (!leads) Client.Show(screen, true);
+                foreach (var line in road) Do(line);
                 RunFor(0.5f);
                 foreach (var tick in ticks) if (Client.Tick(screen, tick)) RunFor(0.3f);
+                Client.Scroll(screen);
             }
 
             string[] Look(float seconds)
@@ -130,8 +139,15 @@ sealed partial class Eyes
         {
             if (!node.ActiveSelf) return;
             foreach (var component in node.Components)
-                if (component.Enabled && What(component) is { Length: > 0 } what) seen.Add((place, what, node.Position));
+                if (component.Enabled && What(component) is { Length: > 0 } what) seen.Add((place, $"{what}{Where(node)}", node.Position));
             foreach (var child in node.Children) Look(child, $"{place}/{Wordless.Replace(child.Name, "")}");
+        }
+
+        string Where(Node node)
+        {
+            const float step = 4;
+            var at = (node.Position - root.Position) / root.World.M11 / step;
+            return $" at {MathF.Round(at.X) * step},{MathF.Round(at.Y) * step}";
         }
 
         static string? What(Component component) => component switch
@@ -150,6 +166,25 @@ sealed partial class Eyes
             + (widget is Image { Grey: true } ? " grey" : "") + (widget is Image { Amount: < 1 and var part } ? $" {part:0.00}" : "");
         static string Hex(float value) => ((int)(value * 15)).ToString("x");
     }
+
+    /// <summary>Scrolls every list on a little, to the same place each time.</summary>
+    public void Scroll(string screen)
+    {
+        const float far = 60;
+        foreach (var list in Lists(screen)) list.Amount = Way(list) is > 0 and var way ? far / way : 0;
+    }
+
+    /// <summary>Where the player is: what is ticked, and how far each list is scrolled.</summary>
+    public string[] Place(string screen)
+    {
+        const float step = 10;
+        return [.. Ticks(screen, true), .. Lists(screen).Select(static list => $"{list.Node.Name} {MathF.Round(list.Amount * Way(list) / step) * step}")];
+    }
+
+    IEnumerable<ScrollView> Lists(string screen) => Screen(screen)?.GetComponentsBelow<ScrollView>().Where(static list => list.CanMove(list.Moves(vertical: true))) ?? [];
+
+    static float Way(ScrollView list) => list.Panel is not { } panel ? 0
+        : list.Moves(vertical: true) ? list.Content.Height - panel.ClipSize.Y : list.Content.Width - panel.ClipSize.X;
 
     /// <summary>Tabs and other boxes: those that are ticked, or those within reach that aren't.</summary>
     public string[] Ticks(string screen, bool set) =>
