@@ -18,7 +18,7 @@ namespace Realm.Guide;
 public sealed class Tutorial : Feature, IBattleground
 {
     public const int Complete = 9999999, Scene = 490001;
-    const int Wine = 1010101, LastLesson = 2001320, HammerLesson = 2004050, BeforeTheMap = 9000009, PlentyOfTroops = 99;
+    const int Wine = 1010101, LastLesson = 2001320, FirstField = 2004040, BeforeTheMap = 9000009, PlentyOfTroops = 99;
     const int FirstGeneral = 2000001, LastGeneral = 2999999;
 
     /// <summary>Which steps have paid a player, and whether he has had his share of the siege.</summary>
@@ -78,7 +78,7 @@ public sealed class Tutorial : Feature, IBattleground
     /// <summary>The first field isn't done before the hammer is used, or it would be over before somebody has read what that is for.</summary>
     internal int TimeToBuild(Role role, int seconds)
     {
-        if (role.Record.step >= HammerLesson || role.Count(ESpeedUpType.LowHammer) == 0) return seconds;
+        if (role.Record.step >= FirstField || role.Count(ESpeedUpType.LowHammer) == 0) return seconds;
         return Math.Max(seconds, GameUtil.IntParse(Realm.Tables.Get<Release_ItemConfigVo>(ESpeedUpType.LowHammer)?.param1));
     }
 
