@@ -213,7 +213,7 @@ public static class Battleground
         canvas.Wash(flag, top, top + new SKPoint(2.4f * u, 0),
             Palette.Dark(cloth, 0.2f), Palette.Light(cloth, 0.2f), Palette.Dark(cloth, 0.12f), Palette.Light(cloth, 0.1f));
         canvas.Line(flag, Palette.Gold, u * 0.06f);
-        Ink.Write(canvas, "汉魏蜀吴"[camp].ToString(), top + new SKPoint(1.05f * u, (1.42f + wind * 0.5f) * u), u * 1.35f, Palette.GoldLight);
+        Ink.Write(canvas, "守魏蜀吴"[camp].ToString(), top + new SKPoint(1.05f * u, (1.42f + wind * 0.5f) * u), u * 1.35f, Palette.GoldLight);
         canvas.Dot(top.X, top.Y, u * 0.16f, Palette.GoldLight);
     }
 
