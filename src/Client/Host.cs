@@ -110,7 +110,11 @@ public sealed class Host : IDisposable
             _shown = -1;
             _window.Withhold();
         }
-        else _window.Present();
+        else
+        {
+            _window.Present();
+            Interface?.Seen();
+        }
         if (whole) _withheld = Math.Max(_withheld, patience - patienceForMore);
         _drawnAt = Stopwatch.GetTimestamp();
         _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);

@@ -77,6 +77,7 @@ sealed class EnterBench : Bench
         bool Press(string target)
         {
             if (eyes.Reach(Target.Read(new Words(target)), out var at) != null) return false;
+            game.Interface!.ForgetClick(); // nobody has to read first
             foreach (var e in (ReadOnlySpan<InputEvent>)[InputEvent.Move(at), InputEvent.Down(at), InputEvent.Up(at)]) window.Post(e);
             return true;
         }

@@ -86,6 +86,11 @@ public sealed class Panel : Component
     internal Rect Region;
     internal int Looks;
 
+    // When the player first saw it; 0 before.
+    internal double SeenAt;
+
+    protected override void OnDisable() => SeenAt = 0;
+
     // How much of the picture is covered by widgets that have moved since the last one.
     internal float Pulled;
 

@@ -4,13 +4,14 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6, DoubleClick = 0.4f;
+    const float DragDistance = 6, DoubleClick = 0.4f, Glance = 0.25f;
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
     readonly ScrollView?[] _scrolled = new ScrollView?[5];
     readonly bool[] _down = new bool[5];
     Node? _hovered;
     (Node Node, Panel? Window, Vector2 At, double Time)? _clicked;
+    bool _watched, _meant;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
@@ -61,6 +62,8 @@ public sealed partial class UiRoot
         (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
+        if (touch.Pressed is { } hit && !_meant && IsTooNew(hit)) touch.Pressed = null;
+        _meant = false;
         _scrolled[finger] = null;
         if (touch.Pressed is { } pressed)
         {
@@ -150,8 +153,18 @@ public sealed partial class UiRoot
         IsDoubleClick = IsMisplaced = false;
     }
 
-    /// <summary>The next click stands for itself, however soon it comes.</summary>
-    public void ForgetClick() => _clicked = null;
+    /// <summary>The next click stands for itself and is meant for what lies there, however soon it comes.</summary>
+    public void ForgetClick() => (_clicked, _meant) = (null, true);
+
+    /// <summary>What was drawn last is on the screen, before somebody's eyes.</summary>
+    public void Seen()
+    {
+        _watched = true;
+        foreach (var panel in _panels) if (panel.SeenAt == 0) panel.SeenAt = FrameClock.Current.RealTime;
+    }
+
+    /// <summary>Whoever presses as a window opens below his finger means what was there before.</summary>
+    bool IsTooNew(Node node) => _watched && WindowOf(node) is { } window && (window.SeenAt == 0 || FrameClock.Current.RealTime - window.SeenAt < Glance);
 
     /// <summary>The panel that lies on the ground of the interface.</summary>
     static Panel? WindowOf(Node node)

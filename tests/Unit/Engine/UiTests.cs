@@ -147,20 +147,36 @@ public sealed class UiTests
         Assert.Equal(("spark", null), (_root.Hit(default)?.Name, _root.Hit(new(40, 0))?.Name));
     }
 
+    Node Open(string name)
+    {
+        var window = new Node(name, _root.Node);
+        window.AddComponent<Panel>();
+        Add<Widget>(name, new Node("list", window).AddComponent<Panel>().Node, 0, 0, 100, 100);
+        return window;
+    }
+
+    [Fact]
+    public void Who_clicks_as_a_window_opens_does_not_mean_it()
+    {
+        Open("shop");
+        Assert.Equal("shop down, shop up, shop click", Click(0, 0));
+        _root.Seen();
+        Thread.Sleep(300);
+        Assert.Equal("shop down, shop up, shop click", Click(0, 0));
+        Open("question");
+        Assert.Equal("", Click(0, 0)); // not on the screen yet
+        _root.Seen();
+        Assert.Equal("", Click(0, 0));
+        Thread.Sleep(300);
+        Assert.Equal("question down, question up, question click", Click(0, 0));
+    }
+
     [Fact]
     public void The_second_half_of_a_double_click_is_lost_on_a_window_that_the_first_has_opened()
     {
-        Node Window(string name)
-        {
-            var window = new Node(name, _root.Node);
-            window.AddComponent<Panel>();
-            Add<Widget>(name, new Node("list", window).AddComponent<Panel>().Node, 0, 0, 100, 100);
-            return window;
-        }
-
-        Window("chapters");
+        Open("chapters");
         Assert.Equal("chapters down, chapters up, chapters click", Click(0, 0));
-        var fights = Window("fights");
+        var fights = Open("fights");
         Assert.Equal("fights down, fights up", Click(0, 0));
         Assert.Equal("fights down, fights up, fights click", Click(0, 0));
         Add<Widget>("next", fights, 0, 0, 100, 100, 1).Node.AddComponent<Panel>().Depth = 1; // a row that moves up may be clicked at once
