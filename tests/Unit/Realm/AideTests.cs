@@ -40,17 +40,8 @@ public sealed class AideTests
         closed.Host.Command("stop");
         closed.Clock.Advance(TimeSpan.FromHours(8));
         closed.Host.Command("start");
-        // What a realm holds that is killed while it catches up.
-        var killed = Path.Combine(closed.Folder, "killed");
-        Directory.CreateDirectory(killed);
-        foreach (var file in Directory.GetFiles(closed.Folder, "realm.db*")) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        using var killed = closed.Killed(); // while it caught up
         Assert.Equal(expected, Morning(closed.Host));
-
-        using var again = RealmHost.Start(new RealmOptions
-        {
-            Folder = killed, Tables = Path.Combine(ContentTables.Root, "content", "tables"),
-            Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"), Time = closed.Clock, Stepped = true, Seed = 1,
-        });
-        Assert.Equal(expected, Morning(again));
+        Assert.Equal(expected, Morning(killed));
     }
 }

@@ -13,11 +13,22 @@ sealed class TestRealm : IDisposable
     /// <summary>With a few rows of a few tables, or with the game's own.</summary>
     public TestRealm(bool stepped = true, string? tables = null)
     {
-        Host = RealmHost.Start(new RealmOptions
+        _options = new()
         {
             Folder = Folder, Tables = tables ?? WriteTables(), Fields = Path.Combine(ContentTables.Root, "content", "maps", "fields"),
             Time = stepped ? Clock : TimeProvider.System, Stepped = stepped, Seed = 1,
-        });
+        };
+        Host = RealmHost.Start(_options);
+    }
+
+    readonly RealmOptions _options;
+
+    /// <summary>The realm as it would wake up if it were killed now.</summary>
+    public RealmHost Killed()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, "killed", Path.GetRandomFileName())).FullName;
+        foreach (var file in Directory.GetFiles(Folder, "realm.db*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
+        return RealmHost.Start(_options with { Folder = folder });
     }
 
     string WriteTables()

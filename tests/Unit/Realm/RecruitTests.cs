@@ -69,6 +69,25 @@ public sealed class RecruitTests : IDisposable
     }
 
     [Fact]
+    public void Whenever_the_realm_is_killed_silver_and_what_it_paid_for_come_back_together()
+    {
+        Tell($"guest {GongsunZan}");
+        List<int> kept = [];
+        for (var press = 1; press <= 15; press++)
+        {
+            Pay(GongsunZan);
+            _realm.Pass(TimeSpan.FromSeconds(0.3));
+            if (press % 5 != 0) continue;
+            using var killed = _realm.Killed();
+            using var client = new RealmClient(killed);
+            var entered = client.Enter("liubei");
+            kept.Add(entered.recruitGeneralInfos.Single().costCoin);
+            Assert.Equal(1500000, entered.role!.coin + kept[^1]);
+        }
+        Assert.True(kept[0] > 0 && kept[0] < kept[1] && kept[1] < kept[2]);
+    }
+
+    [Fact]
     public void Luck_multiplies_gifts()
     {
         Tell($"guest {GongsunZan}");
