@@ -112,7 +112,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     void RefreshUI()
     {
         if (!isPressed)
-            btn_slider_bg.Position = new(minVecCritical.X - World.curMapPos.X / minificationVec.X, minVecCritical.Y - World.curMapPos.Y / minificationVec.Y);
+            btn_slider_bg.Position = ControlViewCenter(minVecCritical - World.curMapPos / minificationVec);
         lbl_txt_tip.Text = Constant(AlliedTip);
         if (CurConfigManager.g_Ins.GetCurConfigValue(Great) is > 0 and var target)
         {

@@ -14,6 +14,9 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     const int m_BgCount = 63, ArenaTown = 820000, TileHalf = 256;
     const float Closer = 0.3f, ClosePerTick = 1 / 30f;
 
+    /// <summary>What the menu covers of the view's upper right corner, and how far the map can be pulled beyond its edge to bring out the towns there.</summary>
+    static readonly Vector2 UnderMenu = new(190, 330), Beyond = new(80, 200);
+
     Release_Button btn_bg = null!, btn_reward = null!, btn_back_war = null!, btn_return = null!;
     Release_Button btn_integer_refresh = null!, btn_alliance = null!, btn_weak = null!;
     Release_GameObject go_aspect_ratios = null!, go_map_offset = null!, go_weak_tip = null!, go_btn_contain = null!;
@@ -197,7 +200,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     {
         var pointer = UiRootMgr.g_Ins.v_UiRoot!.Pointer;
         if (pointer == mousePosition) return;
-        var offset = BModuleUtil.CorrectMapOffsetMapPos(go_map_offset.Position + pointer - mousePosition, World.boundaryValue);
+        var offset = BModuleUtil.CorrectMapOffsetMapPos(go_map_offset.Position + pointer - mousePosition, World.boundaryValue - Beyond);
         mousePosition = pointer;
         World.targetMapPos = offset;
         Show(offset);
@@ -281,11 +284,17 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     /// <summary>Scrolls to a town and points at something there.</summary>
     public void SetMapPos(int cityID, DirectArrowState state) => MSetMapPos(cityID, default, state);
 
+    static Vector2 ClearOfMenu(Vector2 place)
+    {
+        var clear = 2 * World.minVecCritical - UnderMenu - place;
+        return Vector2.Max(Vector2.Min(World.ControlViewCenter(place.X, place.Y), clear), World.boundaryValue - Beyond);
+    }
+
     public void MSetMapPos(int cityID, Vector3 offest, DirectArrowState state)
     {
         if (!dicTownId_View.TryGetValue(cityID, out var town)) return;
         if (ChoosesFief && state != DirectArrowState.None) EndFiefChoice();
-        World.targetMapPos = World.ControlViewCenter(town.Place.X + offest.X, town.Place.Y + offest.Y);
+        World.targetMapPos = ClearOfMenu(town.Place + new Vector2(offest.X, offest.Y));
         town.ControlDirectArrowShowByState(state);
     }
 
