@@ -126,6 +126,16 @@ public sealed class Hands
     public void PressAt(float x, float y) => PressAt(new Vector2(x, y));
 
     public void Move(float x, float y) => _window.Post(InputEvent.Move(_finger += new Vector2(x, y), 0, 1));
+    public string? MoveTo(string target)
+    {
+        if (_eyes.Reach(target, out var at) is { } reason) return reason;
+        _window.Post(InputEvent.Move(_finger = at, 0, 1));
+        return null;
+    }
+
+    /// <summary>What the desktop does to the window, such as "Minimized".</summary>
+    public void Tell(string happened) => _window.Post(new(Enum.Parse<InputKind>(happened, ignoreCase: true)));
+
     public void Release() => _window.Post(InputEvent.Up(_finger));
     /// <summary>At the same place, whatever lies there now.</summary>
     public void PressAgain() => PutDown(_finger);

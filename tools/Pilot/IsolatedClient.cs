@@ -56,6 +56,8 @@ sealed class IsolatedClient : IDisposable
     public string Read(string node) => Call<string>(nameof(Hands.Read), Target.Read(new Words(node)));
     public string? Expect(string target, string wanted) => Call<string?>(nameof(Hands.Expect), target, wanted);
     public void Move(float x, float y) => _call(nameof(Hands.Move), [x, y]);
+    public string? MoveTo(string target) => Call<string?>(nameof(Hands.MoveTo), target);
+    public void Tell(string happened) => _call(nameof(Hands.Tell), [happened]);
     public void Release() => _call(nameof(Hands.Release), []);
     public void PressAgain() => _call(nameof(Hands.PressAgain), []);
     public string? Type(string text) => Call<string?>(nameof(Hands.Type), text);

@@ -90,6 +90,10 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "click": Press(words); Step(); Client.Release(); Step(); break;
             case "doubleclick": Press(words); Step(); Client.Release(); RunFor(0.1f); Client.PressAgain(); Step(); Client.Release(); Step(); break;
             case "follow": Follow(words); break;
+            case "press": Press(words); Step(); break;
+            case "over": Try(Client.MoveTo, words); Step(); break;
+            case "release": Client.Release(); Step(); break;
+            case "window": Tell(words); break;
             case "hold": Press(words, out var held); RunFor(held); Client.Release(); Step(); break;
             case "drag": Drag(words); break;
             case "wander": Wander((int)words.Number("clicks"), (int)words.Number("seed")); break;
@@ -147,6 +151,15 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     void Tell(string line)
     {
         if (_realm!.Command(line) is { Length: > 0 } answer) Console.WriteLine(answer);
+        Step();
+    }
+
+    /// <summary>What the desktop does to the window. While it is minimised, frames are as rare as in a real one.</summary>
+    void Tell(Words words)
+    {
+        var happened = words.Next("event");
+        Client.Tell(happened);
+        if (happened is "Minimized" or "Restored") _frame = happened == "Minimized" ? 10 * s_frame : s_frame;
         Step();
     }
 

@@ -55,7 +55,7 @@ public sealed class GeneralUIDragDropItem : DragItem
 
     protected override void OnDragDropRelease(Node? surface)
     {
-        if (curContainer != null) releaseOnContainerDelegate?.Invoke(dragStartItem, curContainer);
+        if (surface != null && curContainer != null) releaseOnContainerDelegate?.Invoke(dragStartItem, curContainer);
         base.OnDragDropRelease(surface);
     }
 
