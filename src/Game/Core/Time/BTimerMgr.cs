@@ -18,6 +18,12 @@ public sealed class BTimerMgr : OneInstanceID
 
     public static readonly BTimerMgr Ins = new();
 
+    /// <summary>
+    /// For a repeating timer's callback: the seconds since it was called last. That is more than the period by what the frames overshot, a third
+    /// of a second at times while the window is minimised; a clock that counts whole periods falls behind.
+    /// </summary>
+    public static float Passed { get; private set; }
+
     readonly Dictionary<int, ATaskItem> dic = [];
     readonly List<ATaskItem> listAdd = [];
     readonly List<int> listRemove = [];
@@ -78,15 +84,17 @@ public sealed class BTimerMgr : OneInstanceID
 
     sealed class ARepeatTaskItem(ParamsDelegate callback, float delayTime, float frequency, object?[] args) : ATaskItem(callback, delayTime, args)
     {
-        float timer;
+        float timer, passed;
         bool isFirstExcute = true;
 
         public override void Update(float deltaTime)
         {
             if (delayTime > 0 && (delayTime -= deltaTime) > 0) return;
+            passed += deltaTime;
             if (!isFirstExcute && (timer -= deltaTime) > 0) return;
             isFirstExcute = false;
             timer = frequency;
+            (Passed, passed) = (passed, 0);
             Call();
         }
     }

@@ -1,7 +1,8 @@
 /// <summary>A clock on a label that runs down and rings once, also while its window is closed.</summary>
 public sealed class Countdown(Release_Label label, Action? ring = null, Func<int, string>? text = null)
 {
-    int m_Timer, m_Left;
+    int m_Timer;
+    float m_Left;
 
     /// <summary>Runs to a moment of the server's time.</summary>
     public void Run(DateTime end) => Run((float)(end - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds);
@@ -10,7 +11,7 @@ public sealed class Countdown(Release_Label label, Action? ring = null, Func<int
     public void Run(float seconds)
     {
         Stop();
-        m_Left = (int)MathF.Ceiling(MathF.Max(0, seconds));
+        m_Left = MathF.Max(0, seconds);
         m_Timer = BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
         Show();
     }
@@ -23,12 +24,12 @@ public sealed class Countdown(Release_Label label, Action? ring = null, Func<int
 
     void Tick()
     {
-        m_Left--;
+        m_Left -= BTimerMgr.Passed;
         if (label.Go) Show();
         if (m_Left > 0 && label.Go) return;
         Stop();
         if (label.Go) ring?.Invoke();
     }
 
-    void Show() => label.Text = (text ?? GameUtil.GetTimeString)(Math.Max(0, m_Left));
+    void Show() => label.Text = (text ?? GameUtil.GetTimeString)((int)MathF.Ceiling(MathF.Max(0, m_Left)));
 }

@@ -79,7 +79,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshSelectItemID();
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
-        BTimerMgr.Ins.AddTimerRepeat(_ => Tick(1), 1);
+        BTimerMgr.Ins.AddTimerRepeat(_ => Tick(BTimerMgr.Passed), 1);
     }
 
     protected override void Destory()

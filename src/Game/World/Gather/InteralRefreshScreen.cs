@@ -122,7 +122,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     {
         if (Event.state is not (1 or 2) || interalRefreshTime <= 0) return;
         lbl_countdown_time.Text = GameUtil.GetTimeString((int)interalRefreshTime);
-        interalRefreshTime--;
+        interalRefreshTime -= BTimerMgr.Passed;
     }
 
     /// <summary>The gathering is over.</summary>

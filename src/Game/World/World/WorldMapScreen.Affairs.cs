@@ -18,7 +18,7 @@ public sealed partial class Release_WorldMapMediator
     void CountTimeCallBack2()
     {
         if (!IsOpen) return;
-        RefreshInteralState(1);
+        RefreshInteralState(BTimerMgr.Passed);
         if (HasSetting(2604) && World.GetDeltaTimeStart(World.startNormalRefreshAffairTime) >= Setting(2604)) RefreshStartAffairUI();
         RefreshGoveAffProgressInfo();
         RefreshBussinessTradeProgress();

@@ -28,15 +28,18 @@ public sealed class BTimerMgrTests
     [Fact]
     public void A_repeating_timer_runs_at_once_and_then_once_a_period_until_removed()
     {
+        var passed = 0f;
         _timers.AddTimerRepeat(args =>
         {
             _calls.Add("tick");
+            passed = BTimerMgr.Passed;
             if (_calls.Count == 1 && _stop) _timers.RemoveTimer((int)args[0]!);
         }, 5);
         Step(0);
         Assert.Equal("tick", Step(0.1f));
         Assert.Equal("", Step(4.9f));
         Assert.Equal("tick", Step(100));
+        Assert.Equal(104.9f, passed, 3);
         _stop = true;
         Assert.Equal("tick", Step(5));
         Assert.Equal("", Step(5));
