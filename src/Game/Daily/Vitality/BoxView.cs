@@ -30,7 +30,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        Release_EffectManager.g_Ins.PlayUiEffect("baoxiangkelinqu", go_box_arrivate.Go, sp_box_icon.uiSprite, 0, false);
+        Release_EffectManager.g_Ins.PlayUiEffect("baoxiangkelinqu", go_box_arrivate.Go, go_box_arrivate.GetWidget(), 0, false); // below every box beside it
         go_box_arrivate.SetActive(false);
         lbl_box_num.Text = "";
     }
