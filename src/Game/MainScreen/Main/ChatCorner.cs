@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Assistant;
 using Game.Chat;
 using Game.Email;
@@ -14,6 +15,8 @@ public sealed class MianLeftBottomView : Release_BaseView
 {
     enum militaryPledgeWinState { Normal = 0, Show = 1, DelayHide = 2 }
 
+    static readonly Vector2 s_besideFlags = new(214, 30); // which a siege offers at the left
+
     const float PulseEvery = 30, PulseLife = 3;
     const int MAX_MAIN_CHAT_TEXT_COUNT = 4;
 
@@ -29,6 +32,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     float tempPersistTime, tempShowTime, tempBtnTime, militaryPledgeWinPersistTime, militaryPledgeWinShowTime, militaryPledgeOpenLevel, recourseMaxLife;
     bool isActiveMilitaryPledgeBtn;
     Node? m_MilitaryPledgeEffect;
+    Vector2 pledgePlace;
 
     public Release_Button btn_friends = null!, btn_military_pledge = null!;
 
@@ -40,6 +44,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
+        pledgePlace = go_military_pledge_tasks.Position;
         btn_military_pledge.SetClickDelegate(_ =>
         {
             MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
@@ -197,7 +202,9 @@ public sealed class MianLeftBottomView : Release_BaseView
                 state = militaryPledgeWinState.Normal;
                 break;
         }
-        var reads = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true, TellsStory: true };
+        var battle = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+        var reads = battle is { IsOpen: true, TellsStory: true };
+        go_military_pledge_tasks.Position = battle is { IsOpen: true } ? pledgePlace + s_besideFlags : pledgePlace;
         go_military_pledge_tasks.SetActive(state == militaryPledgeWinState.DelayHide && spl_military_pledge_tasks.viewList.Count > 0 && !reads);
         return true;
     }
