@@ -68,7 +68,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>Who has ordered his troops back has nothing more to order there.</summary>
     bool SaysThatTroopsLeave()
     {
-        if (!go_fast_leave.GetActive()) return false;
+        if (!Leaves) return false;
         MediatorMgr.g_Ins.OpenTipsMediator(326);
         return true;
     }
@@ -206,9 +206,7 @@ public sealed partial class Release_BattleMediator
         btn_auto_dispatch.SetActive(!ladder);
         go_auto_dispatch_effect.SetActive(!ladder && Battle.IsAutoDispatch);
         RefreshAutoDispatchOpen();
-        if (!Battle.IsAutoDispatch) return;
-        HideSkillPointers();
-        go_finger_dispatch.SetActive(false);
+        if (Battle.IsAutoDispatch) HidePointers();
     }
 
     /// <summary>From some level on, or as soon as the aide serves him.</summary>

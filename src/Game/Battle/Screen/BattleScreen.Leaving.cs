@@ -21,11 +21,17 @@ public sealed partial class Release_BattleMediator
         btn_return.SetClickDelegate(ReturnBtnClick);
     }
 
+    /// <summary>His troops march off.</summary>
+    bool Leaves => go_fast_leave.GetActive();
+
     /// <summary>While his troops march off, the player can pay for haste and do little else.</summary>
     void ShowLeaving(bool leaving)
     {
         Show(!leaving, go_leave, btn_return);
         go_fast_leave.SetActive(leaving);
+        if (!leaving) return;
+        HidePointers();
+        go_flag.SetActive(false);
     }
 
     // ---- in ---------------------------------------------------------------------------------------------------

@@ -19,10 +19,15 @@ public sealed partial class Release_BattleMediator
 
     void HideSkillPointers() => Show(false, go_function_finger, go_function_finger_arms);
 
-    void StartPointers()
+    void HidePointers()
     {
         HideSkillPointers();
         go_finger_dispatch.SetActive(false);
+    }
+
+    void StartPointers()
+    {
+        HidePointers();
         var started = ++loop;
         BTimerMgr.Ins.AddTimer(_ => DoSkillGuideLoop(started), 5);
         BTimerMgr.Ins.AddTimer(_ => canGuideDispatch = isInit, 10);
@@ -42,7 +47,7 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
-        if (!Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null || Battle.IsAutoDispatch) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null || Battle.IsAutoDispatch || Leaves) return;
         if (go_function_finger.GetActive() || go_function_finger_arms.GetActive()) return;
         if (CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < min || role.level > max) return;
@@ -65,7 +70,7 @@ public sealed partial class Release_BattleMediator
 
     void PointAtGeneral(int curSelfNum)
     {
-        if (Battle.IsAutoDispatch || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
+        if (Battle.IsAutoDispatch || Leaves || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
         currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
