@@ -34,8 +34,7 @@ public static unsafe class Speaker
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) is var device && device != 0) return device;
         if (!s_told) Log.Error($"no sound device: {SDL_GetError()}");
         s_told = true;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        return 0;
+        return 0; // the library stays open: closing it would free the streams of all sounds that have begun
     }
 
     /// <summary>The system's sound library writes a page to the terminal where it finds no device. One line of ours is enough.</summary>
