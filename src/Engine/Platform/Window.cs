@@ -283,7 +283,11 @@ public sealed unsafe class Window : IDisposable
 
     Vector2 ToDesign(float x, float y) => (new Vector2(x, y) * SDL_GetWindowPixelDensity(_window) - Bars) / Scale;
     Vector2 Touched(in SDL_Event e) => (new Vector2(e.tfinger.x, e.tfinger.y) * PixelSize - Bars) / Scale;
-    Vector2 Bars => (PixelSize - Design * Scale) / 2;
+
+    const float NoBars = 1; // what rounding leaves over gets no golden edge
+
+    /// <summary>In whole pixels: half a one would blur all that is drawn.</summary>
+    Vector2 Bars => Vector2.Truncate((PixelSize - Design * Scale) / 2);
 
     // ---- text -------------------------------------------------------------------------------------------------
 
@@ -357,7 +361,7 @@ public sealed unsafe class Window : IDisposable
         }
         var (onScreen, whole) = (Matrix3x2.CreateScale(Scale * share) * Matrix3x2.CreateTranslation(Bars * share), new SKRect(0, 0, Design.X, Design.Y));
         if (keep) _canvas!.Continue(onScreen, whole);
-        else _canvas!.Begin(SKColors.Black, onScreen, whole, s_lacquer, s_gold);
+        else _canvas!.Begin(SKColors.Black, onScreen, whole, s_lacquer, Bars.Length() > NoBars ? s_gold : default);
         return _canvas;
     }
 
