@@ -29,8 +29,8 @@ public sealed partial class Release_GuideMgr
         switch (row.eGuideStepType)
         {
             case Battle_AutoCreate:
-                // The story gives way to the loading screen at once, not to the dark.
-                if (!first) MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadFight, null);
+                // The story, or the login, gives way to the loading screen at once, not to the dark.
+                MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadFight, null);
                 SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp)));
                 return true;
             case Battle_Refresh: Look(row.monsterRefreshPoint, true, () => SendGuildOpt(EGuideOptType.OnlySave)); return true;

@@ -53,6 +53,9 @@ public sealed partial class Release_GuideMgr
     /// <summary>The player has come to its end since he logged in.</summary>
     public bool HasJustEnded => isGuideComplete && isGuideStart;
 
+    /// <summary>There is nothing to see but the loading screen until the realm has prepared the battle of this step.</summary>
+    public bool AwaitsBattle => !isGuideComplete && CurGuideConfigVo is { eGuideStepType: EGuideStepType.Battle_AutoCreate };
+
     /// <summary>The battle that is shown isn't the tutorial's.</summary>
     public bool IsGuideBattleComplete => isGuideComplete || curGuideStep > 0 && BattleMgr.g_Ins.curInstanceType != EInstanceType.instanceGuide;
 

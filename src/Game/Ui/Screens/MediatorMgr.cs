@@ -209,7 +209,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             return;
         }
         tutorial.Start();
-        GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
+        if (!tutorial.AwaitsBattle) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
     }
 
     public void OpenMain()
