@@ -12,6 +12,8 @@ static class KitPainters
     static SKRect Ends(float each) => new(each, 0, each, 0);
     static SKRect Edge(float each) => new(each, each, each, each);
 
+    const float CornerFade = 66;
+
     public static readonly Dictionary<string, Painter> All = new()
     {
         ["window"] = new((c, r, w) => Window(c, r, "", closable: false, curtain: w[0] != "plain"), 800, 320, new SKRect(60, 90, 60, 150)),
@@ -56,12 +58,6 @@ static class KitPainters
             c.Fill(well, Palette.LacquerDeep.WithAlpha(200));
             c.Line(well, Palette.Gold.WithAlpha(110), 1.4f);
         }, 66, 66),
-        ["haze"] = new((c, r, _) =>
-        {
-            using var soft =
-                new SKPaint { IsAntialias = true, Color = Palette.LacquerDeep.WithAlpha(150), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8) };
-            c.DrawRoundRect(Inset(r, 18), 10, 10, soft);
-        }, 68, 68, Edge(33)),
         // Deepest along the edge of the picture on which it lies; it begins softly.
         ["shade"] = new((c, r, w) =>
         {
@@ -74,6 +70,20 @@ static class KitPainters
             using var paint = new SKPaint { Shader = both };
             c.DrawRect(r, paint);
         }, 76, 140, new SKRect(0, 60, 0, 20)),
+        // Lies in the upper right corner of the picture and ends as softly as a shadow on both other sides.
+        ["corner"] = new((c, r, _) =>
+        {
+            const int steps = 12;
+            var stops = Enumerable.Range(0, steps + 1).Select(i => (float)i / steps).ToArray();
+            SKColor[] fade = [.. stops.Select(t => SKColors.Black.WithAlpha((byte)(255 * t * t * (3 - 2 * t))))];
+            using var across = SKShader.CreateLinearGradient(r.Location, new SKPoint(r.Left + CornerFade, r.Top), fade, stops, SKShaderTileMode.Clamp);
+            using var up = SKShader.CreateLinearGradient(
+                new SKPoint(r.Left, r.Bottom), new SKPoint(r.Left, r.Bottom - CornerFade), fade, stops, SKShaderTileMode.Clamp);
+            using var both = SKShader.CreateCompose(across, up, SKBlendMode.SrcIn);
+            using var dark = SKColorFilter.CreateBlendMode(Palette.Mix(Palette.LacquerDeep, Palette.Lacquer, 0.4f).WithAlpha(222), SKBlendMode.SrcIn);
+            using var paint = new SKPaint { Shader = both, ColorFilter = dark };
+            c.DrawRect(r, paint);
+        }, 96, 96, new SKRect(CornerFade, 0, 0, CornerFade)),
         ["check"] = new((c, r, w) => CheckBox(c, r, w[0] == "on"), 36, 36),
         ["radio"] = new((c, r, w) => Radio(c, r, w[0] == "on"), 36, 36),
         ["input"] = new((c, r, w) => TextInput(c, r, "", focused: w[0] == "on"), 96, 52, Ends(24)),

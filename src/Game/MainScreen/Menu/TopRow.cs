@@ -12,7 +12,7 @@ public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
 public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
     const int StaysVisible = 6, FoldDistance = 400, Columns = 7, LastRow = 3 * Columns;
-    const float Haze = 90; // fades out beyond the last button
+    static readonly Vector2 s_row = new(77, 84), s_shade = new(146, 112); // a button's place, and how far the shade reaches beyond them
     const int MonthCardLevelRow = 134;
 
     Release_GameObject go_switch_top = null!, go_menu_top = null!;
@@ -25,7 +25,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     Release_Label lbl_unlocklevel = null!, lbl_unlockDescribe = null!;
 
     public Release_Sprite sp_topBg = null!, sp_unlocklevel_vitality = null!;
-    Release_Sprite sp_topBg_2 = null!, sp_topBg_3 = null!, sp_topBg_4 = null!;
+    Release_Sprite sp_topBg_2 = null!;
     public Release_Button btn_switch_top = null!, btn_003_sign = null!, btn_004_vitality = null!;
     public Release_Label lbl_unlocklevel_vitality = null!;
     public bool isVitality;
@@ -228,16 +228,13 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         btn_switch_top.SetSpriteName("ui_Menu_ActivityBtn01");
     }
 
-    /// <summary>Behind each row of buttons, or the names on the map would be read together with theirs.</summary>
+    /// <summary>Behind full rows, and behind what the last one holds, or the names on the map would be read together with those of the buttons.</summary>
     void Darken(int buttons)
     {
-        foreach (var row in (ReadOnlySpan<Release_Sprite>)[sp_topBg, sp_topBg_2, sp_topBg_3, sp_topBg_4])
-        {
-            if (row != sp_topBg) row.SetActive(buttons > 0);
-            var columns = row == sp_topBg_4 ? buttons + 1 : buttons;
-            row.Size = new(Math.Clamp(columns, 1, Columns) * MathF.Abs(grid_menu_top.uiGrid.CellWidth) + Haze, row.Size.Y);
-            buttons -= Columns;
-        }
+        var (rows, rest) = (buttons / Columns, buttons % Columns);
+        sp_topBg.Size = s_shade + s_row * (rows > 0 ? new Vector2(Columns, rows) : new Vector2(Math.Max(rest, 1), 1));
+        sp_topBg_2.SetActive(rows > 0 && rest > 0);
+        sp_topBg_2.Size = s_shade + s_row * new Vector2(buttons > LastRow ? rest + 1 : rest, rows + 1);
     }
 
     /// <summary>Rows that nobody touched yet stand unfolded.</summary>
