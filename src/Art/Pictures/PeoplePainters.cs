@@ -17,6 +17,7 @@ static class PeoplePainters
             c.ClipRect(r);
             WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0)));
         }, 1280, 720),
+        ["stage-curtain"] = new((c, r, _) => WholeScreen.Fit(c, SKRect.Create(r.Left, r.Top, r.Width, r.Width * 720 / 1280), StageCurtain), 1280, 120),
         ["ink-play"] = new((c, r, w) => InkPlay(c, r, w.Number(0)), 708, 260),
         ["foes"] = new((c, r, w) => Foes(c, r, w.One<DayTime>(0), w.Number(1)), 236, 196),
         ["banner-scene"] = new((c, r, w) => FestiveScene(c, r, w), 916, 132),
@@ -128,11 +129,13 @@ static class PeoplePainters
 
     static FaceSpec Named(string name) => FaceCast.Of(name, 0, 0, 0);
 
-    /// <summary>The lit screen of the shadow play with an act on it, a duel, a march or a siege, or empty.</summary>
+    /// <summary>The lit screen of the shadow play with an act on it, a duel, a march or a siege, or empty. Below an act there is room for a bar.</summary>
     static void Opera(SKCanvas canvas, int act) => Stage(canvas, () =>
     {
-        foreach (var (kind, state, time, camp, right, x, size) in Cast(act)) Actor(canvas, kind, state, time, camp, right, x, 626, size);
-    });
+        foreach (var (kind, state, time, camp, right, x, size) in Cast(act)) Actor(canvas, kind, state, time, camp, right, x, ActFoot, size);
+    }, act > 0 ? ActFoot + 14 : 640);
+
+    const float ActFoot = 572;
 
     /// <summary>The lit screen with its ground; what plays on it stands between them and the curtain.</summary>
     internal static void Stage(SKCanvas canvas, Action play, float ground = 640)
@@ -149,11 +152,27 @@ static class PeoplePainters
         using var hill = PlaceBrush.Smooth(ridge, true);
         canvas.Fill(hill, SKColor.Parse("#7A4A28"), SKColor.Parse("#2A120C"));
         play();
-        Frames.Curtain(canvas, new SKRect(-20, -4, 1300, 92), 2);
+        Frames.Curtain(canvas, s_cloth, 2);
+        DarkenRim(canvas, SKBlendMode.SrcOver);
+    }
+
+    static readonly SKRect s_cloth = new(-20, -4, 1300, 92);
+
+    static void DarkenRim(SKCanvas canvas, SKBlendMode blend)
+    {
         using var dark = SKShader.CreateRadialGradient(new(640, 360), 860,
             [SKColor.Parse("#00140806"), SKColor.Parse("#00140806"), SKColor.Parse("#C0140806")], [0, 0.6f, 1], SKShaderTileMode.Clamp);
-        using var rim = new SKPaint { Shader = dark };
-        canvas.DrawRect(stage, rim);
+        using var rim = new SKPaint { Shader = dark, BlendMode = blend };
+        canvas.DrawRect(new SKRect(0, 0, 1280, 720), rim);
+    }
+
+    /// <summary>The curtain alone, for wide screens, on which that of the picture lies above the upper edge.</summary>
+    static void StageCurtain(SKCanvas canvas)
+    {
+        using var layer = new SKAutoCanvasRestore(canvas);
+        canvas.SaveLayer();
+        Frames.Curtain(canvas, s_cloth, 2);
+        DarkenRim(canvas, SKBlendMode.SrcATop);
     }
 
     internal static void Actor(SKCanvas canvas, PuppetKind kind, string state, float time, int camp, bool right, float x, float y, float size)
@@ -170,11 +189,11 @@ static class PeoplePainters
 
     static (PuppetKind Kind, string State, float Time, int Camp, bool Right, float X, float Size)[] Cast(int act) => act switch
     {
-        1 => [(PuppetKind.General, "Attack01", 0.32f, 2, true, 440, 250), (PuppetKind.General, "Attack01", 0.24f, 1, false, 850, 250)],
+        1 => [(PuppetKind.General, "Attack01", 0.32f, 2, true, 440, 190), (PuppetKind.General, "Attack01", 0.24f, 1, false, 840, 190)],
         2 =>
         [
             (PuppetKind.Spearman, "Run", 0.1f, 3, true, 120, 170), (PuppetKind.Spearman, "Run", 0.3f, 3, true, 230, 170),
-            (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 190),
+            (PuppetKind.Elephant, "Run", 0.4f, 3, true, 500, 160),
             (PuppetKind.HeavyCavalry, "Run", 0.2f, 3, true, 800, 180), (PuppetKind.Strategist, "Idle", 0.4f, 3, true, 1080, 180),
         ],
         3 =>
