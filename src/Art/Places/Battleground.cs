@@ -42,8 +42,8 @@ public static class Battleground
     {
         var cloud = Chance.Cloud(x / 256, y / 256 * 2, 5 + kind, 4, 8);
         var bare = Chance.Cloud(x / 512, y / 512 * 2, 9 + kind, 3, 4);
-        var colour = Palette.Mix(soil.Low, soil.High, Math.Clamp((cloud - 0.3f) * 2.4f, 0, 1));
-        return Palette.Mix(colour, soil.Bare, Math.Clamp((bare - 0.54f) * 5, 0, 0.75f));
+        var colour = Palette.Mix(soil.Low, soil.High, Math.Clamp(0.12f + (cloud - 0.3f) * 1.9f, 0, 1));
+        return Palette.Mix(colour, soil.Bare, Math.Clamp((bare - 0.54f) * 3.4f, 0, 0.6f));
     }
 
     /// <summary>Paints the ground inside an area, in pixels of the whole field.</summary>

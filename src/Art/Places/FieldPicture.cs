@@ -38,10 +38,14 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     {
         standing.Clear();
         Battleground.PaintGround(canvas, SKRect.Create(grid.Width, grid.Height), ground);
+        if (!extras.Contains("terrace")) FieldRelief.PaintSwells(canvas, new SKSize(grid.Width, grid.Height), ground);
+        if (extras.Contains("crops")) PaintCrops(canvas);
         if (ground == FieldGround.Grass) PaintFlowers(canvas);
-        if (extras.Contains("paved")) Pave(canvas);
         PaintTownGround(canvas);
         if (extras.Contains("road")) PaintRoad(canvas);
+        if (extras.Contains("avenue")) PaintAvenue(canvas);
+        if (extras.Contains("terrace")) BuildCourt(canvas, Courts.Terrace, true);
+        if (extras.Contains("stage")) BuildCourt(canvas, Courts.Stage, false);
         PaintWater(canvas);
         PaintThickets(canvas);
         if (extras.Contains("craters")) ScatterRemains(canvas);
@@ -65,8 +69,21 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             var isPlot = x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3; // the others are streets
             if (isPlot) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
         }
-        else if (Inside(at, 90) && IsOpenAround(x, y))
-            standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, 10), 36 + 26 * Chance.At(seed, 3, 23), seed)));
+        else if (Inside(at, 90) && IsOpenAround(x, y)) RaiseRock(canvas, x, y, at, seed);
+    }
+
+    /// <summary>Great blocks in the middle of a heap, small ones and bushes at its foot.</summary>
+    void RaiseRock(SKCanvas canvas, int x, int y, SKPoint at, int seed)
+    {
+        var isCore = Enumerable.Range(0, 9).All(i => grid[x - 1 + i % 3, y - 1 + i / 3] == '0');
+        if (isCore ? (x + y) % 2 == 0 : Chance.At(seed, 5, 23) < 0.24f) return;
+        var size = isCore ? 84 + 34 * Chance.At(seed, 3, 23) : 26 + 30 * Chance.At(seed, 3, 23);
+        standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, isCore ? 16 : 8), size, seed)));
+        if (isCore || Chance.At(seed, 6, 23) > 0.4f) return;
+        var leaf = ground == FieldGround.Snow
+            ? Palette.Mix(Palette.Jade, Palette.Paper, 0.45f)
+            : Palette.Mix(Palette.Mix(Palette.Camp[2], Palette.Gold, 0.35f), Palette.Wood, 0.15f);
+        standing.Add((at.Y + 2, () => Grove.Clump(canvas, at + new SKPoint(16 * (Chance.At(seed, 7, 23) - 0.5f), 12), 13, 7, leaf, seed)));
     }
 
     bool IsOpenAround(int x, int y) =>
@@ -132,6 +149,12 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
     }
 
     // ---- what lies flat ---------------------------------------------------------------------------------------
+
+    void PaintCrops(SKCanvas canvas)
+    {
+        foreach (var (x, y, at) in grid.All('1'))
+            if (x % 12 == 5 && y % 9 == 4 && Chance.Cloud(at.X / 700, at.Y / 500, 91, 1) >= 0.6f) FieldRelief.PaintStrip(canvas, View(at), x * 61 + y);
+    }
 
     /// <summary>Trodden earth under the houses and in the streets between them.</summary>
     void PaintTownGround(SKCanvas canvas)
@@ -315,13 +338,18 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         return cells.Length > 0 ? new SKPoint(cells.Average(p => p.X), cells.Average(p => p.Y)) : null;
     }
 
-    void PaintRoad(SKCanvas canvas)
+    SKPath Way()
     {
         var from = Gate('5') is { } gate ? gate - new SKPoint(-34, 34) : new SKPoint(grid.Width + 60, grid.Height * 0.3f);
         var to = Gate('7') is { } other ? other + new SKPoint(-20, 24) : new SKPoint(-60, grid.Height * 0.82f);
         var across = to - from;
         SKPoint At(float t, float aside) => from + new SKPoint(across.X * t - across.Y * aside, across.Y * t + across.X * aside);
-        using var way = PlaceBrush.Smooth([from, At(0.12f, -0.03f), At(0.34f, 0.05f), At(0.58f, -0.04f), At(0.8f, 0.03f), to], false);
+        return PlaceBrush.Smooth([from, At(0.12f, -0.03f), At(0.34f, 0.05f), At(0.58f, -0.04f), At(0.8f, 0.03f), to], false);
+    }
+
+    void PaintRoad(SKCanvas canvas)
+    {
+        using var way = Way();
         var sand = ground == FieldGround.Snow ? Palette.Mix(Palette.PaperDark, Palette.InkSoft, 0.3f) : Palette.Mix(Pigment.Earth, Palette.PaperDark, 0.45f);
         for (var layer = 0; layer < 5; layer++) canvas.Line(way, sand.WithAlpha((byte)(34 + layer * 10)), 190 - layer * 20);
         using var ruts = SKPathEffect.CreateDiscrete(30, 5, 9);
@@ -334,22 +362,32 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         }
     }
 
-    /// <summary>A court of stone slabs in the middle of the field.</summary>
-    void Pave(SKCanvas canvas)
+    /// <summary>The way to the palace gate: slabs between two kerbs.</summary>
+    void PaintAvenue(SKCanvas canvas)
     {
-        var centre = new SKPoint(grid.Width * 0.47f, grid.Height * 0.53f);
-        canvas.On(View(centre).Ground(0, 0), () =>
+        using var way = Way();
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 150, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var lane = pen.GetFillPath(way)!;
+        canvas.Line(way, Palette.Ink.WithAlpha(60), 172);
+        canvas.Line(way, Palette.Light(Pigment.Stone, 0.3f), 164);
+        canvas.Line(way, Palette.Mix(Pigment.Stone, Palette.Ink, 0.45f), 154);
+        canvas.Save();
+        canvas.ClipPath(lane, SKClipOperation.Intersect, true);
+        var middle = View(new SKPoint(grid.Width / 2, grid.Height / 2));
+        canvas.On(middle.Ground(0, 0), () => PlaceBrush.Pave(canvas, new SKRect(-120, -120, 120, 120), Pigment.Stone));
+        canvas.Restore();
+        canvas.Line(way, Palette.GoldLight.WithAlpha(26), 60);
+    }
+
+    /// <summary>A court in the middle of the field. Those who look on stand where no army marches.</summary>
+    void BuildCourt(SKCanvas canvas, Action<SKCanvas, Oblique> floor, bool withOnlookers)
+    {
+        var view = View(new SKPoint(grid.Width * 0.47f, grid.Height * 0.53f));
+        floor(canvas, view);
+        if (withOnlookers) Courts.Surround((x, y, piece) =>
         {
-            var court = new SKRect(-19, -15, 19, 15);
-            canvas.Box(court.Left - 0.5f, court.Top - 0.5f, court.Width + 1, court.Height + 1, Palette.Ink.WithAlpha(80));
-            PlaceBrush.Pave(canvas, court, Pigment.Stone);
-            using var edge = Brush.Plain(court);
-            canvas.Line(edge, Palette.Light(Pigment.Stone, 0.4f), 0.4f);
-            foreach (var radius in new[] { 7f, 6.2f })
-            {
-                using var ring = Brush.Ellipse(SKRect.Create(-radius, -radius, radius * 2, radius * 2));
-                canvas.Line(ring, Palette.Mix(Palette.Cinnabar, Pigment.Stone, 0.4f), 0.3f);
-            }
+            var at = view.At(x, y);
+            standing.Add((at.Y, () => piece(canvas, View(at))));
         });
     }
 
