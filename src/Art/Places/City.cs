@@ -84,12 +84,20 @@ public static class City
         canvas.Line(ring, Palette.Mix(Water, Palette.Ink, 0.3f), 6.4f);
         canvas.Line(ring, Water, 5);
         canvas.Line(ring, Palette.Light(Water, 0.12f), 2.6f);
-        foreach (var (wide, phase) in new[] { (0.12f, 0f), (3.4f, 9f) })
+        using var measure = new SKPathMeasure(ring);
+        using var builder = new SKPathBuilder();
+        for (var (i, way) = (0, 0f); way < measure.Length; i++, way += 1.1f)
         {
-            using var ripple = SKPathEffect.CreateDash([2.4f, 6, 1.2f, 8], phase);
-            using var paint = Brush.Nib(Palette.Paper.WithAlpha(wide < 1 ? (byte)110 : (byte)22), wide, ripple);
-            canvas.DrawPath(ring, paint);
+            if (Chance.Cloud(way / 9, 0, 33, 2) < 0.44f || !measure.GetPositionAndTangent(way, out var at, out var along)) continue;
+            if (along.X * along.Y != 0) continue; // in the bends they would cross
+            var (across, reach) = (4.4f * (Chance.At(i, 1, 34) - 0.5f), 0.5f + 1.1f * Chance.At(i, 2, 34));
+            var middle = at + new SKPoint(-along.Y * across, along.X * across);
+            var bulge = new SKPoint(-along.Y * 0.22f, along.X * 0.22f);
+            builder.MoveTo(middle - new SKPoint(along.X * reach, along.Y * reach));
+            builder.QuadTo(middle + bulge, middle + new SKPoint(along.X * reach, along.Y * reach));
         }
+        using var ripples = builder.Detach();
+        canvas.Line(ripples, Palette.Paper.WithAlpha(70), 0.09f);
     }
 
     static void Street(SKCanvas canvas, float x, float y, float width, float depth)
@@ -116,6 +124,7 @@ public static class City
     {
         var pieces = new List<Standing>();
         PlaceWall(pieces);
+        PlaceWaterPlants(pieces);
         foreach (var landmark in Landmarks)
             pieces.Add(new(landmark.X, landmark.Y, 17 * landmark.Size, (canvas, view) => Buildings.Paint(canvas, view.Grow(landmark.Size), landmark.Kind, 3)));
         PlaceDwellings(pieces);
@@ -143,6 +152,59 @@ public static class City
         foreach (var x in new[] { -HalfX, HalfX })
             foreach (var y in new[] { -HalfY, HalfY })
                 pieces.Add(new(x, y, 12, CornerTower));
+    }
+
+    /// <summary>Lotus and reeds along the moat, and a few boats; before the gate the water is clear.</summary>
+    static void PlaceWaterPlants(List<Standing> pieces)
+    {
+        const float shore = 2.3f, step = 1.5f;
+        var (x, y) = (HalfX + 8, HalfY + 8);
+        for (var side = 0; side < 4; side++)
+        {
+            var half = side < 2 ? x - 5 : y - 5;
+            for (var (i, way) = (0, -half); way < half; i++, way += step)
+            {
+                var seed = side * 331 + i;
+                if (side == 1 && MathF.Abs(way) < 8) continue;
+                var (lush, inner) = (Chance.Cloud(way / 11, side * 5, 35, 2), Chance.At(seed, 1, 36) < 0.5f ? -1 : 1);
+                var isBoat = i % 31 == 17;
+                if (lush < 0.5f && !isBoat) continue;
+                var off = isBoat ? 0 : inner * (shore - 0.9f * Chance.At(seed, 2, 36));
+                Piece piece = isBoat ? Skiff : lush > 0.56f && MathF.Abs(off) < shore - 0.25f ? LotusLeaves(seed) : YardProps.Grass(seed);
+                var edge = (side & 1) == 0 ? -1 : 1;
+                pieces.Add(side < 2 ? new(way, edge * (y + off), 4, piece) : new(edge * (x + off), way, 4, piece));
+            }
+        }
+    }
+
+    static Piece LotusLeaves(int seed) => (canvas, view) => canvas.On(view.Ground(0, 0), () =>
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var (x, y, size) = (1.9f * (Chance.At(seed, i, 37) - 0.5f), 1.1f * (Chance.At(seed, i, 38) - 0.5f), 0.3f + 0.26f * Chance.At(seed, i, 39));
+            canvas.Dot(x + 0.06f, y + 0.1f, size, Palette.Ink.WithAlpha(90));
+            canvas.Dot(x, y, size, Palette.Mix(Pigment.Malachite, Palette.Gold, 0.3f * Chance.At(seed, i, 40)));
+            canvas.Line(new SKPoint(x, y), new SKPoint(x + size * 0.8f, y - size * 0.4f), Palette.Mix(Palette.Jade, Palette.Ink, 0.5f), 0.08f);
+            if (i == 3 && seed % 3 == 0)
+                foreach (var petal in new[] { -0.16f, 0, 0.16f })
+                    canvas.Dot(x + petal, y - MathF.Abs(petal), 0.16f, Palette.Mix(Palette.Paper, Palette.Cinnabar, 0.32f));
+        }
+    });
+
+    /// <summary>A ferryman's boat with a roof of mats.</summary>
+    static void Skiff(SKCanvas canvas, Oblique view)
+    {
+        canvas.On(view.Ground(0, 0), () => canvas.Box(-2, -0.2f, 4.2f, 1, Palette.Night.WithAlpha(60)));
+        canvas.On(view.Front(0, 0.2f), () =>
+        {
+            using var hull = PlaceBrush.Smooth(
+                [new(-2.3f, -0.75f), new(-1.5f, 0.05f), new(1.5f, 0.05f), new(2.3f, -0.75f), new(1.3f, -0.42f), new(-1.3f, -0.42f)], true);
+            canvas.Wash(hull, new(0, -0.7f), new(0, 0.1f), Palette.Mix(Palette.Wood, Palette.Gold, 0.35f), Palette.Dark(Palette.Wood, 0.2f));
+            canvas.Line(hull, Carpentry.Outline, 0.08f);
+            using var roof = PlaceBrush.Smooth([new(-1.1f, -0.42f), new(-0.9f, -1.25f), new(0.5f, -1.25f), new(0.8f, -0.42f)], false);
+            canvas.Wash(roof, new(0, -1.3f), new(0, -0.4f), Palette.Light(Pigment.Thatch, 0.25f), Pigment.Thatch);
+            canvas.Line(roof, Carpentry.Outline, 0.08f);
+        });
     }
 
     static void Bastion(SKCanvas canvas, Oblique view) => Carpentry.Rampart(canvas, view, 2.8f, 3.2f, 3, Pigment.Stone);
@@ -232,9 +294,25 @@ public static class City
                 if (!IsFarmland(x, y)) continue;
                 var (crop, kind) = (Palette.Mix(crops[(int)(Chance.At(column, row, 48) * 3)], Grass, 0.4f), Chance.At(column, row, 49));
                 if (kind < 0.12f) pieces.Add(new(x, y, 6, Dwelling(column * 31 + row, false)));
-                else pieces.Add(new(x, y, 7, YardProps.Field(8.2f, 7, crop)));
+                else if (kind < 0.34f) pieces.Add(new(x, y, 7, Paddy));
+                else pieces.Add(new(x, y, 7, YardProps.Field(7.9f, 6.7f, crop)));
+                if (kind is > 0.34f and < 0.46f) pieces.Add(new(x + 1.5f, y + 0.6f, 3, YardProps.Scarecrow));
+                else if (kind > 0.86f) foreach (var hay in new[] { -2.4f, 0.2f, 2.6f }) pieces.Add(new(x + hay, y + 0.4f * hay, 3, YardProps.Hay(0.7f)));
+                if (kind is > 0.5f and < 0.62f) pieces.Add(new(x - 4.2f, y - 3.5f, 5, YardProps.Tree(2.6f + 3 * (kind - 0.5f), WildTree(kind))));
             }
     }
+
+    /// <summary>A flooded field with rows of seedlings, in which the sky is seen.</summary>
+    static void Paddy(SKCanvas canvas, Oblique view) => canvas.On(view.Ground(0, 0), () =>
+    {
+        var pool = new SKRect(-3.8f, -3.2f, 3.8f, 3.2f);
+        canvas.Box(pool.Left - 0.3f, pool.Top - 0.3f, pool.Width + 0.6f, pool.Height + 0.6f, Palette.Mix(Soil, Palette.Ink, 0.25f));
+        using var water = Brush.Plain(pool);
+        canvas.Wash(water, pool.Location, new SKPoint(pool.Right, pool.Bottom), Palette.Mix(Water, Palette.Paper, 0.5f), Palette.Mix(Water, Grass, 0.35f));
+        for (var y = pool.Top + 0.55f; y < pool.Bottom; y += 0.75f)
+            for (var x = pool.Left + 0.5f; x < pool.Right - 0.2f; x += 0.62f)
+                canvas.Line(new SKPoint(x, y), new SKPoint(x + 0.12f, y - 0.32f), Palette.Mix(Palette.Jade, Palette.Gold, 0.25f), 0.13f);
+    });
 
     /// <summary>Things that people leave beside their houses.</summary>
     static void PlaceClutter(List<Standing> pieces)
