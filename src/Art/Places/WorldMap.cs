@@ -11,7 +11,7 @@ public sealed class WorldMap
     public const float Width = 3620, Height = 2972;
 
     readonly IReadOnlyList<Town> towns;
-    readonly SKPath sea, borders, roads;
+    readonly SKPath sea, openWater, borders, roads;
     readonly List<(SKPath Shape, SKRect Bounds)> rivers = [];
     readonly List<Feature> features = [];
     readonly bool[] taken = new bool[TakenColumns * (int)(Height / TakenCell + 1)];
@@ -19,7 +19,7 @@ public sealed class WorldMap
     const int TakenColumns = (int)(Width / TakenCell) + 1;
 
     readonly record struct Feature(SKPoint Foot, float Size, FeatureKind Kind, int Seed);
-    enum FeatureKind { Peak, Hill, Pine, Broad, Dune, Wave, Grass, Ship }
+    enum FeatureKind { Peak, Hill, Pine, Broad, Dune, Wave, Grass, Ship, Crops, Hamlet, Herd, Tents }
 
     readonly IReadOnlyList<(int From, int To)>? ways;
 
@@ -30,6 +30,7 @@ public sealed class WorldMap
         this.ways = ways;
         sea = SeaShape();
         foreach (var lake in Realm.Lakes) sea = Join(sea, Blob(Realm.At(lake.Longitude, lake.Latitude), lake.Size));
+        openWater = Shrink(sea, 15);
         foreach (var river in Realm.Rivers) AddRiver(river);
         borders = BorderLines();
         roads = RoadLines();
@@ -55,8 +56,7 @@ public sealed class WorldMap
         canvas.ClipRect(area);
         Land.Value.Paint(canvas, area);
         PaintSea(canvas, area);
-        foreach (var (shape, bounds) in rivers)
-            if (bounds.IntersectsWith(area)) PaintRiver(canvas, shape);
+        PaintRivers(canvas, area);
         PaintBorders(canvas);
         PaintRoads(canvas);
         foreach (var feature in features)
@@ -103,6 +103,18 @@ public sealed class WorldMap
         PlaceBrush.Grain(canvas, area, 1.5f);
         canvas.Restore();
         canvas.Line(sea, Palette.Mix(Palette.Ink, Pigment.Azurite, 0.3f), 3.2f);
+    }
+
+    /// <summary>Rivers cross the line of the shore and are lost in the open water, as those of ink are.</summary>
+    void PaintRivers(SKCanvas canvas, SKRect area)
+    {
+        canvas.SaveLayer(area, null);
+        foreach (var (shape, bounds) in rivers)
+            if (bounds.IntersectsWith(area)) PaintRiver(canvas, shape);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
+        using var lost = new SKPaint { BlendMode = SKBlendMode.DstOut, MaskFilter = soft, IsAntialias = true };
+        canvas.DrawPath(openWater, lost);
+        canvas.Restore();
     }
 
     static void PaintRiver(SKCanvas canvas, SKPath shape)
@@ -172,6 +184,13 @@ public sealed class WorldMap
     {
         var shore = Roughen(Realm.Coast.Select(p => Realm.At(p.Longitude, p.Latitude)).ToArray(), 4, 0.16f, 7);
         return Brush.Polygon([.. shore, new(Width * 0.3f, Height + 200), new(Width + 300, Height + 200), new(Width + 300, shore[0].Y)]);
+    }
+
+    static SKPath Shrink(SKPath shape, float by)
+    {
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = by * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var rim = pen.GetFillPath(shape)!;
+        return shape.Op(rim, SKPathOp.Difference) ?? new SKPath();
     }
 
     static SKPath Join(SKPath a, SKPath b)
@@ -362,21 +381,63 @@ public sealed class WorldMap
         }
         if (!IsFree(at, 12)) return;
         var wood = Chance.Cloud(at.X / 190, at.Y / 190, 71) + (at.Y / Height - 0.5f) * 0.22f;
-        var desert = at.Y < Height * 0.3f && at.X < Width * 0.5f;
-        if (wood > 0.585f && !desert)
-            features.Add(new Feature(at, 24 + 8 * Chance.At(column, row, 4), Chance.At(column, row, 5) < 0.5f ? FeatureKind.Pine : FeatureKind.Broad, seed));
-        else if (Chance.At(column, row, 6) < 0.12f) features.Add(new Feature(at, 20, desert ? FeatureKind.Dune : FeatureKind.Grass, seed));
+        var steppe = at.Y < Height * 0.3f && at.X < Width * 0.5f;
+        var pick = Chance.At(column, row, 6);
+        if (wood > 0.6f && !steppe) PlaceTrees(at, seed, wood);
+        else if (steppe && pick > 0.982f && IsFree(at, 44) && !sea.Contains(at.X - 40, at.Y) && !sea.Contains(at.X + 40, at.Y))
+            Settle(at, pick > 0.99f ? FeatureKind.Tents : FeatureKind.Herd, seed);
+        else if (steppe && pick < 0.2f) features.Add(new Feature(at, 14 + 34 * MathF.Pow(Chance.At(column, row, 7), 3), FeatureKind.Dune, seed));
+        else if (!steppe && pick > 0.9f && wood < 0.56f && IsFree(at + new SKPoint(0, 14), 40) && IsNearTown(at))
+            Settle(at, pick > 0.985f ? FeatureKind.Hamlet : FeatureKind.Crops, seed);
+        else if (pick < 0.12f) features.Add(new Feature(at, 20, FeatureKind.Grass, seed));
     }
+
+    /// <summary>Trees stand in groves, the closer the deeper in the wood.</summary>
+    void PlaceTrees(SKPoint at, int seed, float wood)
+    {
+        for (var i = 0; i < (wood > 0.64f ? 3 : 2); i++)
+        {
+            var foot = at + new SKPoint(i == 0 ? 0 : 40 * (Chance.At(seed, i, 72) - 0.5f), i == 0 ? 0 : 26 * (Chance.At(seed, i, 73) - 0.5f));
+            var kind = Chance.Cloud(foot.X / 130, foot.Y / 130, 74, 1) + 0.3f * (Chance.At(seed, i, 75) - 0.5f) < 0.5f ? FeatureKind.Pine : FeatureKind.Broad;
+            features.Add(new Feature(foot, 20 + 14 * Chance.At(seed, i, 76), kind, seed + i * 7));
+        }
+    }
+
+    void Settle(SKPoint at, FeatureKind kind, int seed)
+    {
+        features.Add(new Feature(at, 44, kind, seed));
+        Take(at, 34);
+    }
+
+    bool IsNearTown(SKPoint at) => towns.Any(town => SKPoint.Distance(at, new SKPoint(town.X, town.Y)) < 230);
 
     static readonly MountainTint MapTint = MountainTint.Map with { Low = Palette.Mix(Palette.PaperDark, Palette.Mix(Palette.Jade, Palette.Gold, 0.5f), 0.34f) };
 
     static void PaintFeature(SKCanvas canvas, Feature feature)
     {
         var (foot, size) = (feature.Foot, feature.Size);
+        if (feature.Kind is FeatureKind.Pine or FeatureKind.Broad)
+            PlaceBrush.Glow(canvas, foot + new SKPoint(3, -2), size * 0.75f, Palette.Mix(Palette.Jade, Palette.Ink, 0.55f).WithAlpha(90));
         switch (feature.Kind)
         {
             case FeatureKind.Peak: MountainBrush.Peak(canvas, foot, size * 1.7f, size * 1.45f, feature.Seed, MapTint); break;
             case FeatureKind.Hill: MountainBrush.Peak(canvas, foot, size * 1.9f, size * 1.05f, feature.Seed, MapTint, 3); break;
+            case FeatureKind.Crops: PaintCrops(canvas, feature); break;
+            case FeatureKind.Hamlet:
+                foreach (var (x, y) in new[] { (-1.6f, -2f), (2.6f, 0.4f), (-2f, 3f) })
+                    Carpentry.Hall(canvas, new Oblique(foot, 5.4f, Buildings.Yaw, Buildings.Pitch).Move(x * 1.5f, y * 1.3f),
+                        new Hall(4.2f, 2.6f, 1.6f, RoofCoat.Thatch) { Rise = 1.4f, Overhang = 0.6f });
+                break;
+            case FeatureKind.Herd:
+                for (var i = 0; i < 4; i++)
+                    YardProps.Horse(i % 2 == 0 ? Palette.Wood : Pigment.Ochre)(canvas,
+                        new Oblique(foot + new SKPoint(i * 23 - 34, 16 * Chance.At(feature.Seed, i, 77) - 4), 9, 0, Buildings.Pitch));
+                break;
+            case FeatureKind.Tents:
+                foreach (var (x, y, wide) in new[] { (-15f, -8f, 1f), (16f, -3f, 1.25f), (-4f, 10f, 1.1f) })
+                    YardProps.CommandTent(wide * 1.7f, Palette.Mix(Pigment.Ochre, Palette.Cinnabar, 0.3f))(canvas,
+                        new Oblique(foot + new SKPoint(x, y), 8, Buildings.Yaw, Buildings.Pitch));
+                break;
             case FeatureKind.Pine: Grove.Tree(canvas, foot, size * 1.12f, TreeKind.Pine, feature.Seed); break;
             case FeatureKind.Broad: Grove.Tree(canvas, foot, size * 0.95f, TreeKind.Broad, feature.Seed); break;
             case FeatureKind.Dune: Dune(canvas, foot, size); break;
@@ -386,12 +447,42 @@ public sealed class WorldMap
         }
     }
 
+    /// <summary>A few strips of land under the plough.</summary>
+    static void PaintCrops(SKCanvas canvas, Feature feature)
+    {
+        SKColor[] crops =
+            [Palette.Mix(Palette.Jade, Palette.Gold, 0.45f), Palette.Mix(Palette.Gold, Palette.Rarity[5], 0.2f), Palette.Mix(Palette.Jade, Palette.Gold, 0.2f)];
+        canvas.On(new Oblique(feature.Foot, 7.4f, Buildings.Yaw, Buildings.Pitch).Ground(0, 0), () =>
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                if (Chance.At(feature.Seed, i, 78) < 0.2f) continue;
+                var (x, y, crop) = (i % 3 * 3.4f - 5, i / 3 * 3.7f - 3.6f, crops[(int)(Chance.At(feature.Seed, i, 79) * 3)]);
+                canvas.Box(x - 0.14f, y - 0.14f, 3.28f, 3.58f, Palette.Mix(Palette.Wood, Pigment.Earth, 0.3f).WithAlpha(120));
+                canvas.Box(x, y, 3, 3.3f, Palette.Mix(crop, Palette.PaperDark, 0.25f));
+                for (var line = 0.4f; line < 3.3f; line += 0.6f) canvas.Box(x, y + line, 3, 0.16f, Palette.Mix(crop, Palette.Ink, 0.4f).WithAlpha(150));
+            }
+        });
+    }
+
+    /// <summary>A ridge of sand: lit towards the wind, a sharp crest, shade in its lee.</summary>
     static void Dune(SKCanvas canvas, SKPoint foot, float size)
     {
-        using var sand = PlaceBrush.Smooth(
-            [foot - new SKPoint(size * 1.6f, 0), foot - new SKPoint(size * 0.3f, size * 0.62f), foot + new SKPoint(size * 1.5f, 0)], false);
-        canvas.Wash(sand, foot - new SKPoint(size, size), foot + new SKPoint(size, 0), Palette.GoldLight.WithAlpha(90), Palette.Wood.WithAlpha(60));
-        canvas.Line(sand, Palette.Wood.WithAlpha(130), 1.6f);
+        SKPoint At(float x, float y) => foot + new SKPoint(x * size, y * size);
+        var (left, top, right) = (At(-1.7f, 0), At(-0.1f, -0.62f), At(1.6f, 0.06f));
+        using var sand = Outline(left, (At(-0.7f, -0.58f), top), (At(0.7f, -0.52f), right), (At(0.5f, -0.12f), At(0.12f, 0.16f)), (At(-0.5f, 0.02f), left));
+        canvas.Wash(sand, top, At(0, 0.2f), Palette.GoldLight.WithAlpha(110), Palette.GoldLight.WithAlpha(20));
+        using var lee = Outline(top, (At(0.7f, -0.52f), right), (At(0.5f, -0.12f), At(0.12f, 0.16f)), (At(0.3f, -0.3f), top));
+        canvas.Wash(lee, top, right, Palette.Wood.WithAlpha(105), Palette.Wood.WithAlpha(26));
+        Ink.Stroke(canvas, PlaceBrush.Bend([left, At(-0.75f, -0.42f), top, At(0.75f, -0.38f), right]), 1.2f + size * 0.03f, Palette.Wood.WithAlpha(140));
+    }
+
+    static SKPath Outline(SKPoint from, params ReadOnlySpan<(SKPoint Bend, SKPoint To)> bows)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(from);
+        foreach (var (bend, to) in bows) builder.QuadTo(bend, to);
+        return builder.Detach();
     }
 
     static void PaintWave(SKCanvas canvas, SKPoint at, float size)
