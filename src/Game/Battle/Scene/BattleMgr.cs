@@ -256,6 +256,14 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         map.BringIntoView(place);
     }
 
+    /// <summary>Who has nobody else in the field sees his general set out, wherever the last one fell.</summary>
+    public void FollowDeparture()
+    {
+        if (!Release_GuideMgr.Ins.IsGuideBattleComplete || guided == Battlefield.Ins.Entry) return;
+        if (Battlefield.Ins.GetPlayerLeaderListByRoleId(Login.Release_RoleData.Ins.GetCurRoleID()).Count <= 1)
+            Release_MapManager.g_Ins.BringIntoView(Release_MapManager.g_Ins.ChangePointTo2D(StartPoint()));
+    }
+
     public void MovedByHand() => guided = Battlefield.Ins.Entry;
 
     static void Focus(PosPoint point, Vector2 beside = default)

@@ -121,6 +121,7 @@ public sealed partial class Release_BattleMediator
     public void PlayerDispatchSuccess(int generalType)
     {
         playerDispatchTipLastTime = 0;
+        Battle.FollowDeparture();
         var sound = Release_GeneralData.Ins.GetGeneral(generalType)?.configVo?.eArmyType switch
         {
             EArmyType.bubing or EArmyType.gongbing => "ui_onbattle_bugong",
