@@ -27,6 +27,15 @@ static class PlacePainters
             GiltLandscape.Paint(c);
             c.Restore();
         }, GiltLandscape.Width, GiltLandscape.Height),
+        ["smithy"] = new((c, r, w) =>
+        {
+            c.Save();
+            c.ClipRoundRect(new SKRoundRect(r, 8), antialias: true);
+            c.Translate(r.Left, r.Top);
+            c.Scale(r.Width / Smithy.Width, r.Height / Smithy.Height);
+            Smithy.Paint(c, w.Number(0), w.Number(1));
+            c.Restore();
+        }, 620, 230),
         ["game-title"] = new((c, r, _) => BrushTitle.Draw(c, r), 328, 600),
         ["cloud-curtain"] = new((c, r, w) => WholeScreen.Fit(c, r, canvas => CloudCurtain.Paint(canvas, w[0] == "right")), 1280, 720),
         ["chapter-ground"] = new((c, r, w) => ChapterGround.Paint(c, r, w.One<ChapterRegion>(0),
