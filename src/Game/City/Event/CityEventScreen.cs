@@ -138,6 +138,7 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
     Release_GameObject info_node = null!, next_event_refresh_left_time = null!;
     Release_Label lbl_go_btn_name = null!, lbl_left_time = null!, lbl_event_name = null!,
         lbl_event_desc = null!, lbl_next_event_refresh_left_time = null!, lbl_next_event_refresh = null!;
+    Release_Sprite sp_event = null!;
 
     /// <summary>None in the row about the next event.</summary>
     public Release_BuildingVo? buildingVo;
@@ -156,6 +157,7 @@ public sealed class Release_ComponentBuildEventItemView : Release_BaseComponentV
         {
             lbl_event_name.Text = GetTextStrByEventviewType(row.eventname, row.eventview);
             lbl_event_desc.Text = row.text;
+            sp_event.SetSpriteName(row.eventicon);
         }
         MyUpdate();
     }
