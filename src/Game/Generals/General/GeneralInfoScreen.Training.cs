@@ -135,7 +135,7 @@ public sealed partial class Release_GeneralInfoMediator
     {
         if (!IsOpen || generalType != curGeneralType || Shown?.configVo is not { } row) return;
         var (effect, life) = success ? ("wujiang_jinjiechenggong", 1.2f) : ("wujiang_jinjieshibai", 1.5f);
-        levelUpEffect = Play(effect, sp_general_border.Go, sp_general_border.GetWidget(), life);
+        levelUpEffect = Play(effect, portrait.sp_general_border.Go, portrait.sp_general_border.GetWidget(), life);
         if (success && head.ShowStars(row) is { } star) starUpEffect = Play("wujiang_jinjiejiaxing", star.Go, star.GetWidget(), 0.5f);
     }
 

@@ -32,10 +32,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     readonly List<Release_Checkbox> checkboxGroup = [];
 
     Release_Grid grid_cb = null!;
-    Release_Sprite sp_general_bg = null!, sp_general_border = null!;
-    Release_Texture sp_general_image = null!;
     Release_GameObject go_general_fighting = null!;
-    Release_Label lbl_general_fighting = null!, lbl_strategic_info_name = null!;
+    Release_Label lbl_general_fighting = null!;
     Release_Checkbox cb_role = null!, cb_upgrade = null!, cb_loyal = null!, cb_gem = null!, cb_equip = null!, cb_fetter = null!;
     Release_Sprite sp_redpoint_cb_upgrade = null!, sp_redpoint_cb_loyal = null!, sp_redpoint_cb_gem = null!;
     Release_Sprite sp_redpoint_cb_equip = null!, sp_redpoint_cb_fetter = null!;
@@ -44,6 +42,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!;
     Release_Label lbl_role_skill_desc = null!, lbl_role_general_desc = null!, lbl_nonefetter_tip = null!;
     GeneralHead head = null!;
+    GeneralPortrait portrait = null!;
     (Release_Checkbox Tab, Release_GameObject Page, AssistantStepTypes? Step)[] pages = [];
 
     /// <summary>Who is shown; 0 for nobody.</summary>
@@ -84,6 +83,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         base.Init();
         head = new(mRelease_Panel!);
+        portrait = new(mRelease_Panel!);
         foreach (var (text, labels) in s_texts)
             foreach (var label in labels) Com<Release_Label>(label).Text = Text(text);
         Release_EffectManager.g_Ins.PlayUiEffect("zhanli", go_general_fighting.Go, lbl_general_fighting.GetWidget(), 0, false);
@@ -198,10 +198,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         if (Shown is not { configVo: { } row, messageVo: { } record } general) return false;
         lbl_general_fighting.Text = Text(3031) + general.GetFighting();
-        sp_general_bg.SetSpriteColor(Release_Const.GetTeamBgColor(row.eGeneralRare));
-        sp_general_border.SetSpriteName("border_wj_0001_0" + (int)row.eGeneralRare);
-        sp_general_image.ShowPortrait(row);
-        lbl_strategic_info_name.Text = row.nameChinese;
+        portrait.Show(row);
         head.Show(row);
         ShowSeal(row, record);
         ShowRole(general, row);

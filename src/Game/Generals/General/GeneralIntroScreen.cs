@@ -16,13 +16,14 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
 
     Release_ScrollPanel spl_general_info = null!;
     Release_GameObject go_general_fighting = null!, go_info = null!, go_fetter = null!;
-    Release_Label lbl_general_fighting = null!, lbl_strategic_info_name = null!, lbl_nonefetter_tip = null!;
+    Release_Label lbl_general_fighting = null!, lbl_nonefetter_tip = null!;
     Release_Label lbl_role_atk = null!, lbl_role_def = null!, lbl_role_hp = null!, lbl_role_command = null!, lbl_role_brave = null!;
     Release_Label lbl_role_skill_desc = null!, lbl_role_general_desc = null!;
     Release_Sprite sp_not_recruit = null!;
     Release_Checkbox cb_info = null!, cb_fetter = null!;
     Release_Grid grid_fetter = null!;
     GeneralHead head = null!;
+    GeneralPortrait portrait = null!;
 
     Release_LeaderConfigVo? leaderConfigVo;
     /// <summary>Known from the card alone: his bonds are shown at their best.</summary>
@@ -34,6 +35,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
     {
         base.Init();
         head = new(mRelease_Panel!);
+        portrait = new(mRelease_Panel!);
         head.sp_grant_border.SetSpriteName(GeneralLook.SealFrame(false));
         mRelease_Panel!.SetTexts(s_texts);
         Com<Release_Button>("btn_close").SetClickDelegate(source =>
@@ -93,7 +95,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         Open();
         if (!isInit) return;
         head.Show(row);
-        lbl_strategic_info_name.Text = row.nameChinese;
+        portrait.Show(row);
         lbl_role_skill_desc.Text = row.skill_desc;
         lbl_role_general_desc.Text = row.desc;
         go_general_fighting.SetActive(fighting != null);

@@ -28,6 +28,25 @@ static class GeneralLook
     public static string SealFrame(Release_GeneralMessageVo? record) => SealFrame(record?.grantState == (int)EGeneralGrantState.Grant);
 }
 
+/// <summary>His whole card, with his name on it.</summary>
+sealed class GeneralPortrait
+{
+    readonly Release_Sprite sp_general_bg = null!;
+    public readonly Release_Sprite sp_general_border = null!;
+    readonly Release_Texture sp_general_image = null!;
+    readonly Release_Label lbl_strategic_info_name = null!;
+
+    public GeneralPortrait(Release_Panel panel) => panel.Fill(this);
+
+    public void Show(Release_LeaderConfigVo row)
+    {
+        sp_general_bg.SetSpriteColor(Release_Const.GetTeamBgColor(row.eGeneralRare));
+        sp_general_border.SetSpriteName("border_wj_0001_0" + (int)row.eGeneralRare);
+        sp_general_image.ShowPortrait(row);
+        lbl_strategic_info_name.Text = row.nameChinese;
+    }
+}
+
 /// <summary>What windows about one general show of him first: face, arm, seal and stars.</summary>
 sealed class GeneralHead
 {
