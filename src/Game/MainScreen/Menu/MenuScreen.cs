@@ -267,7 +267,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         var tomorrow = Release_RoleData.Ins.GetCurServerOpenDay() + 1;
         var row = Release_ConfigManager.g_Ins.GetList<Release_SysOpenDayConfigVo>()?.Find(r => r.openday == tomorrow);
         if (row != null) btn_open_day.SetSpriteName(row.icon);
-        btn_open_day.SetActive(row != null);
+        btn_open_day.SetActive(row != null && !btn_alien_invasion.GetActive()); // the column has no room for both
     }
 
     /// <summary>The aliens have their own button while something is to be claimed for them.</summary>
@@ -276,6 +276,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         var waiting = AlienInvasion.Release_AlienInvasionData.Ins.HasAwards;
         if (btn_alien_invasion.GetActive() == waiting) return;
         btn_alien_invasion.SetActive(waiting);
+        RefreshOpenDayUI();
         grid_menu_right.Reposition();
         SetRightBg();
     }
