@@ -11,6 +11,10 @@ public sealed class Release_GeneralEquipInMediator : Release_BaseMediator
     readonly List<Release_Checkbox> equipCheckboxGroup = [];
 
     Release_ScrollPanel spl_general_equip = null!;
+    int wearer;
+    EEquipType place;
+
+    public Release_GeneralEquipInMediator() => Hear((EventID.E_UPDATE_EQUIP, _ => spl_general_equip.Stay(Fill)));
 
     public Vector2 FirstEquipPos => spl_general_equip?.viewList is [{ go: { } go }, ..] ? Guidance.GetGoPos(go) : default;
 
@@ -26,14 +30,19 @@ public sealed class Release_GeneralEquipInMediator : Release_BaseMediator
 
     public void ShowEquipList(int generalType, EEquipType eEquipType)
     {
+        (wearer, place) = (generalType, eEquipType);
         Open();
-        if (!isInit) return;
+        if (IsOpen) Fill();
+    }
+
+    void Fill()
+    {
         spl_general_equip.ClearItem();
         equipCheckboxGroup.Clear();
-        if (Release_GeneralData.Ins.GetGeneral(generalType)?.configVo is not { eArmyType: var army }) return;
+        if (Release_GeneralData.Ins.GetGeneral(wearer)?.configVo is not { eArmyType: var army }) return;
         foreach (var piece in Release_EquipData.Ins.GetEquipList())
         {
-            if (piece is not { configVo: { } row, messageVo: { } record } || row.eEquipType != eEquipType || record.generalsType == generalType
+            if (piece is not { configVo: { } row, messageVo: { } record } || row.eEquipType != place || record.generalsType == wearer
                 || !row.eArmyTypeList.Contains(army) || spl_general_equip.AddItem<Release_ComponentGeneralEquipInView>() is not { } view) continue;
             view.equipVo = piece;
             view.UpdateInfo();

@@ -34,7 +34,14 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
 
     static int[] Durations => CurConfigManager.g_Ins.GuardDurationArr ?? [];
 
-    public Release_GuardGeneralMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
+    public Release_GuardGeneralMediator() => Hear(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ =>
+        {
+            UpdateWin();
+            ShowGuardGeneralInfo();
+        }),
+        (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()), (EventID.E_ADD_GENERAL, _ => GeneralsChanged()),
+        (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -98,6 +105,20 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     {
         Open();
         (selectButton, currentPositionIndex, selectGeneralVo) = (source, positionIndex, null);
+        Fill(generals);
+    }
+
+    /// <summary>Who was chosen stays so, if he is still free.</summary>
+    void GeneralsChanged()
+    {
+        var generals = Release_GuardData.Fitting(currentPositionIndex);
+        if (generals.Count == 0) Close();
+        else if (!generals.SequenceEqual(viewList.Select(static view => view.generalVo))) spl_general_list.Stay(() => Fill(generals));
+    }
+
+    void Fill(List<Release_GeneralVo> generals)
+    {
+        var chosen = Math.Max(0, generals.FindIndex(general => general == selectGeneralVo));
         spl_general_list.ClearItem();
         viewList.Clear();
         generalCheckboxList.Clear();
@@ -105,9 +126,9 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         {
             if (spl_general_list.AddItem<Release_ComponentGuardGeneralPortraitView>() is not { } view) continue;
             view.cb_general.SetGroup(generalCheckboxList);
-            view.cb_general.SetStateChange((_, chosen) =>
+            view.cb_general.SetStateChange((_, ticked) =>
             {
-                if (!chosen) return;
+                if (!ticked) return;
                 selectGeneralVo = general;
                 ShowGuardGeneralInfo();
             });
@@ -115,7 +136,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
             view.UpdateInfo();
             viewList.Add(view);
         }
-        if (viewList is [var first, ..]) first.cb_general.IsChecked = true;
+        if (chosen < viewList.Count) viewList[chosen].cb_general.IsChecked = true;
         spl_general_list.Reposition(true, false);
     }
 

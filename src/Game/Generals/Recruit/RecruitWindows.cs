@@ -110,7 +110,7 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
     Release_Label desc = null!, lbl_max_level = null!;
 
     /// <summary>Midnight allows it all again.</summary>
-    public Release_RecruitRenownMediator() => Hear((EventID.E_UPDATE_RECRUIT_RENOWN, _ => UpdateWin()));
+    public Release_RecruitRenownMediator() => Hear((EventID.E_UPDATE_RECRUIT_RENOWN, _ => UpdateWin()), (EventID.E_UPDATE_ROLE, _ => UpdateWin()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -211,7 +211,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
             if (dicEquipId_View.TryGetValue(id, out var view)) view.UpdateEquipInfo(piece);
             else if (piece.configVo?.eEquipType == curEquipType)
             {
-                BuildList();
+                spl_equip_list.Stay(BuildList);
                 Choose(curSelectEquipId);
             }
         }
