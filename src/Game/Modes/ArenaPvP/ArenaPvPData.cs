@@ -8,6 +8,8 @@ public sealed class Release_ArenaPvPData : Release_BaseData
 {
     const int Reach = 10;
 
+    (int Start, int End) m_Asked;
+
     public static Release_ArenaPvPData g_Ins => DataMgr.g_Ins.GetBaseData<Release_ArenaPvPData>()!;
 
     public int m_RankSize, m_MyRank;
@@ -43,8 +45,11 @@ public sealed class Release_ArenaPvPData : Release_BaseData
     public void SendGetRankReq(int start, int end)
     {
         Log.Info($"start:{start}end:{end}");
+        m_Asked = (start, end);
         NetManager.Ins.SendSocket(new Release_ArenaListReqSendVo { start = start, end = end });
     }
+
+    public void AskAgain() => SendGetRankReq(m_Asked.Start, m_Asked.End);
 
     public void SendArenaFight(long targetId, int targetServerId)
     {
@@ -66,6 +71,8 @@ public sealed class ArenaListRespReceive : Release_BaseReceive<Release_ArenaList
 public sealed class Release_ArenaFightRespReceive : Release_BaseReceive<Release_ArenaFightRespMessageVo>
 {
     protected override void ProcessDataSuccess(Release_ArenaFightRespMessageVo vo) => BattleMgr.g_Ins.EnterBattle(vo.sceneId);
+    /// <summary>The places have changed since he asked for the page.</summary>
+    protected override void ProcessDataRefused(Release_ArenaFightRespMessageVo vo) => Release_ArenaPvPData.g_Ins.AskAgain();
 }
 
 public sealed class ArenaFightOverNoticeRespReceive : Release_BaseReceive<Release_ArenaFightOverNoticeRespMessageVo>
