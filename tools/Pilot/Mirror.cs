@@ -8,7 +8,8 @@ namespace Pilot;
 sealed partial class Play
 {
     /// <summary>What stays over map and city, however often he comes and goes.</summary>
-    static readonly string[] s_home = ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_BuildingMediator"];
+    static readonly string[] s_home =
+        ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_WorldMapMediator", "Release_BuildingMediator"];
 
     /// <summary>
     /// Opens window after window, page by page, and does each of the changes (lines with " ; " between them, or " &amp; " where several make
@@ -21,7 +22,7 @@ sealed partial class Play
         const float patience = 3;
         string[] windows = words.Try("in") ? [words.Next("screen")] : Client.Screens();
         var leads = words.Try("by");
-        var changes = words.Rest.Split(" ; ");
+        var changes = words.Lines.Split(" ; ");
         string[] road = leads ? changes[0].Split(" & ") : [];
         if (leads) changes = changes[1..];
         var before = Client.Screens(open: true).Except(windows.Length == 1 ? windows : []).ToList(); // it may be the one that was opened for this
@@ -82,7 +83,7 @@ sealed partial class Play
         }
     }
 
-    /// <summary>Closes the game and comes back, and names what menus, resources and city had shown otherwise before. The chat begins anew.</summary>
+    /// <summary>Closes the game and comes back, and names what menus, resources, map and city had shown otherwise before. The chat begins anew.</summary>
     void Again()
     {
         const float patience = 4;
@@ -101,7 +102,7 @@ sealed partial class Play
         string[] Look()
         {
             RunFor(patience);
-            return [.. s_home.SelectMany(Client.Seen).Where(static seen => !seen.Contains("_chat"))];
+            return [.. s_home.SelectMany(Client.Seen).Where(static seen => !seen.Contains("_chat")).Select(static seen => Place.Replace(seen, ""))]; // the ground is moved
         }
     }
 
@@ -121,6 +122,9 @@ sealed partial class Play
 
     [GeneratedRegex(@"\d+(:\d\d)+|(\d+(小时|[天时分秒])钟?)+")]
     private static partial Regex Clock { get; }
+
+    [GeneratedRegex(@" at -?\d+,-?\d+$")]
+    private static partial Regex Place { get; }
 }
 
 sealed partial class Eyes

@@ -22,6 +22,8 @@ public sealed class Words
     }
 
     public bool End => _next == _words.Count;
+    /// <summary>What follows, with its quotes: lines to play later.</summary>
+    public string Lines { get { var lines = string.Join(' ', _words.Skip(_next).Select(static w => w.Quoted ? $"\"{w.Text}\"" : w.Text)); _next = _words.Count; return lines; } }
     public string Rest { get { var rest = string.Join(' ', _words.Skip(_next).Select(w => w.Text)); _next = _words.Count; return rest; } }
 
     public bool Try(string word)
