@@ -106,6 +106,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         Aide.AddAtkTownRewardDelegate += AddShare;
         Aide.DeleteAtkTownRewardDelegate += DeleteShare;
         Aide.OpenPrivilegeTabDelegate += ServicesChanged;
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += () => { if (IsOpen && cb_openday.IsChecked) spl_openday.Stay(ShowDays); };
         m_FunMultiDataList = [.. Rows<Release_SysUnLockConfigVo>().Where(static row => row.id != AtVipPage || !AppSetting.v_IsCloseRecharge)];
         for (var i = 0; i < c_FunMultiViewCount; i++)
             if (go_fun_MultiWarp.AddItem<Release_ComponentAssistantFunItem>() is { } view)

@@ -10,7 +10,7 @@ public enum ApplyFiefState { Normal, CDState }
 /// <summary>The player's fief: its iron, what can be made there, and the way to a better one.</summary>
 public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 {
-    const int ApplyCooldown = 1601, IronCapacity = 2013;
+    const int ApplyCooldown = 1601, IronCapacity = 2013, AsksForIron = 30;
 
     Release_Label lbl_out_perhour = null!, lbl_bulid_queue = null!, lbl_time = null!;
     BCProgressBar reward_hp = null!;
@@ -80,6 +80,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(BTimerMgr.Passed), 1);
+        BTimerMgr.Ins.AddTimerRepeat(_ => { if (IsOpen) Data.SendRefreshInroReq(); }, AsksForIron);
     }
 
     protected override void Destory()
@@ -136,11 +137,13 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         if (selectFiefItemInfoView?.RefreshUI() is { Length: > 0 } output) lbl_out_perhour.Text = output;
     }
 
-    /// <summary>His office decides what the fief brings.</summary>
+    /// <summary>His office decides what the fief brings, his iron and grain what can be made.</summary>
     void RoleChanged()
     {
         RefreshOutput();
         RefreshIronNum();
+        RefreshRedPoint();
+        selectFiefItemInfoView?.RefreshBtnProduceState(curSelectBuildItemID);
     }
 
     void RefreshIronNum()
