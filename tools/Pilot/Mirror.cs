@@ -8,8 +8,7 @@ namespace Pilot;
 sealed partial class Play
 {
     /// <summary>What stays over map and city, however often he comes and goes.</summary>
-    static readonly string[] s_home =
-        ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_WorldMapMediator", "Release_BuildingMediator"];
+    static readonly string[] s_home = ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_BuildingMediator"];
 
     /// <summary>
     /// Opens window after window, page by page, and does each of the changes (lines with " ; " between them, or " &amp; " where several make
@@ -83,7 +82,7 @@ sealed partial class Play
         }
     }
 
-    /// <summary>Closes the game and comes back, and names what menus, resources, map and city had shown otherwise before. The chat begins anew.</summary>
+    /// <summary>Closes the game and comes back, and names what menus, resources and city had shown otherwise before. The chat begins anew.</summary>
     void Again()
     {
         const float patience = 4;
