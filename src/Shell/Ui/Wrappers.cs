@@ -96,6 +96,8 @@ public sealed class BCInput : Release_GameObject
 
     public string Text { get => uiInput.Value; set => uiInput.Value = value; }
     public string defaultText { set => uiInput.Placeholder = value; }
+    /// <summary>Leads the keys here, for who goes on writing after a click elsewhere.</summary>
+    public void TakeKeys() => UiRoot.Of(Go)!.Focus = Go;
     public void SetChange(Action changed) => uiInput.Changed += changed;
     public void SetSubmit(Action submitted) => uiInput.Submitted += submitted;
     public void SetValidator(Func<string, int, char, char>? validator) => uiInput.Validator = validator;

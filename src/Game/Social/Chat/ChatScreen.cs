@@ -201,6 +201,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         if (currentChatType == EChatType.Private && to == null) MediatorMgr.g_Ins.OpenTipsMediator(534);
         else Data.SendChat(new Release_ChatVo(currentChatType, input.Text, to?.sendRoleId ?? 0, to?.sendRoleName ?? "").messageVo);
         input.Text = "";
+        input.TakeKeys();
         OnSendChange();
     }
 
@@ -221,6 +222,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
                 go_emoji_spl.SetActive(false);
                 if (GetInput() is not { } input) return;
                 input.Text += row.name;
+                input.TakeKeys();
                 OnSendChange();
             });
         }
