@@ -50,6 +50,8 @@ public sealed class Role
     public Session? Session { get; internal set; }
     public Session? Chat { get; internal set; }
     public bool Online => Session != null;
+    /// <summary>When he did something last. Left alone, his client only sends its heartbeat.</summary>
+    public DateTime ActedAt { get; internal set; }
 
     /// <summary>A feature's saved state of this role, made with its defaults at first. Ask each time instead of keeping it.</summary>
     public T State<T>() where T : class, new() => Realm.Store.Get<T>(Id);

@@ -10,7 +10,7 @@ public sealed class Server
 {
     /// <summary>Only reports something: the number behind it is a push that means something else.</summary>
     const int SceneEntered = 308019;
-    const int ChatModule = 6;
+    const int HeartBeat = 200001, ChatModule = 6;
 
     static readonly TimeSpan s_untilNextTry = TimeSpan.FromSeconds(10), s_betweenMarks = TimeSpan.FromMinutes(1);
 
@@ -184,6 +184,7 @@ public sealed class Server
         }
         var asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
         session.Asked = asked;
+        if (number != HeartBeat && session is { HasRole: true, OnlyChats: false }) session.Role.ActedAt = Now;
         var code = request == null ? Codes.BadRequest : Answer(session, number, request);
         if (code != 0) session.Asked = asked;
         if (session.Asked != 0 && (code != 0 || number != SceneEntered)) session.Reply(new Release_BaseMessageVo { ret = code });

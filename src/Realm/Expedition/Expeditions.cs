@@ -21,6 +21,7 @@ public sealed class Expeditions : Feature, IBattleground
     const string Name = "远征", Defied = "expedition defied", Defended = "expedition defended";
 
     static readonly TimeSpan s_accepts = TimeSpan.FromSeconds(4), s_departs = TimeSpan.FromSeconds(10), s_comes = TimeSpan.FromSeconds(40);
+    static readonly TimeSpan s_away = TimeSpan.FromMinutes(2);
 
     /// <summary>What a lord is about. The client knows these numbers.</summary>
     enum EState { Idle, Calls, Called, Answered, Defends, Fights }
@@ -234,6 +235,12 @@ public sealed class Expeditions : Feature, IBattleground
     void Defy(Role role, Defiance defiance)
     {
         if (!role.Online) return;
+        if (Now - role.ActedAt > s_away) // he couldn't answer and would pay for it: the challenger comes once he is back
+        {
+            var later = Now + s_away / 2;
+            role.At(later, new Defiance(later));
+            return;
+        }
         Expect(role);
         if (Now - defiance.Due > s_accepts) return; // the clock was set
         var journey = Of(role);

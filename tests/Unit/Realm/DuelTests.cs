@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Game.ArenaPvP;
 using Game.Expedition;
 using Game.Fight;
+using Game.Login;
 using Realm;
 using Xunit;
 
@@ -52,6 +53,19 @@ public sealed class DuelTests
         realm.Host.Command("battle end 600002 fallen");
         realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(last.rank, again.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 5 }).myRank);
+    }
+
+    [Fact]
+    public void Nobody_challenges_a_lord_who_has_left_his_game_alone()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao", "曹孟德", 24, 1);
+        realm.Pass(TimeSpan.FromMinutes(3));
+        client.Send(new Release_HeartBeatSendVo());
+        Assert.Equal("nobody dares", realm.Host.Command("expedition defy"));
+        client.Ask<Release_GetCanAtkPlayersRespMessageVo>(new Release_GetCanAtkPlayersReqSendVo());
+        Assert.EndsWith("challenges him", realm.Host.Command("expedition defy"));
     }
 
     /// <summary>Plain men, as a new lord has them, are worth far less than the generals of those whom he meets.</summary>
