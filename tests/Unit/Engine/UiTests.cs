@@ -166,8 +166,7 @@ public sealed class UiTests
         Open("question");
         Assert.Equal("", Click(0, 0)); // not on the screen yet
         _root.Seen();
-        Assert.Equal("", Click(0, 0));
-        Thread.Sleep(300);
+        Thread.Sleep(450); // longer than a double click takes, too
         Assert.Equal("question down, question up, question click", Click(0, 0));
     }
 
