@@ -53,6 +53,7 @@ public sealed partial class Release_BattleMediator
         foreach (var named in (ReadOnlySpan<Release_Button>)[btn_skill, btn_item, btn_seek_help]) named.SetEnableDelegate(null);
         btn_skill.SetClickDelegate(SkillBtnClick);
         btn_item.SetClickDelegate(ItemExtendBtnClick);
+        btn_item.ClickOnce(); // or it would shut the bar again
         btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);
         btn_seek_help.SetClickDelegate(SeekHelpBtnClick);
         btn_gather.SetClickDelegate(GatherBtnClick);
