@@ -33,8 +33,8 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         Open();
         timer = 0;
-        const float AboveGenerals = 130; // who are sent into battle from where it stands elsewhere
-        go_fighting_change.Position = MediatorMgr.g_Ins.isBattleMediator ? home with { Y = home.Y + AboveGenerals } : home;
+        var inBattle = new Vector2(-215, 130); // above the generals, who are sent out from where it stands elsewhere, and beside the gains
+        go_fighting_change.Position = MediatorMgr.g_Ins.isBattleMediator ? home + inBattle : home;
         tweener?.Stop();
         fighting = oldFighting;
         var change = newFighting - oldFighting;
