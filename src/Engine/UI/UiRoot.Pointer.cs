@@ -5,12 +5,13 @@ namespace Engine;
 public sealed partial class UiRoot
 {
     const float DragDistance = 6, DoubleClick = 0.4f, Glance = 0.25f;
+    const int Halt = 3; // frames, however long they take: nobody has seen yet what his first click has brought
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
     readonly ScrollView?[] _scrolled = new ScrollView?[5];
     readonly bool[] _down = new bool[5];
     Node? _hovered;
-    (Node Node, Panel? Window, Vector2 At, double Time)? _clicked;
+    (Node Node, Panel? Window, Vector2 At, double Time, long Frame)? _clicked;
     bool _watched, _meant;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
@@ -144,11 +145,12 @@ public sealed partial class UiRoot
     /// <summary>The second half of a double click is lost when the first one has brought another window under the finger.</summary>
     void Click(Node node, Vector2 at)
     {
-        var (now, window) = (FrameClock.Current.RealTime, WindowOf(node));
+        var (now, frame, window) = (FrameClock.Current.RealTime, FrameClock.Current.Frame, WindowOf(node));
         var first = _clicked;
-        if (first is { } f && (now - f.Time >= DoubleClick || Vector2.DistanceSquared(at, f.At) > DragDistance * DragDistance)) first = null;
+        if (first is { } f && (now - f.Time >= DoubleClick && frame - f.Frame > Halt
+            || Vector2.DistanceSquared(at, f.At) > DragDistance * DragDistance)) first = null;
         (IsDoubleClick, IsMisplaced) = (first != null, first != null && first.Value.Node != node);
-        _clicked = first == null ? (node, window, at, now) : null; // whoever clicks on and on is heard every other time at least
+        _clicked = first == null ? (node, window, at, now, frame) : null; // whoever clicks on and on is heard every other time at least
         if (first == null || first.Value.Window == window) Tell(node, static (t, _) => t.OnClick(), default);
         IsDoubleClick = IsMisplaced = false;
     }
