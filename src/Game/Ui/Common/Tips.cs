@@ -13,7 +13,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     {
         public readonly Queue<BTipVo> Waiting = [];
         public double LastStart = double.MinValue;
-        public BTipVo? Last;
+        public (BTipVo? Tip, double Start) LastNotice;
     }
 
     readonly Line m_Texts = new(), m_Items = new(), m_Sprites = new();
@@ -47,7 +47,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
     void Enqueue(Line line, BTipVo tip, float interval)
     {
         Open();
-        if (tip is BTipTextVo { isShowBg: true } && (line.Waiting.Contains(tip) || tip == line.Last && m_Now - line.LastStart < RepeatAfter)) return;
+        var (said, when) = line.LastNotice;
+        if (tip is BTipTextVo { isShowBg: true } && (line.Waiting.Contains(tip) || tip == said && m_Now - when < RepeatAfter)) return;
         INTERVAL_TIME = interval;
         line.Waiting.Enqueue(tip);
     }
@@ -81,7 +82,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
     {
         if (line.Waiting.Count == 0 || m_Now - line.LastStart < INTERVAL_TIME) return;
         line.LastStart = m_Now;
-        var tip = line.Last = line.Waiting.Dequeue();
+        var tip = line.Waiting.Dequeue();
+        if (tip is BTipTextVo { isShowBg: true }) line.LastNotice = (tip, m_Now);
         BComponentTipView? view = tip switch
         {
             BTipItemVo => ComponentManager.g_Ins.GetComponentView<Release_ComponentTipItemView>(),

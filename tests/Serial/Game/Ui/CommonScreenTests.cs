@@ -112,9 +112,10 @@ public sealed class CommonScreenTests : IDisposable
         {
             tips.EnqueueSysText("!", true, 0.5f, 3);
             _rehearsal.Hall.Hand.Wait(0.1f);
+            tips.EnqueueSysText("+1", 0, 0, false, 0, 2); // what each click brings
+            _rehearsal.Hall.Hand.Wait(0.1f);
         }
-        _rehearsal.Hall.Hand.Wait(1);
-        Assert.Single(tips.mRelease_Panel!.go!.GetComponentsBelow<Widget>(false), widget => widget.Node.Name == "(Label)lbl_txt");
+        Assert.Single(tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false), label => label.Text == "!");
     }
 
     [Theory]
