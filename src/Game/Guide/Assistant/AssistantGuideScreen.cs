@@ -142,12 +142,15 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         var top = MediatorMgr.g_Ins.Top(this);
         var interrupts = top is QueuedPopUp or Release_SystemOpenMediator
             or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator;
-        if (settling > 0 && !interrupts) below = top;
+        var step = (AssistantStepTypes)Engine.GetCurStepType();
+        var hides = step == AssistantStepTypes.ClickFastBuBing // its sign lies beside the menu, and after a challenge the list of them comes back
+            && top is not (World.Release_WorldMapMediator or Building.Release_BuildingMediator or Fight.Release_BattleMediator);
+        if (settling > 0 && !interrupts && !hides) below = top;
         settling -= MathF.Min(deltaTime, LongestFrame); // one in which a city is built up takes longer than all of this
         var covered = interrupts || top?.depthOffset > (below?.depthOffset ?? 0);
         go_function.SetActive(!covered);
         if (covered) return;
-        var place = BssistantSteps.GetGuidePosition((AssistantStepTypes)Engine.GetCurStepType());
+        var place = BssistantSteps.GetGuidePosition(step);
         if (place != default && place != Vector2.One) Place(place);
     }
 
