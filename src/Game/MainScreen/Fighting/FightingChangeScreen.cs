@@ -33,7 +33,7 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         Open();
         timer = 0;
-        var inBattle = new Vector2(-215, 130); // above the generals, who are sent out from where it stands elsewhere, and beside the gains
+        var inBattle = new Vector2(-215, 108); // above generals and letters, below the price of flags, beside the gains
         go_fighting_change.Position = MediatorMgr.g_Ins.isBattleMediator ? home + inBattle : home;
         tweener?.Stop();
         fighting = oldFighting;
