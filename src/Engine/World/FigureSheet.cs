@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -30,6 +31,7 @@ sealed class FigureSheet : LazyImage
     int _used;
     bool _studying;
     int _waited;
+    Task? _touched;
     long _begun;
 
     FigureSheet() : base(Wide, High) { }
@@ -79,6 +81,9 @@ sealed class FigureSheet : LazyImage
         if (_used == 0) _begun = Stopwatch.GetTimestamp();
         if (_surface == null)
         {
+            // Without a card the driver clears memory that may never have been touched, for which a virtual machine takes ten times as long.
+            _touched ??= device is { Software: true, Context: not null } ? Task.Run(TouchMemory) : Task.CompletedTask;
+            if (!_touched.IsCompleted) return Shown;
             _surface = device.CreateSurface(Wide, High);
             _canvas = new Canvas(_surface, device);
             return Shown; // the memory for it is work enough for one picture
@@ -89,6 +94,15 @@ sealed class FigureSheet : LazyImage
         _canvas!.End();
         Replace(_surface.Snapshot());
         return Shown;
+    }
+
+    /// <summary>The system gives out next what was given back last.</summary>
+    static unsafe void TouchMemory()
+    {
+        const int size = Wide * High * 4;
+        var memory = NativeMemory.Alloc(size);
+        NativeMemory.Clear(memory, size);
+        NativeMemory.Free(memory);
     }
 
     void Paint(in Lesson lesson)
@@ -147,7 +161,7 @@ sealed class FigureSheet : LazyImage
     {
         base.Release();
         _surface?.Dispose();
-        (_surface, _canvas) = (null, null);
+        (_surface, _canvas, _touched) = (null, null, null);
         Forget();
         _lessons.Clear();
     }
