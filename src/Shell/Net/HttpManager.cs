@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using Engine;
 using Game.ResCheck;
@@ -58,7 +59,8 @@ public sealed class HttpManager
     public static readonly HttpManager Ins = new();
 
     /// <summary>What requests go through. Their time-out is counted in frames, not here.</summary>
-    public static HttpClient Client { get; set; } = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 1 << 20 };
+    public static HttpClient Client { get; set; } =
+        new(new HttpClientHandler { Proxy = new ProxyAbroad() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 1 << 20 };
 
     readonly Queue<BHttp> queSend = new();
     readonly Queue<AJsonNetPack> queReceice = new();
@@ -148,6 +150,16 @@ public sealed class HttpManager
         isWait = pWait;
         waitDelegate?.Invoke(pWait);
     }
+}
+
+/// <summary>The proxy that the system names, but never on the way to this machine itself: it may stand elsewhere.</summary>
+sealed class ProxyAbroad : IWebProxy
+{
+    static IWebProxy Named => HttpClient.DefaultProxy;
+
+    public ICredentials? Credentials { get => Named.Credentials; set => Named.Credentials = value; }
+    public Uri? GetProxy(Uri destination) => Named.GetProxy(destination);
+    public bool IsBypassed(Uri host) => host.IsLoopback || Named.IsBypassed(host);
 }
 
 /// <summary>Makes packets of reply bodies and hands them on.</summary>

@@ -7,7 +7,7 @@ using Xunit;
 public sealed class LocalRealmTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("windows").FullName;
-    readonly (string, string) _before = (Folders.Packaged, Folders.Data);
+    readonly (string, string, IWebProxy) _before = (Folders.Packaged, Folders.Data, HttpClient.DefaultProxy);
 
     public LocalRealmTests()
     {
@@ -19,7 +19,7 @@ public sealed class LocalRealmTests : IDisposable
     public void Dispose()
     {
         AppSetting.Overrides.Clear();
-        (Folders.Packaged, Folders.Data) = _before;
+        (Folders.Packaged, Folders.Data, HttpClient.DefaultProxy) = _before;
         Directory.Delete(_folder, true);
     }
 
@@ -56,7 +56,8 @@ public sealed class LocalRealmTests : IDisposable
             await Task.Delay(20, TestContext.Current.CancellationToken);
         }
         address = AppSetting.Overrides["v_ServerPortIp"];
-        using var http = new HttpClient();
-        Assert.Equal(HttpStatusCode.NotFound, (await http.GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken)).StatusCode);
+        HttpClient.DefaultProxy = new WebProxy("http://proxy.invalid"); // it may know nothing of this machine
+        using var reply = await HttpManager.Client.GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
 }

@@ -23,8 +23,7 @@ public class RealmTests
     public async Task A_new_player_comes_in_over_sockets_and_is_found_again_after_a_restart()
     {
         using var realm = new TestRealm(stepped: false);
-        using var http = new HttpClient();
-        var info = JsonDocument.Parse(await http.GetStringAsync(
+        var info = JsonDocument.Parse(await HttpManager.Client.GetStringAsync(
             $"http://{realm.Host.Address}/login/version?channel=1&version=1.2.3&packageName=app", TestContext.Current.CancellationToken)).RootElement;
         Assert.Equal(0, info.GetProperty("ret").GetInt32());
         Assert.Equal("1.2.3", info.GetProperty("data").GetProperty("clientVersion").GetString());
