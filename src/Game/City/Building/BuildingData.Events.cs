@@ -52,8 +52,8 @@ public sealed partial class Release_BuildingData
     /// <summary>Buildings with something to settle, the oldest first; an empty place at the end stands for asking for more.</summary>
     public List<Release_BuildingVo?> GetBuildingContainBuildEventList()
     {
-        List<Release_BuildingVo?> list =
-            [.. buildingVoList.Where(Waits).OrderBy(b => b.messageVo!.triggerEventTime).ThenBy(b => b.buildEventConfigVo!.eventtype)];
+        List<Release_BuildingVo?> list = [.. buildingVoList.Where(Waits)];
+        list.Sort(SortUtil.CompareBuildEventConfigVo);
         if (!CantRefresh) list.Add(null);
         return list;
     }

@@ -19,5 +19,4 @@ public static partial class SortUtil
     }
 
     public static void Sort(List<Release_BuildingVo> list) => list.Sort(CompareBuildBuildingVo);
-    public static void SortBuildingEvent(List<Release_BuildingVo> list) => list.Sort(CompareBuildEventConfigVo);
 }

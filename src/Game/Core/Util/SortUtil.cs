@@ -11,20 +11,14 @@ public enum ESortType { none, intDesc, intAsc }
 /// </summary>
 public static partial class SortUtil
 {
-    /// <summary>A cell and how far it is.</summary>
-    public record struct ComparatorPoint(PosPoint point, float distance);
-
     public static int CompareIntAscending(int a, int b) => a.CompareTo(b);
     public static int CompareIntDescending(int a, int b) => b.CompareTo(a);
-    public static int CompareComparatorPoint(ComparatorPoint a, ComparatorPoint b) => a.distance.CompareTo(b.distance);
 
     public static void Sort(List<int> list, ESortType type)
     {
         if (type == ESortType.intDesc) list.Sort(CompareIntDescending);
         else if (type == ESortType.intAsc) list.Sort(CompareIntAscending);
     }
-
-    public static void Sort(List<ComparatorPoint> list) => list.Sort(CompareComparatorPoint);
 
     // ---- keys -------------------------------------------------------------------------------------------------
 
@@ -40,7 +34,6 @@ public static partial class SortUtil
 
     // ---- table rows and records -------------------------------------------------------------------------------
 
-    public static int CompareLeaderConfigVoDesc(Release_LeaderConfigVo a, Release_LeaderConfigVo b) => b.id.CompareTo(a.id);
     public static int CompareItemConfigVo(Release_ItemConfigVo a, Release_ItemConfigVo b) => Chain(b.priority.CompareTo(a.priority), b.id.CompareTo(a.id));
     public static int CompareFetterConfigVo(Release_FetterConfigVo a, Release_FetterConfigVo b) => a.level.CompareTo(b.level);
     public static int CompareTaskMessageVo(Release_TaskMessageVo a, Release_TaskMessageVo b) => a.taskId.CompareTo(b.taskId);
@@ -57,7 +50,6 @@ public static partial class SortUtil
         return office != 0 || a.office is 1 or 2 ? office : Math.Sign(a.order.CompareTo(b.order));
     }
 
-    public static void Sort(List<Release_LeaderConfigVo> list) => list.Sort(CompareLeaderConfigVoDesc);
     public static void Sort(List<Release_ItemConfigVo> list) => list.Sort(CompareItemConfigVo);
     public static void Sort(List<Release_FetterConfigVo> list) => list.Sort(CompareFetterConfigVo);
     public static void Sort(List<Release_TaskMessageVo> list) => list.Sort(CompareTaskMessageVo);

@@ -39,7 +39,8 @@ public sealed class Release_FetterMgr
     {
         filterSameTypeList.Clear();
         var rows = Release_ConfigManager.g_Ins.GetList<Release_FetterConfigVo>() ?? [];
-        filterSameTypeList.AddRange(rows.Where(row => row.pre_type_id == fetterType).OrderBy(row => row.level));
+        filterSameTypeList.AddRange(rows.Where(row => row.pre_type_id == fetterType));
+        SortUtil.Sort(filterSameTypeList);
         return filterSameTypeList.Count > 0;
     }
 

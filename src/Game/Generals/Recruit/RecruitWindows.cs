@@ -55,7 +55,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
             var open = rare is ERare.cheng or ERare.hong && role.level >= CurConfigManager.g_Ins.GeneralOpenLevel(rare);
             if (open && known.Add(id / 100)) types.Add(id / 100);
         }
-        return [.. types.OrderDescending()];
+        SortUtil.Sort(types, ESortType.intDesc);
+        return types;
     }
 
     public void Show(int viewIndex)

@@ -32,9 +32,15 @@ public sealed class Release_BagData : Release_BaseData
     public readonly Dictionary<BagItemType, Dictionary<int, BagItemVo>> dic_bagItems = [];
 
     /// <summary>All item rows in the order in which the bag shows them.</summary>
-    public static IEnumerable<Release_ItemConfigVo> SortedRows =>
-        (Release_ConfigManager.g_Ins.GetList<Release_ItemConfigVo>() ?? [])
-            .OrderByDescending(static row => row.priority).ThenByDescending(static row => row.id);
+    public static List<Release_ItemConfigVo> SortedRows
+    {
+        get
+        {
+            var rows = Release_ConfigManager.g_Ins.GetList<Release_ItemConfigVo>() ?? [];
+            SortUtil.Sort(rows);
+            return rows;
+        }
+    }
 
     public static BagItemType TabOf(Release_ItemConfigVo row) =>
         row is { eItemTopType: ItemTopType.equipment, subType: 2 } or { eItemTopType: ItemTopType.frag_ment } ? BagItemType.MaterialType : BagItemType.PropType;

@@ -188,7 +188,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
             if (item.State == ItemBuildState.Building) dicbuildItem.GetValueOrDefault(item.itemId)?.UpdateCountDownTime(seconds);
     }
 
-    static void ShowHelp() => MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(HelpManager.g_Ins.fief),
+    static void ShowHelp() => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.fief,
         static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(252));
 
     // ---- for the walkthroughs ---------------------------------------------------------------------------------

@@ -224,7 +224,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     static void ShowHelp()
     {
         if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
-            MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text),
+            MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.interalRefresh,
                 static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), help.title);
     }
 }
