@@ -241,7 +241,9 @@ public sealed class Bookkeeping : ScreenPage
         Panel.Com<Release_ScrollPanel>("spl_rewards").ShowRewards([(1000002, 3000), (1060101, 2), (4010002, 1)]);
         Panel.Com<Release_Grid>("grid_costs").ShowCosts((1000002, 3000), (1030101, 12), (1000003, 0));
         Panel.Com<Release_GameObject>("go_cost").ShowCost(1000002, 12860);
-        new Countdown(Panel.Com<Release_Label>("lbl_clock"), () => Say("时辰已到" + Said)).Run(2);
+        var clock = new Countdown(Panel.Com<Release_Label>("lbl_clock"), () => Say("时辰已到" + Said));
+        clock.Run(60);
+        clock.Run(2);
     }
 
     public override void Play(Hand hand)

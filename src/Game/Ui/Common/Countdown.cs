@@ -12,7 +12,7 @@ public sealed class Countdown(Release_Label label, Action? ring = null, Func<int
     {
         Stop();
         m_Left = MathF.Max(0, seconds);
-        m_Timer = BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
+        m_Timer = BTimerMgr.Ins.AddTimerRepeat(args => Tick((int)args[0]!), 1);
         Show();
     }
 
@@ -22,8 +22,13 @@ public sealed class Countdown(Release_Label label, Action? ring = null, Func<int
         m_Timer = 0;
     }
 
-    void Tick()
+    void Tick(int timer)
     {
+        if (timer != m_Timer) // it was stopped in the frame in which it began, when timers can't be removed yet
+        {
+            BTimerMgr.Ins.RemoveTimer(timer);
+            return;
+        }
         m_Left -= BTimerMgr.Passed;
         if (label.Go) Show();
         if (m_Left > 0 && label.Go) return;
