@@ -60,13 +60,8 @@ public sealed class BDateTimeCodec : Codec<DateTime>
 {
     static readonly DateTime s_first = DateTime.MinValue.AddDays(1), s_last = DateTime.MaxValue.AddDays(-1);
 
-    static TimeSpan Offset(DateTime time) => Engine.FrameClock.Current.Source.LocalTimeZone.GetUtcOffset(time);
-
-    public override void Write(DateTime value, BWriter writer)
-    {
-        var offset = value.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Offset(DateTime.SpecifyKind(value, DateTimeKind.Unspecified));
-        writer.WriteLongAndCompress((value.Ticks - offset.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond);
-    }
+    public override void Write(DateTime value, BWriter writer) =>
+        writer.WriteLongAndCompress(TimeHelper.Since1970(value).Ticks / TimeSpan.TicksPerMillisecond);
 
     public override DateTime Read(BReader reader)
     {
@@ -76,8 +71,7 @@ public sealed class BDateTimeCodec : Codec<DateTime>
             reader.Fail("time " + milliseconds);
             return default;
         }
-        var time = DateTime.UnixEpoch.AddTicks(milliseconds * TimeSpan.TicksPerMillisecond);
-        return DateTime.SpecifyKind(time + Offset(time), DateTimeKind.Local);
+        return TimeHelper.TicksToDateTime(milliseconds, true);
     }
 }
 

@@ -4,7 +4,16 @@ namespace Game.Tool;
 public static class TimeHelper
 {
     /// <summary>The beginning of 1970 in UTC, as this device's clock would have shown it.</summary>
-    public static DateTime TIMESTAMP_START_TIME => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch, FrameClock.Current.Source.LocalTimeZone);
+    public static DateTime TIMESTAMP_START_TIME => ToLocal(DateTime.UnixEpoch);
+
+    static TimeSpan Zone(DateTime time) => FrameClock.Current.Source.LocalTimeZone.GetUtcOffset(time);
+
+    /// <summary>What this device's clock shows at a time in UTC, in summer as in winter.</summary>
+    public static DateTime ToLocal(DateTime utc) => DateTime.SpecifyKind(utc + Zone(utc), DateTimeKind.Local);
+
+    /// <summary>How long after the beginning of 1970 in UTC this device's clock shows a time.</summary>
+    public static TimeSpan Since1970(DateTime time) =>
+        time - DateTime.UnixEpoch - (time.Kind == DateTimeKind.Utc ? TimeSpan.Zero : Zone(DateTime.SpecifyKind(time, DateTimeKind.Unspecified)));
 
     /// <summary>Minutes and seconds, before them the hours unless they are 0. Whole days are dropped.</summary>
     public static string GetTimeByMinutes(int pSecond)
@@ -16,7 +25,7 @@ public static class TimeHelper
 
     /// <param name="pBoo">Whether the time counts milliseconds instead of seconds.</param>
     public static DateTime TicksToDateTime(long pTime, bool pBoo) =>
-        TIMESTAMP_START_TIME.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond));
+        ToLocal(DateTime.UnixEpoch.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond)));
 
     public static int TimestampToSec(long pTime, bool pBoo) => (int)(TicksToDateTime(pTime, pBoo) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
     public static string TimestampToTimeStr(long pTime, bool pBoo) => GetTimeByMinutes(TimestampToSec(pTime, pBoo));
@@ -29,5 +38,5 @@ public static class TimeHelper
         return (long)(now - TimeSystemMgr.g_Ins.ServerTime).TotalMilliseconds;
     }
 
-    public static long ConvertDateTimeToTimestamp(DateTime convertDateTime) => (long)(convertDateTime - TIMESTAMP_START_TIME).TotalSeconds;
+    public static long ConvertDateTimeToTimestamp(DateTime convertDateTime) => (long)Since1970(convertDateTime).TotalSeconds;
 }

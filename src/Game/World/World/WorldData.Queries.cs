@@ -193,5 +193,5 @@ public sealed partial class Release_WorldData
 
     /// <summary>Milliseconds since 1970 in UTC, as a local time.</summary>
     public DateTime JavaTimeToCshapeTime(long javaTime) => TimeHelper.TicksToDateTime(javaTime, true);
-    public long CsahpeTimeToJavaTime(DateTime cshapeTime) => (cshapeTime - TimeHelper.TIMESTAMP_START_TIME).Ticks / TimeSpan.TicksPerMillisecond;
+    public long CsahpeTimeToJavaTime(DateTime cshapeTime) => TimeHelper.Since1970(cshapeTime).Ticks / TimeSpan.TicksPerMillisecond;
 }

@@ -20,6 +20,20 @@ public sealed class TimeSystemTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 13)]
+    [InlineData(7, 14)]
+    public void Timestamps_tell_the_hour_that_the_clock_shows_in_winter_and_in_summer(int month, int hour)
+    {
+        static TimeZoneInfo.TransitionTime On(int month) => TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month, 28);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), On(3), On(10));
+        var here = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(1), "here", "here", "summer", [summer]);
+        FrameClock.Current = new(new ManualClock(DateTimeOffset.UnixEpoch, here));
+        var noon = new DateTimeOffset(2030, month, 5, 12, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
+        Assert.Equal(new DateTime(2030, month, 5, hour, 0, 0), TimeHelper.TicksToDateTime(noon, false));
+        Assert.Equal(noon, TimeHelper.ConvertDateTimeToTimestamp(new(2030, month, 5, hour, 0, 0)));
+    }
+
+    [Theory]
     [InlineData(-1, 0)]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
