@@ -122,7 +122,7 @@ public sealed partial class Release_MainMediator
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {
                 MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
-                MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
+                MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); // to the tavern, also when he looked at the banquets last
             });
         }
         CheckRobbedGeneral();
