@@ -74,7 +74,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         City.buildingLevelUpDelegate += BuildingLevelUpSuccess;
         Release_TradeData.Ins.updateTradeQueueDelegate += RefreshInnBuildingTradeRoleUI;
         SetMapScale(0.75f);
-        FocusPositionByBuildId((int)EBuildingType.farm_01);
+        FocusPositionByBuildId(m_TempBuildingId > 0 && m_TempCallback == null ? m_TempBuildingId : (int)EBuildingType.farm_01);
         Ready();
     }
 
@@ -101,8 +101,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         m_InitBuild = true;
         RefreshAll();
         Screen<Release_ProgressMediator>()?.ProgressComplete();
-        if (m_TempBuildingId < 1 || m_TempCallback == null) return;
-        FocusPosition(m_TempBuildingId, m_TempCallback, true);
+        if (m_TempCallback != null) FocusPosition(m_TempBuildingId, m_TempCallback, true);
         (m_TempBuildingId, m_TempCallback) = (0, null);
     }
 
@@ -194,7 +193,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBuildingPosition(int buildingId) =>
         isInit && dicBuildingId_View.GetValueOrDefault(buildingId)?.go?.Parent is { } lot ? new(lot.LocalPosition.X, lot.LocalPosition.Y) : default;
 
-    /// <summary>Brings a building to the middle; waits for the ground while that loads.</summary>
+    /// <summary>Brings a building to the middle. A city that is still being set up begins there, or glides there when something is to follow.</summary>
     public void FocusPosition(int buildingId, Action? callback, bool smooth)
     {
         if (m_InitBuild) FocusPosition(GetBuildingPosition(buildingId), callback, smooth);

@@ -90,6 +90,16 @@ public sealed class CityScreenTests : IDisposable
     public void Time_has_its_price_in_gold(float seconds, int gold) => Assert.Equal(gold, BuildingLevels.GoldFor(seconds));
 
     [Fact]
+    public void A_city_opens_at_the_building_to_which_a_task_leads()
+    {
+        var city = MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>()!;
+        city.Open();
+        city.FocusPosition(Market, null, true);
+        for (var frame = 0; frame < 100 && !city.GetBuildingState(); frame++) _rehearsal.Hall.Step(0.03f);
+        Assert.InRange(city.GetBtnBuildingPos(Market).Length(), 0, 50);
+    }
+
+    [Fact]
     public void The_list_of_affairs_empties_with_the_last_of_them()
     {
         var noMoreToday = new Release_BuildEventInfo { startRefreshEventTime = _start, refreshEventCount = 100 };
