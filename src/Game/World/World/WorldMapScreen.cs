@@ -32,6 +32,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     bool isPressed, m_Init;
     Vector2 mousePosition;
+    /// <summary>Where somebody was led before the towns stood.</summary>
+    (int Town, DirectArrowState Sign) ledTo;
 
     static Release_WorldData World => Release_WorldData.Ins;
     static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
@@ -126,6 +128,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshWeakBuffState();
         RefreshAllianceUI();
         if (Release_GuideMgr.Ins.SpecialStep == EGuideSpecialStep.TownWarReward_Tip_2002070) ground.Fetch(); // he sees it from far above first
+        else if (ledTo.Town != 0) SetMapPos(ledTo.Town, ledTo.Sign);
         else SetMapPos(World.LocalMapPos(true), DirectArrowState.None);
         Release_InteralRefreshData.Ins.SendGetGAGatherEvent();
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
@@ -170,7 +173,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         nationArenaTownViewList.Clear();
         goList.Clear();
         dicTownId_View.Clear();
-        (m_Init, isPressed, obj_alliance_effect) = (false, false, null);
+        (m_Init, isPressed, obj_alliance_effect, ledTo) = (false, false, null, default);
     }
 
     // ---- moving -----------------------------------------------------------------------------------------------
@@ -292,7 +295,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     public void MSetMapPos(int cityID, Vector3 offest, DirectArrowState state)
     {
-        if (!dicTownId_View.TryGetValue(cityID, out var town)) return;
+        if (!m_Init) ledTo = (cityID, state);
+        if (!m_Init || !dicTownId_View.TryGetValue(cityID, out var town)) return;
         if (ChoosesFief && state != DirectArrowState.None) EndFiefChoice();
         World.targetMapPos = ClearOfMenu(town.Place + new Vector2(offest.X, offest.Y));
         town.ControlDirectArrowShowByState(state);
