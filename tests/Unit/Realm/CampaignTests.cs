@@ -98,6 +98,6 @@ public sealed class CampaignTests : IDisposable
         ComeBack();
         Assert.Equal(14, Tallies.itemNum);
         var parts = Tallies.param.Split(';');
-        Assert.Equal(("2", TimeSpan.Zero), (parts[1], DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[0])).TimeOfDay));
+        Assert.Equal(("2", TimeSpan.Zero), (parts[1], DateTimeOffset.FromUnixTimeMilliseconds(long.Parse(parts[0])).ToLocalTime().TimeOfDay));
     }
 }
