@@ -58,8 +58,13 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
 
 public sealed class BGetRoleDetailReceive : Release_BaseReceive<Release_GetRoleDetailMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_GetRoleDetailMessageVo vo) =>
+    /// <summary>Who can be challenged to an expedition comes as strong as that window says, not as he is at home.</summary>
+    protected override void ProcessDataSuccess(Release_GetRoleDetailMessageVo vo)
+    {
+        if (vo.detail is { } card && MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator")
+            && Expedition.Release_ExpeditionData.Ins.dicExpedPlayer_Vo.TryGetValue(card.roleid, out var opponent)) card.generalDetail = opponent.team;
         MediatorMgr.g_Ins.GetBaseMediator<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
+    }
 }
 
 public sealed class BGetGeneralDetailReceive : Release_BaseReceive<Release_GetGeneralDetailMessageVo>
