@@ -28,8 +28,11 @@ public sealed class Timetable : Feature
         Realm.Cancel<Look>();
         Realm.Cancel<Reopening>();
         Realm.At(Now, new Reopening());
-        Realm.At(Now + s_look, new Look());
+        LookAgain();
     }
+
+    /// <summary>Also a second after the full hour: whoever waits for a war looks at his clock. By then what ended with the hour has been counted.</summary>
+    void LookAgain() => Realm.At(Now.AddTicks(s_look.Ticks - (Now.Ticks - TimeSpan.TicksPerSecond) % s_look.Ticks), new Look());
 
     /// <summary>What came to its end while the realm was closed is paid before a new day takes the points away.</summary>
     [Timer]
@@ -62,7 +65,7 @@ public sealed class Timetable : Feature
     [Timer]
     void Go(Look look)
     {
-        Realm.At(Now + s_look, look);
+        LookAgain();
         if (Reckon()) Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
         if (Get<Sieges>().Rests) return;
         var rung = Realm.Store.Get<Rung>(0);
