@@ -16,10 +16,11 @@ public sealed partial class MultiMenuView
         eff_guozhantishi?.SetActive(false);
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
         btn_country_war.SetEnableDelegate(null);
-        var level = Release_CountryWarData.Ins.countryWarOpenPlayerLevel;
+        var war = Release_CountryWarData.Ins;
+        var level = war.countryWarOpenPlayerLevel;
         btn_country_war.SetEnable(role.level >= level);
         if (role.level < level) ShowTip(level + Text(593));
-        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, Cells.Amounts(CurConfigManager.g_Ins.GetCurCurConfigValue(8001)));
+        else ShowWindow(TimeSystemMgr.g_Ins.ServerTime, [.. war.countryWarSrartHours.Zip(war.countryWarDurationMin)]);
     }
 
     /// <param name="windows">The hour at which each of the day's wars begins, and how many minutes it may be joined.</param>

@@ -14,6 +14,9 @@ public sealed class Release_CountryWarData : Release_BaseData
 
     public int countryWarOpenWorldLevel { get; private set; }
     public int countryWarOpenPlayerLevel { get; private set; }
+    /// <summary>The hour at which each of the day's wars begins, and how many minutes it lasts.</summary>
+    public int[] countryWarSrartHours { get; private set; } = [];
+    public int[] countryWarDurationMin { get; private set; } = [];
     public int countryWarSelfMaxNum { get; private set; }
     public int countryWarTotalMaxNum { get; private set; }
     public int countryWarBattleFieldId { get; private set; }
@@ -43,6 +46,8 @@ public sealed class Release_CountryWarData : Release_BaseData
     public override void Init()
     {
         var settings = CurConfigManager.g_Ins;
+        var windows = Cells.Amounts(settings.GetCurCurConfigValue(8001));
+        (countryWarSrartHours, countryWarDurationMin) = ([.. windows.Select(static w => w.id)], [.. windows.Select(static w => w.count)]);
         todayRankNeedPoint = (int)settings.GetCurConfigValue(8007);
         countryWarCanUseItems = Cells.Ints(settings.GetCurCurConfigValue(8020));
         (warRankRewardsID, warRankRewardsNum) = (settings.GetCurCurConfigValue(8004).Split(';'), settings.GetCurCurConfigValue(8005).Split(';'));
