@@ -338,7 +338,6 @@ public sealed partial class Release_WorldMapMediator
             Bind(arena.btn_twon_icon, arena.OnClickTownIcon);
             arena.btn_go_battle.SetClickDelegate(arena.OnClickGoBattle);
             arena.RefreshUI(arena.arenaCamp);
-            arena.SetActive(arena.arenaCamp == Role?.camp); // as after every round
         }
         Release_EffectManager.g_Ins.PlayUiEffect("ruoguoanniu", btn_weak.Go, btn_weak.GetWidget(), 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("gongchengjiangli_tishi", btn_reward.Go, btn_reward.GetWidget(), 0, true);
