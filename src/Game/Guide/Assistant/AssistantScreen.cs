@@ -232,7 +232,10 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
 
     void ServicesChanged()
     {
-        if (IsOpen) ShowService(privilegeboxGroup.FindIndex(static box => box.IsChecked) + 1);
+        if (!IsOpen || privilegeboxGroup is not [var first, ..]) return;
+        cb_privilege.IsChecked = true;
+        first.IsChecked = true;
+        ShowService(1);
     }
 
     /// <summary>What the aide has put by is the player's, also when no card lets him serve any more.</summary>
