@@ -122,7 +122,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         RefreshMonthCardTime();
         mianLeftBottomView.CheckMilitaryPledgeIsOpen(1);
         mianLeftBottomView.RefreshFriendRecourse();
-        Release_FriendsData.Ins.DropOldApplications();
     }
 
     // ---- the role ---------------------------------------------------------------------------------------------

@@ -94,17 +94,6 @@ public sealed class Release_FriendsData : Release_BaseData
         foreach (var record in list) UpdateFriendApply(record);
     }
 
-    /// <summary>They stand for a day.</summary>
-    public void DropOldApplications()
-    {
-        foreach (var (id, application) in applyFriendsDic_Vo.ToList())
-            if (application.messageVo is { } record && Release_WorldData.Ins.GetDeltaTime(record.applyTime.AddSeconds(Day)) < 1)
-            {
-                DeleteFriendApply(id);
-                UpdateFriendApplyDelagate?.Invoke(id);
-            }
-    }
-
     public void SetSearchFriendVoList(List<Release_FriendMessageVo> list)
     {
         searchFriendsDic_Vo.Clear();
