@@ -27,6 +27,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     protected override void FirstOpen()
     {
         Release_BuildingData.Ins.buildingLevelUpDelegate += BuildingLevelUp;
+        Release_BuildingData.Ins.updateBuildingDelegate += BuildingChanged;
         BTimerMgr.Ins.AddTimerRepeat(_ => CallBackRefreshViewData(), 1);
     }
 
@@ -40,10 +41,17 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     protected override void Destory()
     {
         Release_BuildingData.Ins.buildingLevelUpDelegate -= BuildingLevelUp;
+        Release_BuildingData.Ins.updateBuildingDelegate -= BuildingChanged;
         buildingViewList.Clear();
     }
 
     void BuildingLevelUp(int building) => Refresh();
+
+    /// <summary>Lots that a new level opens are told after it.</summary>
+    void BuildingChanged(int building)
+    {
+        if (IsOpen && Release_BuildingData.Ins.GetBuilding(building) is { state: EBuildingUIState.canBuild }) Refresh();
+    }
 
     void Refresh()
     {

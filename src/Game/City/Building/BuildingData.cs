@@ -62,13 +62,13 @@ public sealed partial class Release_BuildingData : Release_BaseData
         else building.messageVo = record;
         building.UpdateInfo();
         updateBuildingDelegate?.Invoke(building.id);
+        if (building.level > before) buildingLevelUpDelegate?.Invoke(building.id);
         foreach (var other in buildingVoList)
             if (other.configVo.dicBuildingId_Level.ContainsKey(building.id))
             {
                 other.UpdateInfo();
                 updateBuildingDelegate?.Invoke(other.id);
             }
-        if (building.level > before) buildingLevelUpDelegate?.Invoke(building.id); // what it has opened is known by now
         return building;
     }
 
