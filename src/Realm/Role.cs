@@ -50,7 +50,7 @@ public sealed class Role
     public Session? Session { get; internal set; }
     public Session? Chat { get; internal set; }
     public bool Online => Session != null;
-    /// <summary>When he did something last. Left alone, his client only sends its heartbeat.</summary>
+    /// <summary>When he did something last, not his client by itself.</summary>
     public DateTime ActedAt { get; internal set; }
 
     /// <summary>A feature's saved state of this role, made with its defaults at first. Ask each time instead of keeping it.</summary>

@@ -2,6 +2,8 @@ using System.Collections.Specialized;
 using System.Reflection;
 using System.Text.Json;
 using Engine;
+using Game.Login;
+using Game.World;
 
 namespace Realm;
 
@@ -10,7 +12,7 @@ public sealed class Server
 {
     /// <summary>Only reports something: the number behind it is a push that means something else.</summary>
     const int SceneEntered = 308019;
-    const int HeartBeat = 200001, ChatModule = 6;
+    const int ChatModule = 6;
 
     static readonly TimeSpan s_untilNextTry = TimeSpan.FromSeconds(10), s_betweenMarks = TimeSpan.FromMinutes(1);
 
@@ -184,7 +186,7 @@ public sealed class Server
         }
         var asked = Messages.GetMessageVoByProtocol(number + 1) == null ? 0 : number;
         session.Asked = asked;
-        if (number != HeartBeat && session is { HasRole: true, OnlyChats: false }) session.Role.ActedAt = Now;
+        if (session is { HasRole: true, OnlyChats: false } && !ComesByItself(request)) session.Role.ActedAt = Now;
         var code = request == null ? Codes.BadRequest : Answer(session, number, request);
         if (code != 0) session.Asked = asked;
         if (session.Asked != 0 && (code != 0 || number != SceneEntered)) session.Reply(new Release_BaseMessageVo { ret = code });
@@ -192,6 +194,10 @@ public sealed class Server
         if (code == 0 && request!.step != 0 && session is { HasRole: true, OnlyChats: false })
             Try("a step of the tutorial", () => Get<Guide.Tutorial>().Keep(session.Role, request.step));
     }
+
+    /// <summary>What a client sends though nobody touches it: also the aide takes up affairs, and an open fief asks for its iron.</summary>
+    static bool ComesByItself(Release_BaseSendVo? request) =>
+        request is Release_HeartBeatSendVo or Release_RefreshInroReqSendVo or Release_ExecGASendVo { isAuto: true };
 
     /// <summary>
     /// Work that fails leaves nothing behind, neither in the documents nor on the wire, so a handler may take first and find out

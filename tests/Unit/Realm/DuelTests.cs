@@ -3,6 +3,7 @@ using Game.ArenaPvP;
 using Game.Expedition;
 using Game.Fight;
 using Game.Login;
+using Game.World;
 using Realm;
 using Xunit;
 
@@ -63,6 +64,7 @@ public sealed class DuelTests
         client.Enter("caocao", "曹孟德", 24, 1);
         realm.Pass(TimeSpan.FromMinutes(3));
         client.Send(new Release_HeartBeatSendVo());
+        client.Send(new Release_ExecGASendVo { isAuto = true }); // by his aide
         Assert.Equal("nobody dares", realm.Host.Command("expedition defy"));
         client.Ask<Release_GetCanAtkPlayersRespMessageVo>(new Release_GetCanAtkPlayersReqSendVo());
         Assert.EndsWith("challenges him", realm.Host.Command("expedition defy"));
