@@ -13,7 +13,7 @@ namespace Game.Else;
 /// <summary>The lower row: what the player builds up. Some of its buttons lie in the groups that fold out of it.</summary>
 public sealed partial class MenuBottomView : Release_BaseView
 {
-    const int MostButtons = 7, FullWidth = 750, Step = 77, Height = 96;
+    const int MostButtons = 7, FullWidth = 750, Step = 77, Height = 38;
 
     Release_Grid grid_menu_bottom = null!;
     Release_Sprite sp_bottom_bg = null!, sp_equip_double_activity = null!, sp_double_activity_instance = null!;

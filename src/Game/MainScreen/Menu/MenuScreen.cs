@@ -15,7 +15,7 @@ namespace Game.Else;
 /// </summary>
 public sealed partial class Release_MenuMediator : Release_BaseMediator
 {
-    const int MostRight = 8, RightWidth = 104, RightHeight = 720, RightStep = 77;
+    const int MostRight = 8, RightWidth = 76, RightHeight = 720, RightStep = 77;
 
     bool isFiefOpen, isTaskOpen, isRankOpen, isBuildOpen, isArenaOpen, isWorld = true;
     Node? eff_guide_task;
