@@ -12,7 +12,7 @@ static class KitPainters
     static SKRect Ends(float each) => new(each, 0, each, 0);
     static SKRect Edge(float each) => new(each, each, each, each);
 
-    const float CornerFade = 66;
+    const float CornerFade = 66, CornerStart = 16;
 
     public static readonly Dictionary<string, Painter> All = new()
     {
@@ -70,8 +70,8 @@ static class KitPainters
             using var paint = new SKPaint { Shader = both };
             c.DrawRect(r, paint);
         }, 76, 140, new SKRect(0, 60, 0, 20)),
-        // Lies in the upper right corner of the picture and ends as softly as a shadow on both other sides.
-        ["corner"] = new((c, r, _) =>
+        // Lies in the upper right corner of the picture and ends as softly as a shadow on both other sides; below another one it also begins softly.
+        ["corner"] = new((c, r, w) =>
         {
             const int steps = 12;
             var stops = Enumerable.Range(0, steps + 1).Select(i => (float)i / steps).ToArray();
@@ -79,7 +79,10 @@ static class KitPainters
             using var across = SKShader.CreateLinearGradient(r.Location, new SKPoint(r.Left + CornerFade, r.Top), fade, stops, SKShaderTileMode.Clamp);
             using var up = SKShader.CreateLinearGradient(
                 new SKPoint(r.Left, r.Bottom), new SKPoint(r.Left, r.Bottom - CornerFade), fade, stops, SKShaderTileMode.Clamp);
-            using var both = SKShader.CreateCompose(across, up, SKBlendMode.SrcIn);
+            using var down = SKShader.CreateLinearGradient(
+                r.Location, new SKPoint(r.Left, r.Top + (w[0] == "below" ? CornerStart : 0.01f)), fade, stops, SKShaderTileMode.Clamp);
+            using var upright = SKShader.CreateCompose(up, down, SKBlendMode.SrcIn);
+            using var both = SKShader.CreateCompose(across, upright, SKBlendMode.SrcIn);
             using var dark = SKColorFilter.CreateBlendMode(Palette.Mix(Palette.LacquerDeep, Palette.Lacquer, 0.4f).WithAlpha(222), SKBlendMode.SrcIn);
             using var paint = new SKPaint { Shader = both, ColorFilter = dark };
             c.DrawRect(r, paint);

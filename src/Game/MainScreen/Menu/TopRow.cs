@@ -12,7 +12,7 @@ public enum EM_TopBtnSwitch { None = 0, Show = 1, Hide = 2 }
 public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
     const int StaysVisible = 6, FoldDistance = 400, Columns = 7, LastRow = 3 * Columns;
-    static readonly Vector2 s_row = new(77, 84), s_shade = new(146, 112); // a button's place, and how far the shade reaches beyond them
+    static readonly Vector2 s_row = new(77, 84), s_shade = new(146, 66); // a button's place, and how far the shade reaches beyond them
     const int MonthCardLevelRow = 134;
 
     Release_GameObject go_switch_top = null!, go_menu_top = null!;
