@@ -25,13 +25,14 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
         (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
 
-    static List<Release_GeneralVo> Idle
+    /// <summary>Who has nothing to do, with his place among all.</summary>
+    static IEnumerable<(int Place, Release_GeneralVo General)> Idle
     {
         get
         {
             var generals = Release_GeneralData.Ins.GetGeneralList();
             SortUtil.SortByCombat(generals);
-            return generals.FindAll(static general => general.messageVo?.state == (int)EGeneralState.idle);
+            return generals.Index().Where(static one => one.Item.messageVo?.state == (int)EGeneralState.idle);
         }
     }
 
@@ -54,10 +55,10 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
     {
         spl_general.ClearItem();
         generalViewList.Clear();
-        foreach (var (i, general) in Idle.Index())
+        foreach (var (place, general) in Idle)
         {
             if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
-            view.go!.Name = i.ToString("00");
+            view.go!.Name = place.ToString("00");
             view.btn_general.SetClickDelegate(_ => Pick(general));
             view.generalVo = general;
             view.UpdateGeneral(true);
@@ -72,7 +73,7 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
 
     void GeneralsChanged()
     {
-        if (!Idle.SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
+        if (!Idle.Select(static one => one.General).SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
     }
 
     public override void Close(Release_Button? source)
