@@ -21,7 +21,7 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
 
     static BSelectThreeKindomsWarVo Selection => Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo;
 
-    public Release_ThreeKindomsWarMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()));
+    public Release_ThreeKindomsWarMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshLines()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -57,7 +57,7 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
-        foreach (var item in dicThreeKindomsWarItem.Values) item.Refresh();
+        RefreshLines();
         RefreshBySelectID(Math.Max(1, Selection.curSelectWarId));
         generalSupplyView?.OpenView();
     }
@@ -68,22 +68,19 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
         generalSupplyView = null;
     }
 
+    void RefreshLines()
+    {
+        foreach (var item in dicThreeKindomsWarItem.Values) item.Refresh();
+    }
+
     void RefreshBySelectID(int id)
     {
         foreach (var (line, item) in dicThreeKindomsWarItem) item.sp_select_icon.SetActive(line == id);
         Selection.UpdateInfo(id);
-        RefreshEnter();
+        btn_enter.SetEnable(dicThreeKindomsWarItem.GetValueOrDefault(id)?.IsLineOpen == true);
         if (dicThreeKindomsWarItem.GetValueOrDefault(id)?.row is not { } row) return;
         sp_war_bg.SetSpriteName(row.pic);
         lbl_tip.Text = Release_Language.AddLineBreak(row.descInstance);
-    }
-
-    void RefreshEnter() => btn_enter.SetEnable(dicThreeKindomsWarItem.GetValueOrDefault(Selection.curSelectWarId)?.IsLineOpen == true);
-
-    void UpdateRoleLevel()
-    {
-        foreach (var item in dicThreeKindomsWarItem.Values) item.Refresh();
-        RefreshEnter();
     }
 
     void BtnClickClose(Release_Button source)
