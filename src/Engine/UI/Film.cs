@@ -67,7 +67,11 @@ public sealed class Film : Widget, ITouchable
     protected internal override void Draw(Canvas canvas, SKRect area)
     {
         canvas.DrawRect(area, SKColors.Black);
-        if (!Playing) return;
+        if (!Playing)
+        {
+            canvas.Incomplete = true; // until it begins, what was seen before is better than darkness
+            return;
+        }
         canvas.PushClip(area);
         var start = 0f;
         foreach (var shot in _shots)
