@@ -33,10 +33,10 @@ public sealed class Servers : Feature
 
     public bool HasBegun(Later feature) => Day >= (Realm.Tables.Get<Release_SysOpenDayConfigVo>((int)feature)?.openday ?? 0);
 
-    /// <summary>The newest first, with a way to the chat that only this account knows.</summary>
+    /// <summary>The newest first, with a way to the chat that only this account knows; none for who hasn't logged in here.</summary>
     public List<Release_ServerMessageVo> List(Session asker)
     {
-        var chat = asker.Account == 0 ? Realm.Address : Realm.ChatFor(asker.Account);
+        var chat = asker.Account == 0 ? "" : Realm.ChatFor(asker.Account);
         return [.. s_servers.Select((s, i) => Describe(s, i, chat)).Reverse()];
     }
 

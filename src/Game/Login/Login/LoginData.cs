@@ -166,6 +166,10 @@ public sealed class Release_ServerResp : Release_BaseReceive<Release_ServerReqMe
 {
     protected override void ProcessDataSuccess(Release_ServerReqMessageVo vo)
     {
+        // Only a login tells the way to the chat, and who comes back from a game server asks on a new connection.
+        var known = Release_LoginData.g_Ins.GetAllServers();
+        foreach (var server in vo.servers.Where(static s => s.chatAddress == ""))
+            server.chatAddress = known.Find(s => s.serverId == server.serverId)?.chatAddress ?? "";
         Release_LoginData.g_Ins.SetAllServers(vo.servers);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ALL_SERVERS);
         MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowServers();
