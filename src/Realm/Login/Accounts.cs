@@ -42,13 +42,15 @@ public sealed class Accounts : Feature
     void Register(Session s, Release_RegisterSendVo request)
     {
         Check(request.username, request.pwd);
-        Refused.If(request.username!.StartsWith(ChannelUser, StringComparison.OrdinalIgnoreCase), Codes.BadAccount);
+        Refused.If(IsReserved(request.username!), Codes.BadAccount);
         s.Later(() => Seal.Of(request.pwd!), seal =>
         {
             var account = Open(request.username!, seal, request.visitor == 1, request.imei);
             s.Reply(new Release_RegisterMessageVo { userid = account.Id });
         });
     }
+
+    static bool IsReserved(string name) => name.StartsWith(ChannelUser, StringComparison.OrdinalIgnoreCase);
 
     void Check(string? name, string? password)
     {
@@ -109,9 +111,11 @@ public sealed class Accounts : Feature
         var password = (byChannel ? request.token : request.pwd) ?? "";
         if (Find(name) is not { } account)
         {
-            Refused.If(!byChannel, Codes.WrongPassword);
+            // A guest's device made up his name and goes on using it: where the world had to begin anew, so does he.
+            var guest = !byChannel && request.visitor == 1 && !IsReserved(name);
+            Refused.If(!byChannel && !guest, Codes.WrongPassword);
             Check(name, password);
-            s.Later(() => Seal.Of(password), seal => Welcome(s, Open(name, seal)));
+            s.Later(() => Seal.Of(password), seal => Welcome(s, guest ? Open(name, seal, visitor: true, request.imei) : Open(name, seal)));
             return;
         }
         var (tries, last) = _wrong.GetValueOrDefault(account.Id);

@@ -94,6 +94,18 @@ public class RealmTests
     }
 
     [Fact]
+    public void A_guest_whom_a_new_world_doesnt_know_begins_anew()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Release_LoginSendVo Login(int visitor, string password = "P1") => new() { username = "A63933734503741", pwd = password, visitor = visitor };
+        Assert.Equal(Codes.WrongPassword, client.Refusal(Login(0)));
+        Assert.Equal(1, client.Ask<Release_LoginMessageVo>(Login(1)).user!.visitor);
+        Assert.Equal(Codes.WrongPassword, client.Refusal(Login(1, "P2")));
+        Assert.Equal(Codes.WrongPassword, client.Refusal(new Release_LoginSendVo { username = "channel:7", pwd = "x", visitor = 1 }));
+    }
+
+    [Fact]
     public void Only_who_logged_in_finds_the_way_to_his_chat()
     {
         using var realm = new TestRealm(stepped: false);
