@@ -38,6 +38,7 @@ public sealed unsafe class Window : IDisposable
     Task<SKImage>? _icon;
     SKRect? _typing;
     bool _withheld; // a whole picture, so that a part of it isn't enough for the screen
+    int _whole;     // pictures that are still to be drawn whole
 
     /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
     public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
@@ -349,7 +350,8 @@ public sealed unsafe class Window : IDisposable
         _device.Begin();
         var share = _device.Software && _window != null ? MathF.Min(1, MathF.Sqrt(MostDrawn / (PixelSize.X * PixelSize.Y))) : 1;
         var (width, height) = ((int)(PixelSize.X * share), (int)(PixelSize.Y * share));
-        keep &= _device.Software && !Damaged;
+        _whole = Damaged ? 3 : Math.Max(0, _whole - 1); // a driver may notice a new size a picture late, and forgets the last one then
+        keep &= _device.Software && _whole == 0;
         if (_surface == null || _surface.Canvas.DeviceClipBounds.Size != new SKSizeI(width, height))
         {
             keep = false;
