@@ -9,6 +9,8 @@ static class Disk
 {
     internal static Action? Starting;
 
+    public static bool HasRoom(long bytes) => new DriveInfo(Folders.Data).AvailableFreeSpace > bytes;
+
     public static void Move(string from, string to)
     {
         Starting?.Invoke();

@@ -23,9 +23,9 @@ public static class IEnumeratorHelper
 
     static IEnumerator Transfer(string from, string to, Action<string, string, bool>? callback, Func<string, string, string, string> complaint)
     {
-        Disk.Starting?.Invoke();
         var get = Background.Run(async () =>
         {
+            Disk.Starting?.Invoke();
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
             await using var file = File.Create(to);
             return await Web.Get(from, file).ConfigureAwait(false);

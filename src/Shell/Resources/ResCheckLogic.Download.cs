@@ -139,7 +139,7 @@ public sealed partial class ResCheckLogic
 
     // ---- download ---------------------------------------------------------------------------------------------
 
-    public void OnStartDownHotUpdateRes()
+    public void OnStartDownHotUpdateRes() => Try(() =>
     {
         Check.SetCheckState(EM_ResCheckState.DownRes);
         var staging = Local(GameGlobal.c_TempHotResFileName);
@@ -147,13 +147,14 @@ public sealed partial class ResCheckLogic
         Disk.CreateFolder(staging);
         _tries = 0;
         DownHotUpdateRes();
-    }
+    });
 
     void DownHotUpdateRes()
     {
         var name = m_HotResList[m_HotResIndex].v_FileName;
         CoroutineHelper.StartCoroutine(IEnumeratorHelper.HttpRequestItem(
-            PathHelper.PathWebRes(Check.GetResUrl(), name), Local(GameGlobal.c_TempHotResFileName + "/" + name), OnDownHotUpdateResFinished));
+            PathHelper.PathWebRes(Check.GetResUrl(), name), Local(GameGlobal.c_TempHotResFileName + "/" + name),
+            (from, to, ok) => Try(() => OnDownHotUpdateResFinished(from, to, ok))));
     }
 
     void OnDownHotUpdateResFinished(string from, string to, bool ok)
@@ -165,7 +166,8 @@ public sealed partial class ResCheckLogic
             Log.Info("======>文件下载失败重新下载 " + info.v_FileContext);
             Check.SetDownProg((float)m_HotResIndex / m_HotResList.Count);
             if (++_tries < MostTries) TimerHeap.AddTimer(1000, 0, DownHotUpdateRes, true);
-            else Check.v_CheckView?.ShowNetError(OnStartDownHotUpdateRes);
+            else if (Disk.HasRoom(info.v_FileSize)) Check.v_CheckView?.ShowNetError(OnStartDownHotUpdateRes);
+            else Check.v_CheckView?.ShowDiskError(OnStartDownHotUpdateRes);
             return;
         }
         MoveHotUpdateRes(to, Local(info.v_FileName));

@@ -29,13 +29,27 @@ public sealed partial class ResCheckLogic
         DllMgr.g_Ins.Prepare();
     }
 
-    void OnAdviceTimeFinsh() => TimerHeap.AddTimer(m_CopyRightTime, 0, OnCopyRightTimeFinsh, true);
+    void OnAdviceTimeFinsh() => TimerHeap.AddTimer(m_CopyRightTime, 0, () => Try(OnCopyRightTimeFinsh), true);
 
     void OnCopyRightTimeFinsh()
     {
         if (CheckIsFirstRuning()) OnStartUnpack();
         else Check.SetCheckState(EM_ResCheckState.HttpApp);
     }
+
+    /// <summary>What the disk refuses becomes a question to the player. The check begins anew when he has answered it.</summary>
+    void Try(Action step)
+    {
+        try { step(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("======> " + e.Message);
+            Check.v_CheckView?.ShowDiskError(RunCheckStep);
+        }
+    }
+
+    void Fetch(string from, string to, Action<string, string, bool> then) =>
+        CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(from, to, (_, _, ok) => Try(() => then(from, to, ok))));
 
     // ---- first run of a version -------------------------------------------------------------------------------
 
@@ -65,8 +79,7 @@ public sealed partial class ResCheckLogic
         UnpackApkRes(m_ApkCopyFiles[0]);
     }
 
-    void UnpackApkRes(string name) =>
-        CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(PathHelper.PathCombineStream(name), Local(name), UnpackApkResFinished));
+    void UnpackApkRes(string name) => Fetch(PathHelper.PathCombineStream(name), Local(name), UnpackApkResFinished);
 
     void UnpackApkResFinished(string from, string to, bool ok)
     {
@@ -132,7 +145,7 @@ public sealed partial class ResCheckLogic
         }
         var address = PathHelper.PathWebRes(Check.GetResUrl(), GameGlobal.c_VerFileName);
         Log.Info("======> 资源服务器版地址： " + address);
-        CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(address, Local("tempver.txt"), OnDownFileVerFinished));
+        Fetch(address, Local("tempver.txt"), OnDownFileVerFinished);
     }
 
     static string LocalVer() => File.Exists(Local(GameGlobal.c_VerFileName)) ? File.ReadAllText(Local(GameGlobal.c_VerFileName)) : "0.0.0";
@@ -157,7 +170,7 @@ public sealed partial class ResCheckLogic
         {
             var address = PathHelper.PathWebRes(Check.GetResUrl(), GameGlobal.c_AbInfoFIleZipName);
             Log.Info("======> 资源服务器版地址： " + address);
-            CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(address, Local(GameGlobal.c_AbInfoFIleZipName), OnDownFileZipFinished));
+            Fetch(address, Local(GameGlobal.c_AbInfoFIleZipName), OnDownFileZipFinished);
         }
 
         static string Digits(string version) => string.Concat(version.Where(char.IsAsciiDigit));

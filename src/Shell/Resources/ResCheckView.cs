@@ -9,6 +9,7 @@ using Game.ResCheck;
 public sealed class ResCheckView : Component
 {
     const string c_AppVersionLow = "游戏版本过低\n请到商城更新最新版本", c_NetError = "网络错误", c_AppError = "获取不到版本信息", c_Quit = "退出", c_Retry = "重试";
+    const string c_DiskError = "无法保存更新\n请检查磁盘空间和文件夹权限";
     const float WideRatio = 2;
 
     Label lbl_tips = null!, lbl_ver = null!, lbl_resVer = null!, lbl_info = null!, lbl_loading_value = null!, lbl_loading_explain = null!;
@@ -124,6 +125,9 @@ public sealed class ResCheckView : Component
 
     /// <summary>A transfer failed; the button tries it again.</summary>
     public void ShowNetError(Action retry) => ShowPopup(c_NetError, c_Retry, retry);
+
+    /// <summary>The disk is full, or doesn't let the game write.</summary>
+    public void ShowDiskError(Action retry) => ShowPopup(c_DiskError, c_Retry, retry);
 
     void OnResCheckHostError(string text) => ShowPopup(c_NetError + " " + text, c_Retry, HttpManager.Ins.Retry);
 

@@ -58,11 +58,12 @@ public sealed class UpdateTests : IDisposable
         return file.ToArray();
     }
 
-    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue, bool mobile = false, Func<string, bool>? asked = null)
+    /// <param name="operations">So many are carried out; then the client ends, or the disk refuses one.</param>
+    string Play(string packaged, string data, RealmHost realm, int operations = int.MaxValue, bool refused = false, bool mobile = false, Func<string, bool>? asked = null)
     {
         var probe = new IsolatedContext("Serial.Tests").LoadFromAssemblyName(typeof(Probe).Assembly.GetName()).GetType(nameof(Probe))!;
-        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, bool, Func<string, bool>?, string>>()(
-            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations, mobile, asked);
+        return probe.GetMethod(nameof(Probe.Play))!.CreateDelegate<Func<string, string, HttpMessageHandler, string, int, bool, bool, Func<string, bool>?, string>>()(
+            packaged, data, realm.Http, _publisher.ExportSubjectPublicKeyInfoPem(), operations, refused, mobile, asked);
     }
 
     [Fact]
@@ -81,6 +82,18 @@ public sealed class UpdateTests : IDisposable
         var points = Points(realm, At("installed")) + Points(realm, null);
         TestContext.Current.TestOutputHelper?.WriteLine($"{points} points tried");
         Assert.True(points > 40);
+    }
+
+    [Fact]
+    public void Whatever_the_disk_refuses_once_the_update_is_installed_in_the_end()
+    {
+        using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
+        Release.WritePackaged(Package("old", 1), "1.0.0");
+        Publish(Package("new", 2), "1.0.1");
+        var questions = 0;
+        for (var operations = 0; operations < 24; operations++)
+            Assert.Equal((operations, New), (operations, Play(At("old"), At($"client{operations}"), realm, operations, refused: true, asked: _ => ++questions > 0)));
+        Assert.InRange(questions, 10, 24);
     }
 
     [Theory]
@@ -172,7 +185,7 @@ public static class Probe
 {
     sealed class EndedException : Exception;
 
-    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations, bool mobile, Func<string, bool>? asked)
+    public static string Play(string packaged, string data, HttpMessageHandler http, string publisher, int operations, bool refused, bool mobile, Func<string, bool>? asked)
     {
         var ended = false;
         (Folders.Packaged, Folders.Data) = (packaged, data);
@@ -183,7 +196,8 @@ public static class Probe
         (AppSetting.Overrides["v_HotUpdateMode"], AppSetting.Overrides["v_IsHotDLL"]) = ("true", "true");
         Disk.Starting = () =>
         {
-            if (operations-- > 0) return;
+            if (operations-- > 0 || refused && operations < -1) return;
+            if (refused) throw new IOException("No space left on device");
             ended = true;
             throw new EndedException();
         };
@@ -195,6 +209,7 @@ public static class Probe
             SpinWait.SpinUntil(static () => Background.Pending == 0);
             clock.Advance(TimeSpan.FromSeconds(1 / 30.0));
             host.Frame();
+            if (ended) break;
             if (mobile && host.Interface?.Node.FindDeep("(GameObject)resupdate") is { ActiveSelf: true } offer)
             {
                 var size = offer.FindDeep("(Label)lbl_info")!.GetComponent<Label>()!.Text;
