@@ -133,16 +133,16 @@ public sealed class HttpManager
     {
         using var body = new MemoryStream();
         pReply.Content.CopyTo(body, null, CancellationToken.None); // the client has it in memory already
-        if (body.Length == 0) Log.Error("BHttpManager Update error");
-        else
-            try { queReceice.Enqueue(JosnNetPackManager.CreateNetPack(body.ToArray())); }
-            catch (JsonException e)
-            {
-                Log.Error("======> 网络错误。 " + e.Message);
-                EventMgr.g_Ins.RefreshGlobal(EventID.E_RES_CHECK_HOST_ERROR);
-                return;
-            }
-        htCur = null;
+        try
+        {
+            queReceice.Enqueue(JosnNetPackManager.CreateNetPack(body.ToArray()));
+            htCur = null;
+        }
+        catch (JsonException e) // an empty reply, too
+        {
+            Log.Error("======> 网络错误。 " + e.Message);
+            EventMgr.g_Ins.RefreshGlobal(EventID.E_RES_CHECK_HOST_ERROR);
+        }
     }
 
     void SetWait(bool pWait)

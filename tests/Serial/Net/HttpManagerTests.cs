@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Engine;
 using Xunit;
@@ -68,19 +69,37 @@ public sealed class HttpManagerTests : IDisposable
         answer = static () => new HttpResponseMessage(HttpStatusCode.NotFound);
         http.Send(1, "", "");
         Settle();
-        Assert.Equal((1, 0), (failed, refused));
+        answer = static () => new HttpResponseMessage(); // says nothing
+        http.Retry();
+        Settle();
+        Assert.Equal((2, 0), (failed, refused));
         answer = static () => new HttpResponseMessage { Content = new StringContent("""{"ret":"10014"}""", Encoding.UTF8) };
         http.Retry();
         Settle();
-        Assert.Equal((1, 0), (failed, refused));
+        Assert.Equal((2, 0), (failed, refused));
         http.Update();
-        Assert.Equal((1, 1), (failed, refused));
+        Assert.Equal((2, 1), (failed, refused));
 
         void Settle()
         {
             Assert.True(SpinWait.SpinUntil(static () => Background.Pending == 0, 60_000));
             http.Update();
         }
+    }
+
+    [Fact(Timeout = 60_000)]
+    public async Task This_machine_is_reached_without_the_desktops_proxy()
+    {
+        using var realm = new TcpListener(IPAddress.Loopback, 0);
+        realm.Start();
+        var desktop = HttpClient.DefaultProxy;
+        try
+        {
+            HttpClient.DefaultProxy = new WebProxy("http://proxy.invalid:3128");
+            _ = client.GetAsync($"http://{realm.LocalEndpoint}/", TestContext.Current.CancellationToken);
+            using var asker = await realm.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
+        }
+        finally { HttpClient.DefaultProxy = desktop; }
     }
 
     sealed class Server(HttpManagerTests test) : HttpMessageHandler
