@@ -55,7 +55,7 @@ public sealed class LocalRealm : IDisposable
                 return (host, host.Address);
             }
             catch (RealmBusyException) { }
-            catch (IOException) { port = 0; } // another program has taken it
+            catch (Exception) { port = 0; } // another program has taken it, or the disk has no room yet
         }
     }
 

@@ -23,17 +23,17 @@ public static class Folders
         set => s_data = value;
     }
 
-    /// <summary>Why nothing can be kept in this player's folder; null when all is well.</summary>
+    /// <summary>Why nothing can be kept in this player's folder, or too little; null when all is well.</summary>
     public static string? Trouble()
     {
+        const int room = 8 << 20;
         try
         {
             Directory.CreateDirectory(Data);
             foreach (var folder in (string[])[Data, .. Directory.GetDirectories(Data)])
             {
                 var trial = Path.Combine(folder, Path.GetRandomFileName());
-                File.WriteAllBytes(trial, [0]);
-                File.Delete(trial);
+                File.OpenHandle(trial, FileMode.CreateNew, FileAccess.Write, options: FileOptions.DeleteOnClose, preallocationSize: room).Dispose();
             }
             return null;
         }

@@ -43,7 +43,7 @@ public sealed class ProtectedStore
         }
     }
 
-    /// <summary>On the disk when this returns. An empty text is forgotten.</summary>
+    /// <summary>On the disk when this returns, if that can be written at all. An empty text is forgotten.</summary>
     public void Set(string key, string value)
     {
         var (secret, values) = _content.GetAwaiter().GetResult();
@@ -53,7 +53,8 @@ public sealed class ProtectedStore
             if (values.GetValueOrDefault(key, "") == value) return;
             if (value == "") values.Remove(key);
             else values[key] = value;
-            SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);
+            try { SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"{_path} cannot be written: {e.Message}"); }
         }
     }
 
