@@ -51,19 +51,31 @@ public sealed class DllMgr : Singleton<DllMgr>
             Fail(e.Message);
             return;
         }
-        m_HotUpdate = module.Bind("Update");
-        m_FixedUpdate = module.Bind("FixedUpdate");
-        m_LateUpdate = module.Bind("LateUpdate");
-        m_ProcessProtocol = module.Bind<ASocketNetPack>("ProcessProtocol");
-        m_RealTime = module.BindResult<float>("RealTime");
-        m_Appdomain = module;
+        Bind(module);
         OnHotFixLoaded();
+    }
+
+    void Bind(LogicModule? module)
+    {
+        m_HotUpdate = module?.Bind("Update") ?? (static () => { });
+        m_FixedUpdate = module?.Bind("FixedUpdate") ?? (static () => { });
+        m_LateUpdate = module?.Bind("LateUpdate") ?? (static () => { });
+        m_ProcessProtocol = module?.Bind<ASocketNetPack>("ProcessProtocol") ?? (static _ => { });
+        m_RealTime = module?.BindResult<float>("RealTime");
+        m_Appdomain = module;
     }
 
     void OnHotFixLoaded()
     {
         Log.Info("======>  加载 code dll");
-        GetHotGameEnterMethod("Awake");
+        try { m_Appdomain!.Call("Awake"); }
+        catch (Exception e) // it would leave the player in the dark at every start
+        {
+            OnDestory();
+            Bind(null);
+            Fail(e.ToString());
+            return;
+        }
         TimerHeap.AddTimer(StartDelay, 0, OnStart, true);
     }
 

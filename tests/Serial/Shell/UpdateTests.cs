@@ -26,7 +26,8 @@ public sealed class UpdateTests : IDisposable
 
     /// <param name="number">The module's version and the picture's width.</param>
     /// <param name="signer">Who signs the module; the publisher if nobody else.</param>
-    string Package(string name, int number, ECDsa? signer = null)
+    /// <param name="broken">Whether the module fails as soon as it starts.</param>
+    string Package(string name, int number, ECDsa? signer = null, bool broken = false)
     {
         var resources = At(name, "AllRes");
         void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(resources, path), bytes);
@@ -39,19 +40,20 @@ public sealed class UpdateTests : IDisposable
         using var picture = SKImage.Create(new SKImageInfo(number, 1));
         using var png = picture.Encode();
         Write("ab/texture/bg/seal.png", png.ToArray());
-        var bytes = ModuleOf(number);
+        var bytes = ModuleOf(number, broken);
         Write("hotfix.zip", Release.Zip(("hotfix.dll", bytes), ("hotfix.sig", Encoding.ASCII.GetBytes(ModuleSignature.Sign(bytes, signer ?? _publisher)))));
         return resources;
     }
 
     /// <summary>A logic module whose entry only tells its version.</summary>
-    static byte[] ModuleOf(int version)
+    static byte[] ModuleOf(int version, bool broken)
     {
         var assembly = new PersistedAssemblyBuilder(new AssemblyName("Game"), typeof(object).Assembly);
         var entry = assembly.DefineDynamicModule("Game").DefineType("HotFix_Project.HotGameEnter", TypeAttributes.Public | TypeAttributes.Class);
         var code = entry.DefineMethod("Version", MethodAttributes.Public | MethodAttributes.Static, typeof(int), []).GetILGenerator();
         code.Emit(OpCodes.Ldc_I4, version);
         code.Emit(OpCodes.Ret);
+        if (broken) entry.DefineMethod("Awake", MethodAttributes.Public | MethodAttributes.Static, typeof(void), []).GetILGenerator().ThrowException(typeof(NotSupportedException));
         entry.CreateType();
         var file = new MemoryStream();
         assembly.Save(file);
@@ -130,13 +132,15 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(New, Play(At("old"), At("client"), realm));
     }
 
-    [Fact]
-    public void A_module_that_a_stranger_signed_never_runs_and_the_next_good_one_does()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_module_that_a_stranger_signed_or_that_fails_at_once_makes_way_for_the_next_good_one(bool broken)
     {
         using var realm = RealmHost.Start(new RealmOptions { Folder = At("realm"), Tables = _folder, Stepped = true });
         Release.WritePackaged(Package("old", 1), "1.0.0");
         using var stranger = ECDsa.Create(ECCurve.NamedCurves.nistP256);
-        Publish(Package("new", 2, stranger), "1.0.1");
+        Publish(Package("new", 2, broken ? null : stranger, broken), "1.0.1");
         List<string> questions = [];
         Assert.Equal(New, Play(At("old"), At("client"), realm, asked: question =>
         {
