@@ -23,8 +23,8 @@ public sealed class AppSettingInfo
 /// <summary>The settings of this client, for the whole program.</summary>
 public static class AppSetting
 {
-    /// <summary>The package that pays through the store.</summary>
-    const string ReleasePackage = "com.threekingdoms.release";
+    /// <summary>The package that pays through the store and shows its filing number.</summary>
+    public const string ReleasePackage = "com.threekingdoms.release";
 
     public static int v_Platform, v_Channel;
     public static bool v_IsHidePro, v_IsFps, v_HotUpdateMode, v_IsHotDLL, v_IsHotPdb, v_LogEnabled;

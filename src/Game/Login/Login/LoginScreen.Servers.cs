@@ -4,8 +4,6 @@ public sealed partial class Release_LoginMediator
 {
     const int SERVER_GROUP_COUNT = 10;
 
-    /// <summary>The package that shows its filing number.</summary>
-    internal const string ReleasePackage = "com.threekingdoms.release";
     const string FilingRecord = "https://beian.miit.gov.cn/";
 
     Release_GameObject go_server = null!, go_container = null!;
@@ -54,7 +52,7 @@ public sealed partial class Release_LoginMediator
         account.SetActive(false);
         Com<Release_Button>("btn_logout").SetActive(false);
         var isbn = Com<Release_Button>("lbl_isbn");
-        isbn.SetActive(AppSetting.v_PackageName == ReleasePackage);
+        isbn.SetActive(AppSetting.v_PackageName == AppSetting.ReleasePackage);
         isbn.SetClickDelegate(_ => Device.OpenAddress(FilingRecord));
     }
 

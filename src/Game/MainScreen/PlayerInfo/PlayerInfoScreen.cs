@@ -56,7 +56,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         btn_systemSet.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.SystemSet));
         AddAdvice();
         foreach (var (label, text, after) in s_captions) Com<Release_Label>(label).Text = Text(text) + after;
-        var released = AppSetting.v_PackageName == Release_LoginMediator.ReleasePackage;
+        var released = AppSetting.v_PackageName == AppSetting.ReleasePackage;
         btn_lookReport.SetActive(!released);
         sp_vip_iconbg.SetActive(!released);
         gr_grid.Reposition();
