@@ -27,7 +27,7 @@ public sealed partial class ResCheckLogic
         var complete = ok && Extract(to, Local(GameGlobal.c_TempFileName))
             && File.Exists(Temp(GameGlobal.c_AbInfoFileName)) && File.Exists(Temp(GameGlobal.c_VerFileName));
         if (complete) GetDownResAndDependencies();
-        else Check.v_CheckView?.ShowNetError(CheckResVer);
+        else AskAgain(CheckResVer);
     }
 
     void GetDownResAndDependencies()
@@ -166,8 +166,7 @@ public sealed partial class ResCheckLogic
             Log.Info("======>文件下载失败重新下载 " + info.v_FileContext);
             Check.SetDownProg((float)m_HotResIndex / m_HotResList.Count);
             if (++_tries < MostTries) TimerHeap.AddTimer(1000, 0, DownHotUpdateRes, true);
-            else if (Disk.HasRoom(info.v_FileSize)) Check.v_CheckView?.ShowNetError(OnStartDownHotUpdateRes);
-            else Check.v_CheckView?.ShowDiskError(OnStartDownHotUpdateRes);
+            else AskAgain(OnStartDownHotUpdateRes, info.v_FileSize);
             return;
         }
         MoveHotUpdateRes(to, Local(info.v_FileName));

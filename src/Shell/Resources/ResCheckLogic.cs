@@ -48,6 +48,13 @@ public sealed partial class ResCheckLogic
         }
     }
 
+    /// <summary>A transfer has failed. Where there is no room for it, that is why.</summary>
+    static void AskAgain(Action retry, long size = 1 << 20)
+    {
+        if (Disk.HasRoom(size)) Check.v_CheckView?.ShowNetError(retry);
+        else Check.v_CheckView?.ShowDiskError(retry);
+    }
+
     void Fetch(string from, string to, Action<string, string, bool> then) =>
         CoroutineHelper.StartCoroutine(IEnumeratorHelper.WebRequestItem(from, to, (_, _, ok) => Try(() => then(from, to, ok))));
 
@@ -160,7 +167,7 @@ public sealed partial class ResCheckLogic
     {
         var server = ok ? File.ReadAllText(to) : "";
         Disk.Delete(to);
-        if (!ok) Check.v_CheckView?.ShowNetError(CheckResVer);
+        if (!ok) AskAgain(CheckResVer);
         else if (Digits(LocalVer()) == Digits(server) && !Lost().Any())
         {
             Log.Info("======>资源版本一致无需下载 ");
