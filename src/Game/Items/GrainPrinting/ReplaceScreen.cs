@@ -82,6 +82,12 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
         wrap_grain_print.InitMultiWarp(grainPrintItemList.Count, OnItemUpdate, scrollView_grainPrint);
     }
 
+    /// <summary>Seals come and go while he looks for one.</summary>
+    protected override void FirstOpen() => Data.UpdateGrainPrintingsDelegate += _ =>
+    {
+        if (IsOpen && replace_grainPrinting_win.GetActive()) wrap_grain_print.RenewContent(TakeStock());
+    };
+
     protected override void Destory()
     {
         grainPrintItemList.Clear();
@@ -100,9 +106,14 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
     public void OpenSetGrainPrintWin(int lunPanType, int slotId)
     {
         Show(lunPanType, slotId, true);
+        wrap_grain_print.InitContent(TakeStock());
+    }
+
+    int TakeStock()
+    {
         list = Data.GetGrainPrintList();
         go_empty.SetActive(list.Count == 0);
-        wrap_grain_print.InitContent(list.Count);
+        return list.Count;
     }
 
     void Show(int disc, int slot, bool choosing)
