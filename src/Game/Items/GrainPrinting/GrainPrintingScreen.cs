@@ -164,6 +164,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     void ChooseDisc(int type)
     {
         Data.curSelectWheelDiscType = curSelectWheelDiscType = type;
+        scrollView_attribute.dragOffset = default;
         RefreshDisc();
     }
 
@@ -235,9 +236,12 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         lbl_attribute_title.Text = disc.GetWheelDiscName(disc.wheelDiscType, total) is { } rank
             ? Release_Const.GetColorString(rank.name, DiscNameColor)
             : Data.GetWheelDiscTypeName(disc.wheelDiscType);
-        scrollView_attribute.ClearItem();
-        foreach (var line in disc.GetUnLockAttributeList(total)) scrollView_attribute.AddItem<Release_ComponentAttributeItem>()?.Show(line);
-        scrollView_attribute.Reposition(true, false);
+        scrollView_attribute.Stay(() =>
+        {
+            scrollView_attribute.ClearItem();
+            foreach (var line in disc.GetUnLockAttributeList(total)) scrollView_attribute.AddItem<Release_ComponentAttributeItem>()?.Show(line);
+            scrollView_attribute.Reposition(true, false);
+        });
     }
 
     // ---- what the player does ---------------------------------------------------------------------------------
