@@ -151,6 +151,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
         spl_build_items.ClearItem();
         foreach (var _ in Data.dicGAGatherApplyInfo) Add();
         Refill();
+        spl_build_items.dragOffset = default;
     }
 
     void Add()
@@ -163,7 +164,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     void Refill()
     {
         UpdateAllApplyItemListUI();
-        spl_build_items.Reposition(true, false);
+        spl_build_items.Stay(() => spl_build_items.Reposition(true, false));
         UpdateInteralRefreshUI();
     }
 
