@@ -13,6 +13,9 @@ public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
     readonly List<Release_ComponentInsGeneralItemView> slots = [];
     Release_Grid grid_item = null!;
 
+    public Release_InstanceBattleArrayMediator() => Hear(
+        (EventID.E_UPDATE_GENERAL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => UpdateWin()), (EventID.E_DELETE_GENERAL, _ => UpdateWin()));
+
     static Release_InstanceData Data => Release_InstanceData.Ins;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
