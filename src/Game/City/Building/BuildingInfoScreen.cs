@@ -42,7 +42,19 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         btn_lvlup.IgnoreDoubleClick(); // the building that was clicked may lie below it
     }
 
-    protected override void FirstOpen() => currentBuildingVo = null;
+    protected override void FirstOpen()
+    {
+        currentBuildingVo = null;
+        Release_BuildingData.Ins.updateBuildingDelegate += Follow;
+    }
+
+    /// <summary>The aide builds, too. What he has begun is no finished building any more.</summary>
+    void Follow(int building)
+    {
+        if (!IsOpen || building != currentBuildingVo?.id) return;
+        if (currentBuildingVo.state == EBuildingUIState.buildComplete) Refresh();
+        else Close();
+    }
 
     /// <summary>To be called when the building has been extended, which is done in a window above this one.</summary>
     public void Refresh()
