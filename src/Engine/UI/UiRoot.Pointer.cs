@@ -63,7 +63,9 @@ public sealed partial class UiRoot
         (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
-        if (touch.Pressed is { } hit && !_meant && IsTooNew(hit)) touch.Pressed = null;
+        if (touch.Pressed is { } hit && !_meant)
+            if (IsTooNew(hit)) touch.Pressed = null;
+            else if (FirstHalf(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
         _meant = false;
         _scrolled[finger] = null;
         if (touch.Pressed is { } pressed)
@@ -142,15 +144,20 @@ public sealed partial class UiRoot
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
     }
 
-    /// <summary>The second half of a double click is lost when the first one has brought another window under the finger.</summary>
+    /// <summary>
+    /// The click that one at this place, and now, makes a double click. The second half of it is lost, down to the press, when the first has
+    /// brought another window under the finger.
+    /// </summary>
+    (Node Node, Panel? Window, Vector2 At, double Time, long Frame)? FirstHalf(Vector2 at) => _clicked is { } first
+        && (FrameClock.Current.RealTime - first.Time < DoubleClick || FrameClock.Current.Frame - first.Frame <= Halt)
+        && Vector2.DistanceSquared(at, first.At) <= DragDistance * DragDistance ? first : null;
+
     void Click(Node node, Vector2 at)
     {
-        var (now, frame, window) = (FrameClock.Current.RealTime, FrameClock.Current.Frame, WindowOf(node));
-        var first = _clicked;
-        if (first is { } f && (now - f.Time >= DoubleClick && frame - f.Frame > Halt
-            || Vector2.DistanceSquared(at, f.At) > DragDistance * DragDistance)) first = null;
+        var (first, window) = (FirstHalf(at), WindowOf(node));
         (IsDoubleClick, IsMisplaced) = (first != null, first != null && first.Value.Node != node);
-        _clicked = first == null ? (node, window, at, now, frame) : null; // whoever clicks on and on is heard every other time at least
+        // Whoever clicks on and on is heard every other time at least.
+        _clicked = first == null ? (node, window, at, FrameClock.Current.RealTime, FrameClock.Current.Frame) : null;
         if (first == null || first.Value.Window == window) Tell(node, static (t, _) => t.OnClick(), default);
         IsDoubleClick = IsMisplaced = false;
     }

@@ -177,7 +177,7 @@ public sealed class UiTests
         Assert.Equal("chapters down, chapters up, chapters click", Click(0, 0));
         var fights = Open("fights");
         Thread.Sleep(450); // no frame has passed: the game stood still
-        Assert.Equal("fights down, fights up", Click(0, 0));
+        Assert.Equal("", Click(0, 0));
         Assert.Equal("fights down, fights up, fights click", Click(0, 0));
         Add<Widget>("next", fights, 0, 0, 100, 100, 1).Node.AddComponent<Panel>().Depth = 1; // a row that moves up may be clicked at once
         Assert.Equal("next down, next up, next click", Click(0, 0));
