@@ -76,6 +76,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         lbl_general_combat.Text = Text(3031) + general.GetFighting();
         sp_general_image.ShowPortrait(row);
         lbl_general_name.Text = row.nameChinese;
+        lbl_general_name.ResetDefaultColor(); // the button that it lies on has its own
         Release_GeneralData.Ins.SetStar(starArr, grid_general_star, row.advancedLevel);
         SetRareColor(row.eGeneralRare);
         sp_general_job.SetSpriteName(row.armyIcon);
