@@ -57,6 +57,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         var buildings = Release_BuildingData.Ins.GetBuildingList();
+        foreach (var building in buildings) building.UpdateInfo(); // his level may have opened some while he wasn't in the city
         buildingViewList.Clear();
         grid_build_building.ClearItem();
         foreach (var building in buildings.Where(static b => b.state is EBuildingUIState.building or EBuildingUIState.upgrading))
