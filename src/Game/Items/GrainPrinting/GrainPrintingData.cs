@@ -140,8 +140,8 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     /// <summary>Tells the player why a slot is locked. True when it isn't, or when the realm is about to open it.</summary>
     public bool CheckEquipQualityAndLevelLimit(int slotId, int wheelDiscType)
     {
-        var slots = Cells.AllInts(CurConfigManager.g_Ins.GetCurCurConfigValue(SlotsByQuality));
-        var levels = Cells.AllInts(CurConfigManager.g_Ins.GetCurCurConfigValue(SlotLevels));
+        var slots = Cells.Ints(CurConfigManager.g_Ins.GetCurCurConfigValue(SlotsByQuality));
+        var levels = Cells.Ints(CurConfigManager.g_Ins.GetCurCurConfigValue(SlotLevels));
         if (slotId < 1 || slotId > slots.Count || slotId > levels.Count)
         {
             Log.Error("孔位id异常 id = " + slotId);
