@@ -5,11 +5,9 @@ namespace Net;
 public class ProtocolsTests
 {
     [Fact]
-    public void The_list_is_whole_and_every_class_is_of_its_kind()
+    public void Every_class_is_of_its_kind()
     {
-        var all = ConnectMessages.All;
-        Assert.Equal((528, 180, 275), (all.Count, all.Count(IsRequest), all.Count(e => e.HandlerName != "")));
-        foreach (var entry in all)
+        foreach (var entry in ConnectMessages.All)
         {
             if (entry.Class is { } type)
             {

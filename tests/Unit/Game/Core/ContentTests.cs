@@ -40,7 +40,7 @@ public sealed class ContentTests
     [Fact]
     public void Every_table_loads_without_a_complaint()
     {
-        Assert.Equal(104, ACSVFilter.Ins.dicName_Type.Count);
+        None(ACSVFilter.Ins.listConfig.Except(ACSVFilter.Ins.dicName_Type.Keys).Select(static table => $"{table} has no row class"));
         None(ContentTables.Errors);
     }
 
