@@ -65,7 +65,7 @@ public sealed class Templates : Page
             <Resource value="lbl_gold" more="btn_more"/>
             <Resource icon="ui_icon_grain" value="lbl_food"/>
             <Row gap="24">
-              <RoundButton icon="ui_icon_bag" text="背包"><Badge count="lbl_n"/></RoundButton>
+              <RoundButton icon="ui_icon_bag" text="背包"><News hidden="false"/></RoundButton>
               <RoundButton icon="ui_icon_mail" text="邮件"/>
             </Row>
           </Column></Dark>
