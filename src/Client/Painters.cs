@@ -32,7 +32,6 @@ public static class Painters
 
         public override bool Knows(string name) => EffectBook.Knows(name);
         public override float? Length(string name) => EffectBook.Find(name) is { Endless: false } effect ? effect.Duration : null;
-        public override void Prepare(string name) => Effects.Prepare(name);
         public override void Draw(Canvas canvas, string name, float time, SKRect area, int seed, float direction) =>
             Effects.Draw(canvas.Skia, name, time, area, seed, direction, canvas.Find(_motes.Value));
         public override bool Turns(string name) => EffectBook.Find(name).Turns;

@@ -5,9 +5,6 @@ namespace Art;
 /// <summary>What is seen under a name. An endless effect plays until it is taken away; its duration is then that of a typical round.</summary>
 public sealed record Effect(float Duration, bool Endless, Part Parts)
 {
-    /// <summary>Adds its light to what is under it instead of covering it. In other effects single parts may do so.</summary>
-    public bool Light => Parts.Light;
-
     /// <summary>Consists of motes alone, so that others can draw it from a list.</summary>
     public bool OnlyMotes { get; } = Parts.OnlyMotes;
 

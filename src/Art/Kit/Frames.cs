@@ -21,10 +21,6 @@ public static partial class Frames
 
     // ---- windows ----------------------------------------------------------------------------------------------
 
-    /// <summary>The part of a window that is free for its contents.</summary>
-    public static SKRect Content(SKRect window, float scale = 1) =>
-        new(window.Left + 32 * scale, window.Top + 88 * scale, window.Right - 32 * scale, window.Bottom - 32 * scale);
-
     public static SKRect CloseBox(SKRect window, float scale = 1) => Square(window.Right - 24 * scale, window.Top + 24 * scale, 56 * scale);
 
     /// <summary>A lacquered stage: gold corners, a curtain under the upper beam, the title on a hanging board.</summary>

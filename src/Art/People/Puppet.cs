@@ -30,9 +30,6 @@ public static class Puppet
     /// <summary>More parts than any puppet has.</summary>
     public const int MaxParts = 64;
 
-    /// <summary>Every piece of leather there is; a <see cref="PlacedPart"/> names one by its index.</summary>
-    public static IReadOnlyList<PuppetPiece> Pieces => PuppetParts.Pieces;
-
     /// <summary>Lists the pieces of a puppet in the order in which they are drawn; returns their number.</summary>
     public static int Pose(PuppetKind kind, string state, float timeSeconds, bool facingRight, Span<PlacedPart> parts) =>
         Rig.Of(kind).Place(state, timeSeconds, facingRight, parts);

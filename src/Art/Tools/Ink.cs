@@ -19,20 +19,6 @@ public static class Ink
         return SKFontManager.Default.MatchCharacter('汉') ?? SKTypeface.Default;
     }
 
-    /// <summary>Fills a shape with fibrous paper (or any material) in the given colour.</summary>
-    public static void Paper(SKCanvas canvas, SKPath shape, SKColor colour, int seed = 1, float grain = 0.18f)
-    {
-        canvas.Save();
-        canvas.ClipPath(shape, antialias: true);
-        using var fill = new SKPaint { Color = colour, IsAntialias = true };
-        canvas.DrawPaint(fill);
-        using var noise = SKShader.CreatePerlinNoiseFractalNoise(0.012f, 0.05f, 4, seed);
-        using var grey = SKColorFilter.CreateColorMatrix([0.33f, 0.33f, 0.33f, 0, 0, 0.33f, 0.33f, 0.33f, 0, 0, 0.33f, 0.33f, 0.33f, 0, 0, 0, 0, 0, 0, grain]);
-        using var fibres = new SKPaint { Shader = noise, ColorFilter = grey, BlendMode = SKBlendMode.Overlay };
-        canvas.DrawPaint(fibres);
-        canvas.Restore();
-    }
-
     /// <summary>A brush stroke through the points: thin where the brush lands and leaves, full between.</summary>
     public static void Stroke(SKCanvas canvas, ReadOnlySpan<SKPoint> points, float width, SKColor colour)
     {

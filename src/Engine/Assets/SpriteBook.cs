@@ -8,8 +8,6 @@ public sealed class SpriteBook
     readonly ConcurrentDictionary<string, AtlasSprite> _all = new(StringComparer.Ordinal);
     readonly ConcurrentDictionary<string, bool> _missed = new(StringComparer.Ordinal);
 
-    public IEnumerable<AtlasSprite> All => _all.Values;
-
     public void Add(Atlas atlas)
     {
         foreach (var sprite in atlas.Sprites) _all[sprite.Name] = sprite;

@@ -49,8 +49,6 @@ public sealed partial class Canvas
 
     internal GraphicsDevice Device => _device;
     public Matrix3x2 Matrix => _matrix;
-    public float Alpha => _alpha;
-    public bool Additive => _additive;
 
     /// <summary>Set when something could not be drawn yet because its image is on its way: draw again soon.</summary>
     public bool Incomplete { get; internal set; }
@@ -250,15 +248,5 @@ public sealed partial class Canvas
     {
         if (radius > 0) Skia.DrawRoundRect(rect, radius, radius, Paint(color));
         else Skia.DrawRect(rect, Paint(color));
-    }
-
-    /// <summary>Draws with a paint of the caller's; the current alpha and blending are put on top of it.</summary>
-    public void DrawPath(SKPath path, SKPaint paint)
-    {
-        var (color, blend) = (paint.Color, paint.BlendMode);
-        paint.Color = Faded(color);
-        if (_additive) paint.BlendMode = SKBlendMode.Plus;
-        Skia.DrawPath(path, paint);
-        (paint.Color, paint.BlendMode) = (color, blend);
     }
 }

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// The faces that texts are set in: "text" and "title" choose the best family this machine has, other names are families
-/// of the system or files added by <see cref="Add"/>. A character that a face lacks comes from any font that has it.
+/// of the system. A character that a face lacks comes from any font that has it.
 /// </summary>
 public static class Fonts
 {
@@ -14,7 +14,6 @@ public static class Fonts
     static readonly string[] s_text = ["Noto Sans CJK SC", "Source Han Sans SC", "Microsoft YaHei", "PingFang SC", "WenQuanYi Micro Hei"];
     static readonly string[] s_title = ["LXGW WenKai", "KaiTi", "Kaiti SC", "STKaiti", "AR PL UKai CN"];
     static readonly ConcurrentDictionary<(string, bool), FontFace> s_faces = new();
-    static readonly ConcurrentDictionary<string, SKTypeface> s_files = new();
 
     /// <summary>Looks for the usual faces ahead of the first text, on any thread: a system with many fonts takes its time.</summary>
     public static void Prepare()
@@ -25,20 +24,6 @@ public static class Fonts
 
     internal static FontFace Get(string name, bool bold) => s_faces.GetOrAdd((name, bold), static key => new FontFace(Find(key.Item1, key.Item2), key.Item2));
 
-    /// <summary>Gives a font file a name. A broken one is reported, and its texts appear in the text face.</summary>
-    public static bool Add(string name, string file)
-    {
-        if (SKTypeface.FromFile(file) is not { } face)
-        {
-            Log.Error($"font {file}: cannot be read");
-            return false;
-        }
-        s_files[name] = face;
-        s_faces.TryRemove((name, false), out _);
-        s_faces.TryRemove((name, true), out _);
-        return true;
-    }
-
     internal static bool Has(SKTypeface face, int character)
     {
         using var font = new SKFont(face);
@@ -47,7 +32,6 @@ public static class Fonts
 
     static SKTypeface Find(string name, bool bold)
     {
-        if (s_files.TryGetValue(name, out var added)) return added;
         var weight = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
         foreach (var family in name switch { Text => s_text, Title => s_title, _ => [name] })
             if (SKFontManager.Default.MatchFamily(family, weight) is { } face && face.FamilyName.Length > 0 && Has(face, '汉')) return face;

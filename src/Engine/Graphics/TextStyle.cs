@@ -44,11 +44,6 @@ public sealed record TextStyle
 
     /// <summary>Whether colour marks such as [ff8800] and [-] are obeyed.</summary>
     public bool Markup { get; init; } = true;
-
-    public float LineHeight => Size * Line + LineSpacing;
-
-    /// <summary>Width of one character, letter spacing not included.</summary>
-    public float Advance(int character) => Fonts.Get(Font, Bold).Find(character).Advance * Size;
 }
 
 /// <summary>The colours that a text is drawn with.</summary>

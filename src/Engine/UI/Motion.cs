@@ -38,13 +38,6 @@ public sealed class Motion : Component
     public void Play() => Run(From, To);
     public void Stop() => _tween?.Stop();
 
-    /// <summary>Stops at the beginning.</summary>
-    public void Reset()
-    {
-        Stop();
-        Show(From);
-    }
-
     void Run(Vector3 from, Vector3 to)
     {
         _home ??= Node.LocalPosition;

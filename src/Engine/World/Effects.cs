@@ -14,9 +14,6 @@ public abstract class EffectArt
     /// <summary>Seconds that an effect lasts, or none when it plays until it is taken away.</summary>
     public abstract float? Length(string name);
 
-    /// <summary>Paints ahead what an effect is made of, so that its first moment isn't late. May be called from another thread.</summary>
-    public abstract void Prepare(string name);
-
     /// <summary>
     /// Draws one moment around an area: the widget it belongs to, or in the world the box of whoever stands at its lower edge.
     /// <paramref name="direction"/> is where it looks or flies, in radians, 0 to the right, clockwise.

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A width or height as an author gives it: units, a share of the room, or whatever the content needs.</summary>
 readonly record struct Length(float Value, bool Share)
 {
-    public static readonly Length Natural = new(float.NaN, false), Full = new(1, true);
+    public static readonly Length Natural = new(float.NaN, false);
     public bool IsNatural => float.IsNaN(Value);
     public float? In(float room) => IsNatural ? null : Share ? Value * room : Value;
 }
