@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Channel;
 
 /// <summary>
@@ -14,7 +16,7 @@ public static class DeviceStore
             PayDesk.Open(order, (outcome, receipt) =>
             {
                 if (outcome == PayOutcome.Paid)
-                    callback("OnIAPCompleteTransaction", $"{product},{order.GameOrderId},{DateTimeOffset.UtcNow.ToUnixTimeSeconds()},{receipt}");
+                    callback("OnIAPCompleteTransaction", $"{product},{order.GameOrderId},{FrameClock.Current.Source.GetUtcNow().ToUnixTimeSeconds()},{receipt}");
                 else callback(outcome == PayOutcome.Unreachable ? "OnIAPCanMakePaymentsError" : "OnIAPFailedTransaction", $"{outcome}");
             }, PayDesk.Receipt);
     }
