@@ -194,19 +194,19 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
         lbl_progressValue.Text = $"{flag.LevelExp}/{row.Streng_up}";
     }
 
-    /// <summary>The line over the flag, and the mark of a state that is only looked at.</summary>
+    /// <summary>The line over the flag. While another state is looked at, a mark here says that this one is his own.</summary>
     public void RefreshTipShow(Release_FlagVo flag, Release_FlagConfigVo? browsed, Release_Label tip)
     {
         switch ((FlagUIType?)flag.configVo?.ui_type)
         {
             case FlagUIType.Special or FlagUIType.Mormal:
-                MarkAsLookedAt(false);
+                MarkAsOwn(false);
                 tip.Text = flag.configVo!.desc;
                 return;
             case FlagUIType.ContainOtherSteps:
                 if (Release_FlagData.StatesOf(flag.flagId) is not { } states) return;
                 var (own, state) = (Release_FlagData.StateIdOf(flag.flagConfigId), Flags.curStateId % 100);
-                MarkAsLookedAt(Flags.curStateId != own);
+                MarkAsOwn(Flags.curStateId != own);
                 if (Flags.curStateId > own) tip.Text = Tip(128)?.Replace("%s", (state - 1).ToString()) ?? tip.Text;
                 else if (Flags.curStateId == own && state == states) tip.Text = Tip(127) ?? tip.Text;
                 else if (browsed != null && Release_FlagData.FirstRowOf(Flags.curStateId + 1) is { } next)
@@ -218,7 +218,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
         }
     }
 
-    void MarkAsLookedAt(bool marked)
+    void MarkAsOwn(bool marked)
     {
         lbl_state_progress.SetActive(marked);
         lbl_flag_name.Position = marked ? s_namePlaceBesideMark : s_namePlace;
