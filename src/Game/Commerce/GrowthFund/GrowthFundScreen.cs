@@ -177,7 +177,7 @@ public abstract class FundGoalView : TaskRow
         ShowState(task, code);
         ShowProgress(task.achieve, target, isStage);
         if (fund.IsBought || task.achieve < (isStage ? target % 10 : target)) return;
-        lbl_btn_name.Text = "购买可领";
+        lbl_btn_name.Text = Text(5139);
         btn_task_state.SetEnable(false);
 
         string? At(string list) => list.Split(';').ElementAtOrDefault(place);

@@ -75,13 +75,13 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
             ?? Data.UpdateQuestionnaireSurveyNode(new BQuestionnaireSurveyNode(new(id, null)));
         lbl_number.Text = asked.Count.ToString();
         lbl_question.Text = row.question;
-        lbl_how.Text = row.type > 1 ? $"最多选{row.type}项" : "单选";
+        lbl_how.Text = row.type > 1 ? Text(5141, row.type) : Text(5140);
         for (var i = 0; i < answers.Count; i++)
         {
             var own = i == Release_QuestionnaireData.OwnWords - 1;
             var exists = own ? row.extranext != 0 : i < row.answerList.Length;
             answers[i].SetActive(exists);
-            if (exists) answers[i].UpdateUI(id, i + 1, own, own ? "其他，请填写" : row.answerList[i]);
+            if (exists) answers[i].UpdateUI(id, i + 1, own, own ? "" : row.answerList[i]);
         }
         grid_answers.Reposition();
         ShowButtons();
@@ -93,7 +93,7 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
         foreach (var view in answers) view.RefreshMark();
         var next = Data.FindNextQuestionnaireID2(asked.Peek());
         btn_next.SetEnable(next != -1);
-        lbl_next.Text = next == 0 ? "提交" : "下一题";
+        lbl_next.Text = Text(next == 0 ? 5143 : 5142);
         btn_previous.SetActive(asked.Count > 1);
     }
 
