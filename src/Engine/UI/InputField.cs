@@ -113,7 +113,7 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
         var select = (mods & KeyMods.Shift) != 0;
         if ((mods & (KeyMods.Control | KeyMods.Command)) != 0)
         {
-            if (key == Key.A) (_anchor, _caret) = (0, _value.Length);
+            if (key == Key.A) SelectAll();
             else if (key is Key.C or Key.X && _anchor != _caret && !_password)
             {
                 UiRoot.Of(Node)!.Clipboard = Selected;
@@ -152,8 +152,14 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
         var fields = panel.Node.GetComponentsBelow<InputField>();
         var next = fields[(fields.IndexOf(this) + way + fields.Count) % fields.Count];
         root.Focus = next.Node;
-        (next._anchor, next._caret) = (0, next._value.Length);
-        next.Show();
+        next.SelectAll();
+    }
+
+    /// <summary>What is typed next takes the place of the whole text.</summary>
+    public void SelectAll()
+    {
+        (_anchor, _caret) = (0, _value.Length);
+        Show();
     }
 
     string Selected => _value[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];

@@ -6,6 +6,8 @@ public sealed class CountPicker : Release_BaseView
     Release_Button btn_add_one = null!, btn_add_ten = null!, btn_reduce_one = null!, btn_reduce_ten = null!;
     BCInput sp_use_input = null!;
 
+    /// <summary>What can be typed at least.</summary>
+    public int Least { get; set; }
     public int Most { get; set; }
     public Action? Changed;
 
@@ -41,8 +43,13 @@ public sealed class CountPicker : Release_BaseView
         return button;
     }
 
-    /// <summary>An empty field counts as 0, so that a number can be typed anew.</summary>
-    void Typed() => Count = int.TryParse(sp_use_input.Text, out var typed) ? typed < 0 ? 1 : typed : 0;
+    /// <summary>An emptied field holds the least, which the next digit replaces.</summary>
+    void Typed()
+    {
+        var emptied = sp_use_input.Text == "";
+        Count = Math.Max(Least, int.TryParse(sp_use_input.Text, out var typed) ? typed < 0 ? 1 : typed : 0);
+        if (emptied) sp_use_input.uiInput.SelectAll();
+    }
 
     static void Tint(Release_Button button, bool enabled)
     {

@@ -13,7 +13,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
 {
     const int maxNum = 999, Confirmation = 301;
 
-    readonly CountPicker m_Picker = new();
+    readonly CountPicker m_Picker = new() { Least = 1 };
 
     Release_Label lbl_title = null!, lbl_gp_name = null!, lbl_levy = null!, lbl_consume_count = null!, lbl_left_count = null!;
     Release_Sprite sp_item_icon = null!, sp_item_border = null!, sp_consume_item_icon = null!, sp_consume_currency_icon = null!;
@@ -107,9 +107,8 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     {
         if (m_Item == null) return;
         if (stoneType != StoneType.None) Buy();
-        else if (Release_ItemData.g_Ins.GetItemCount(m_Item.id) < Math.Max(Price, singleCnsume))
-            MediatorMgr.g_Ins.OpenTipsMediator(Text(1738, m_Item.nameChinese));
-        else if (m_Picker.Count > 0)
+        else if (Release_ItemData.g_Ins.GetItemCount(m_Item.id) < Price) MediatorMgr.g_Ins.OpenTipsMediator(Text(1738, m_Item.nameChinese));
+        else
         {
             Release_BagData.g_Ins.SendSynthesisGrainPrint(m_Item.id, m_Picker.Count);
             Close();
@@ -119,8 +118,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     void Buy()
     {
         var count = m_Picker.Count;
-        if (count > leftLevyCount || leftLevyCount < 1) MediatorMgr.g_Ins.OpenTipsMediator(1730);
-        else if (count < 1) return;
+        if (count > leftLevyCount) MediatorMgr.g_Ins.OpenTipsMediator(1730);
         else if (stoneType == StoneType.CommonStone)
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price, closeUIDel: MakeWay);
         else
