@@ -18,13 +18,14 @@ public sealed class TextLayout
     record struct Letter(Glyph Glyph, int Index, int Length, int Character, SKColor? Color, ImagePart? Picture)
     {
         public float X;
-        public readonly float Advance => Picture == null ? Glyph.Advance : PictureWidth;
+        public readonly float Advance => Picture == null ? Glyph.Advance : PictureSize;
     }
 
     record struct Row(int First, int End, float Width, float X);
 
-    /// <summary>Pictures are somewhat larger than the characters beside them.</summary>
-    const float PictureWidth = 1.2f;
+    /// <summary>Pictures are larger than the characters beside them, and reach a little over their line.</summary>
+    const float PictureSize = 1.5f;
+    internal const float PictureReach = (PictureSize - TextStyle.Line) / 2;
     const float SmallestSize = 8;
     const string NeverFirst = "、。，．！？；：）》」』】〕〉…—％·～”’", NeverLast = "（《「『【〔〈“‘";
 
@@ -206,7 +207,7 @@ public sealed class TextLayout
             {
                 letters[i].X = x;
                 var advance = letters[i].Advance * FontSize;
-                if (letters[i].Picture is { } picture) (pictures ??= []).Add((picture, SKRect.Create(x, y, advance, advance)));
+                if (letters[i].Picture is { } picture) (pictures ??= []).Add((picture, SKRect.Create(x, y - FontSize * PictureReach, advance, advance)));
                 x += advance + Style.LetterSpacing;
             }
             y += _pitch;

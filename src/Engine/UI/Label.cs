@@ -123,7 +123,8 @@ public sealed class Label : Widget
     // A text that grows decides the size itself.
     protected override Vector2 Fit(Vector2 given) => _overflow is TextOverflow.Grow or TextOverflow.GrowHeight ? Layout.Room : given;
 
-    protected internal override Edges Reach => Edges.Even(_outline + MathF.Max(MathF.Abs(_shadow.X), MathF.Abs(_shadow.Y)) + 2);
+    protected internal override Edges Reach => Edges.Even(_outline + MathF.Max(MathF.Abs(_shadow.X), MathF.Abs(_shadow.Y)) + 2
+        + (_pictures == null ? 0 : _size * TextLayout.PictureReach));
 
     protected internal override void Draw(Canvas canvas, SKRect area)
     {

@@ -73,6 +73,6 @@ public sealed class TextTests
             length = 3;
             return rest.StartsWith("/微笑") ? picture : null;
         });
-        Assert.Equal(20 + 24 + 20, text.Size.X, 0.5f);
+        Assert.Equal(20 + 30 + 20, text.Size.X, 0.5f);
     }
 }
