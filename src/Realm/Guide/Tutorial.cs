@@ -58,6 +58,7 @@ public sealed class Tutorial : Feature, IBattleground
         var record = Realm.Messages.Blank<Release_RoleMessageVo>();
         record.step = step;
         role.Push(new Release_RoleDataPushMsgMessageVo { role = record });
+        if (step == Complete) Get<Trades>().Offer(role);
     }
 
     public override void Enter(Role role, PlayerEnterMessageVo snapshot)

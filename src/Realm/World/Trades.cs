@@ -47,8 +47,14 @@ public sealed class Trades : Feature
         var ledger = role.State<Ledger>();
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });
         ledger.Open = [.. towns.Take(OpenTowns)];
-        foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town, canTrade = true });
+        Offer(role);
         if (!role.Invented && ledger.Open is [var first, ..]) Get<Chat.Chats>().Tell(role, Chat.Chats.TownTrades, $"{first}", Towns.RowOf(first).nameChinese);
+    }
+
+    /// <summary>Clients keep merchants back during the tutorial, until they hear of them again.</summary>
+    public void Offer(Role role)
+    {
+        foreach (var town in role.State<Ledger>().Open) role.Push(new Release_PushCityTradeMessageVo { city = town, canTrade = true });
     }
 
     /// <summary>A town that fell sends nobody any more.</summary>
