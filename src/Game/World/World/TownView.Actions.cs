@@ -180,7 +180,7 @@ public sealed partial class Release_TownComponent
             go_effectAffair_pos.SetActive(row.type1 == 4);
             lbl_affair_name.Text = row.name;
             pb_affairCountDown_time.SetActive(isRefreshing);
-            if (isRefreshing) sp_assistant_icon.SetActive(affair.isAuto);
+            sp_assistant_icon.SetActive(isRefreshing && affair.isAuto);
         }
         grid_btn.Reposition();
     }
