@@ -71,6 +71,14 @@ public sealed class Tasks : Feature
         Tell(role, place);
     }
 
+    /// <summary>A place that still waits gets its task now.</summary>
+    public void Hurry(Role role)
+    {
+        if (Of(role).Places.Find(static p => p.militaryTaskId == 0) is not { } place) return;
+        role.Cancel<Next>(next => next.Place == place.militaryId);
+        Fill(role, new(place.militaryId));
+    }
+
     static void Tell(Role role, Release_MilitaryMessageVo place) => role.Push(new Release_PushMilitarysDataMessageVo { militarys = [place] });
 
     // ---- progress ---------------------------------------------------------------------------------------------

@@ -61,6 +61,7 @@ public sealed class Affairs : Feature
         var awards = row.reward_idList
             .Zip(row.reward_numList, (id, number) => (id, Amount(role, row, affair, number) * Get<Buildings>().TimesRewarded(role))).ToList();
         if (row.type2 == (int)LittleType.RecruitSoldiers) Get<Supplies>().ArriveAll(role);
+        if (row.type2 == (int)LittleType.NewMilitaryAffairs) Get<Military.Tasks>().Hurry(role);
         role.Did(Deed.AffairDone, row.type2);
         if (!role.Online)
         {

@@ -2,6 +2,7 @@ using System.Reflection;
 using Game.General;
 using Game.Item;
 using Game.Login;
+using Game.Military;
 using Game.World;
 using Realm;
 using Realm.World;
@@ -12,7 +13,7 @@ public sealed class WorldTests : IDisposable
 {
     const int Silver = 1000002, Iron = 1000005, Merit = 1000007;
     const int Capital = 101010, Own = 104050, OtherOwn = 102010, Foreign = 303010;
-    const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901, Levy = 30401;
+    const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901, Levy = 30401, Orders = 10101;
 
     readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
     readonly RealmClient _client;
@@ -67,6 +68,15 @@ public sealed class WorldTests : IDisposable
         _client.Ask<Release_ExecGAMessageVo>(new Release_ExecGASendVo { gaId = Levy, cityId = Own });
         _realm.Pass(TimeSpan.FromSeconds(180));
         Assert.Equal(0, _client.Next<Release_GeneralSupplyMessageVo>().needTime);
+    }
+
+    [Fact]
+    public void New_orders_end_the_wait_for_a_military_task()
+    {
+        _client.Ask<Release_MilitarysGiveUpMessageVo>(new Release_MilitarysGiveUpSendVo { militaryId = 1 });
+        _client.Ask<Release_ExecGAMessageVo>(new Release_ExecGASendVo { gaId = Orders, cityId = Own });
+        _realm.Pass(TimeSpan.FromSeconds(60));
+        Assert.NotEqual(0, _client.Next<Release_PushMilitarysDataMessageVo>().militarys.Single().militaryTaskId);
     }
 
     [Fact]
