@@ -79,7 +79,9 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
             case RealState.otherAttackState or RealState.otherNationAttackState when town?.atkCamp is >= 1 and <= 3: Explain(1152 + town.atkCamp); break;
             case RealState.peaceState when !canEnter:
                 var own = Login.Release_RoleData.Ins.GetCurRoleCamp();
-                Explain(town?.camp == own ? 1157 : town != null && Release_WorldData.StandTogether(town.camp, own) ? 1168 : 1163);
+                if (town?.camp == own) Explain(1157);
+                else if (town != null && Release_WorldData.StandTogether(town.camp, own)) Explain(1168);
+                else Explain(town != null && Release_WorldData.IsCapital(town.cityid) ? 1141 : 1163);
                 break;
             case RealState.rebelState:
                 lbl_name_txt.Text = Text(231);
