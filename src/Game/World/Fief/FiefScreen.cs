@@ -76,7 +76,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Data.dicNDItem_Vo.Changed += UpdateFiefBuilding;
         Data.UpdateTackManorInfoDelegate += RefreshSelectItemID;
         Data.UpdateIronDateDelegate += RefreshIronNum;
-        Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshSelectItemID();
+        Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshOutput();
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(BTimerMgr.Passed), 1);
