@@ -78,6 +78,14 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         if (curCityState != RealState.buildingState) World.rebuildingTownList.RemoveAll(t => t.townId == curCityId);
         else if (!World.rebuildingTownList.Exists(t => t.townId == curCityId)) World.rebuildingTownList.Add(town);
         grid_tip.Reposition();
+        if (World.curWorldMapState == WorldMapState.BiefState) HideFight();
+    }
+
+    /// <summary>While a fief is chosen, the lord's name stands where a fight has its signs.</summary>
+    public void HideFight()
+    {
+        foreach (var sign in (ReadOnlySpan<Release_Sprite>)[sp_def_icon, sp_state_icon, sp_rebel_icon]) sign.SetActive(false);
+        if (sp_change.GetActive() || sp_apply.GetActive()) go_alien_invasion.SetActive(false);
     }
 
     void ShowFlag(int camp, int own)

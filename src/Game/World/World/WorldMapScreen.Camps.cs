@@ -259,7 +259,7 @@ public sealed partial class Release_WorldMapMediator
             town.btn_twon_icon.SetEnable(false);
             town.grid_btn.SetActive(false);
             town.grid_remark.SetActive(false);
-            foreach (var mark in (ReadOnlySpan<Release_Sprite>)[town.sp_def_icon, town.sp_state_icon, town.sp_rebel_icon]) mark.SetActive(false);
+            town.HideFight();
         }
         if (Role is not { } role) return;
         foreach (var info in list)
