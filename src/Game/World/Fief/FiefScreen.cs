@@ -98,6 +98,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         if (CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown) is not (> 0 and var seconds) || Role is not { } role) return;
         timer = Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(seconds));
         if (timer > 0) curApplyFiefState = ApplyFiefState.CDState;
+        Tick(0); // what counts down shows its time at once
         Data.SendRefreshInroReq();
     }
 

@@ -76,8 +76,9 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
             case 2: ShowGathering(); break;
             default: return;
         }
-        if (CurConfigManager.g_Ins.GetCurConfigValue(Event.state == 1 ? 2607 : 2608) is > 0 and var minutes)
-            interalRefreshTime = Release_WorldData.Ins.GetDeltaTime(Event.stateChangedTime.AddMinutes(minutes));
+        if (CurConfigManager.g_Ins.GetCurConfigValue(Event.state == 1 ? 2607 : 2608) is not (> 0 and var minutes)) return;
+        interalRefreshTime = Release_WorldData.Ins.GetDeltaTime(Event.stateChangedTime.AddMinutes(minutes));
+        lbl_countdown_time.Text = GameUtil.GetTimeString((int)interalRefreshTime);
     }
 
     void ShowCall()
