@@ -88,6 +88,7 @@ public sealed class BCountryWarBattleView
 
     void UpdateCountryWarLeftTime(float deltaTime)
     {
+        if (Battle.curCityWarType != ECityWarType.CountryWar) return; // its last phase is nothing to announce over another battle
         var second = (int)countryWarLeftTime;
         if ((countryWarLeftTime -= deltaTime) <= 0) return;
         var left = (int)countryWarLeftTime;
@@ -226,6 +227,7 @@ public sealed class BCountryWarBattleView
     void BeginAnew()
     {
         (War.enterNewCountryWar, isOverDecisive, lastFrameIsDecisive) = (false, false, true);
+        countryWarLeftTime = 0; // the last war's, or its final minutes would make this one decisive
         go_decisive.SetActive(false);
         if (effectDecisiveHp) effectDecisiveHp!.SetActive(false);
         lbl_wall_hpatk.Position = lbl_wall_hpdef.Position = default;

@@ -86,6 +86,33 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_country_wars_last_minutes_are_announced_there_and_nowhere_else()
+    {
+        void EnterWar(int town, int secondsLeft)
+        {
+            Release_WorldData.Ins.UpdateTown([new() { cityid = town, status = (int)EM_CityStatus.DecisiveBattle, camp = 2, atkCamp = 1, towntap = 2 }]);
+            Battle.EnterBattle(town);
+            Screen.Update(0.1f);
+            Screen.countryWarBattleView.UpdateCheer(new() { sceneid = town, endTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(secondsLeft) });
+        }
+        bool Announced(float seconds)
+        {
+            Screen.Update(seconds);
+            return Find("(GameObject)go_decisive").ActiveSelf;
+        }
+        Release_CountryWarData.Ins.Init();
+        var last = Release_CountryWarData.Ins.decisiveTime;
+        EnterWar(Town, last + 10);
+        Assert.False(Announced(5));
+        Enter(Arena);
+        Assert.False(Announced(10));
+        EnterWar(Town, last + 10);
+        Assert.True(Announced(15));
+        EnterWar(Town + 10, last + 600);
+        Assert.False(Announced(1));
+    }
+
+    [Fact]
     public void Gains_rise_one_after_the_other_for_those_who_fight()
     {
         Enter(Town);
