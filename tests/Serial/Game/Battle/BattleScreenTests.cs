@@ -62,6 +62,7 @@ public sealed class BattleScreenTests : IDisposable
             "(GameObject)go_alien_integral", "(GameObject)sp_country_arena_left_time",
         ];
         Assert.Equal(expected, string.Join(' ', blocks.Where(b => Find(b).ActiveInHierarchy).Select(static b => b[(b.IndexOf(')') + 1)..])));
+        Assert.Equal(scene == Town, Find("(Button)btn_weak").ActiveInHierarchy); // his camp has hardly a town left, which helps him on either side
     }
 
     [Fact]
