@@ -33,9 +33,14 @@ public sealed partial class Release_BattleMediator
 
     void ShowCityImage()
     {
-        if (Battle.v_CurSceneType == ESceneType.CountryArena) return;
         var town = Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo;
-        if (town != null)
+        if (Battle.v_CurSceneType == ESceneType.CountryArena) // has no town's picture, nor stars; those of the last siege would stay
+        {
+            sp_city_image.SetSpriteName(Release_NationArenaData.Ins.GetNationArenaTownIcon(Login.Release_RoleData.Ins.GetCurRoleCamp(), true));
+            SetCityImagePosAndSize();
+            sp_city_image.Size = new(83, 91);
+        }
+        else if (town != null)
         {
             sp_city_image.SetSpriteName($"pic_sj_000{town.towntap}_0{town.camp}");
             if (town.towntap is >= 1 and <= 4) SetCityImagePosAndSize();
