@@ -56,7 +56,7 @@ public sealed class BCountryWarBattleView
         btn_switch.SetClickDelegate(OnBtnSwitchClick);
         btn_cheer.SetClickDelegate(OnBtnCheerClick);
         myRank = go_point_rank.AddItem<Release_ComponentGameWarItem>();
-        go_point_rank.SetActive(false);
+        ShowRank(false);
         myRank?.InitMyRank();
         if (myRank?.go is { } own) own.LocalPosition = new(0, -89, 0);
         lbl_decisive_value.Text = Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(8022)?.parameter ?? "";
@@ -127,10 +127,16 @@ public sealed class BCountryWarBattleView
         BTweenUtil.g_Ins.DoLocalMove(go_point_rank.Go, go_point_rank.Go.LocalPosition, isRankOpen ? pos_down : pos_up, SwitchSeconds);
     }
 
-    /// <summary>The table is shown from the first points on.</summary>
+    /// <summary>The table, and the arrow that puts it away, are shown from the first points on.</summary>
+    void ShowRank(bool show)
+    {
+        go_point_rank.SetActive(show);
+        btn_switch.SetActive(show);
+    }
+
     public void RefreshGameRank(List<Release_RankMessageVo> ranklist)
     {
-        go_point_rank.SetActive(ranklist.Count > 0);
+        ShowRank(ranklist.Count > 0);
         for (var i = pointRankItems.Count; i < Rows; i++)
             if (grid_rank.AddItem<Release_ComponentGameWarItem>() is { } row)
             {
