@@ -81,7 +81,6 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         if (Release_BuildingData.GetBuildEventConfig(b.messageVo) is { } row) process_bar_sprite.SetSpriteName(row.eventicon);
         btn_process_event.SetActive(waits);
         if (!waits) HideEventArrow();
-        UpdateAccelerateHammerUI();
 
         var works = b.state is EBuildingUIState.building or EBuildingUIState.upgrading;
         go_building_info.SetActive(b.state != EBuildingUIState.empty);
@@ -192,6 +191,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         sp_assistant_icon.SetActive(record.isAuto);
         lbl_time.Text = GameUtil.GetTimeString((int)record.finishConstructRemainTime + 1);
         if (b.nextSubConfigVo is { time: > 0 } next) pb_time.SetValue(1 - record.finishConstructRemainTime / next.time);
+        UpdateAccelerateHammerUI(); // the less is left, the smaller the hammer that a click takes
     }
 
     void UpdateBuildingEventProgress(Release_BuildingVo b, Release_BuildingMessageVo record)
