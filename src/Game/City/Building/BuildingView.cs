@@ -192,6 +192,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         lbl_time.Text = GameUtil.GetTimeString((int)record.finishConstructRemainTime + 1);
         if (b.nextSubConfigVo is { time: > 0 } next) pb_time.SetValue(1 - record.finishConstructRemainTime / next.time);
         UpdateAccelerateHammerUI(); // the less is left, the smaller the hammer that a click takes
+        ShowUpgradingEffect(true); // what has happened at the building may have ended meanwhile
     }
 
     void UpdateBuildingEventProgress(Release_BuildingVo b, Release_BuildingMessageVo record)
