@@ -12,6 +12,8 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
 
     static Release_BuildingTechnologyData Technologies => Release_BuildingTechnologyData.Ins;
 
+    public Release_BuildingTechnologyMediator() => Hear((EventID.E_UPDATE_ROLE, _ => UpdateBuildingTechnology())); // a raised building brings points
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -68,6 +70,8 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
     Release_Sprite sp_technology_image = null!;
 
     public int curTechType;
+
+    public Release_BuildingTechnologyInfoMediator() => Hear((EventID.E_UPDATE_ROLE, _ => UpdateBuildingTechnology())); // it may be high enough now
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
