@@ -8,7 +8,7 @@ namespace Game.Levy;
 /// <summary>One kind of levy: what it brings, what it costs, how often it can still be raised today.</summary>
 public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
 {
-    static readonly Color s_none = Color.FromBytes(202, 22, 22), s_left = Color.FromBytes(55, 125, 80);
+    static readonly Color s_none = Color.FromBytes(202, 22, 22), s_left = Color.FromBytes(85, 185, 120);
 
     public Release_Button btn_Bg = null!;
     public Release_Label lbl_title_name = null!, lbl_cost_num = null!, lbl_free_Cost = null!, lbl_left_time = null!, label_tip = null!;
