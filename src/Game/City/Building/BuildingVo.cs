@@ -153,9 +153,8 @@ public static class BuildingLevels
     /// <summary>The price of the so-many-th time by a list "count|price;...": each price holds until the next count.</summary>
     public static int PriceOf(string list, int times)
     {
-        var price = 0;
-        foreach (var (count, cost) in Cells.Amounts(list)) if (price == 0 || count <= times) price = cost;
-        return price;
+        List<(int Count, int Price)> steps = Cells.Amounts(list);
+        return steps.LastOrDefault(step => step.Count <= times, steps.FirstOrDefault()).Price;
     }
 
     static string Table(EBuildingType type) => type switch
