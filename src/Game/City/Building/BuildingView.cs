@@ -268,9 +268,11 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
 
     public void ShowBuildDoubleSign(bool show, float param)
     {
-        curMultiple = param;
         sp_double_sign.SetActive(show);
         if (show) lbl_double.Text = Text(1689, param);
+        if (curMultiple == param) return;
+        curMultiple = param;
+        RefreshProduct();
     }
 
     public void ShowBuildReinfroceSign(bool show) => sp_reinforce_sign.SetActive(show);
