@@ -63,7 +63,8 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
                 MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(outgrown);
             return;
         }
-        MediatorMgr.g_Ins.OpenScreen(advice.Screen);
+        if (curType == (int)UpPropertyType.RecruitType) MediatorMgr.g_Ins.MediatorJump(advice.Screen); // to the tavern: banquets take no silver
+        else MediatorMgr.g_Ins.OpenScreen(advice.Screen);
         OpenUI();
     }
 
