@@ -181,14 +181,19 @@ public sealed class Release_InstanceData : Release_BaseData
         UpdateInstanceTeamChangeDelegate?.Invoke();
     }
 
-    public void UpdateDuplicateNextLevelNotify(int level, int type)
+    /// <param name="scene">Where it comes; the player may look at another battle.</param>
+    public void UpdateDuplicateNextLevelNotify(int level, int type, int scene)
     {
         if (type is not (0 or 1)) return;
         CurLevel = level;
-        if (type == 0) return;
+        var battle = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+        if (type == 0)
+        {
+            battle?.RefreshGameLevel(level); // no banner names it to who comes back in the middle of a fight
+            return;
+        }
         (CurType, isStartCountDownTime) = (1, false);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true })
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceLevelMediator>()?.Open();
+        if (battle is { IsOpen: true } && scene == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceLevelMediator>()?.Open();
     }
 
     public void UpdateDupMonsterRemaing(int remainNum, int totalNum)
@@ -295,7 +300,7 @@ public sealed class Release_DoubleReceiveRespReceive : Release_BaseReceive<Relea
 public sealed class Release_DuplicateNextLevelNotifyReceive : Release_BaseReceive<Release_DuplicateNextLevelNotifyMessageVo>
 {
     protected override void ProcessDataSuccess(Release_DuplicateNextLevelNotifyMessageVo vo) =>
-        Release_InstanceData.Ins.UpdateDuplicateNextLevelNotify(vo.level, vo.type);
+        Release_InstanceData.Ins.UpdateDuplicateNextLevelNotify(vo.level, vo.type, vo.sceneid);
 }
 
 public sealed class Release_DupSceneLevelStartTimeNotifyReceive : Release_BaseReceive<Release_DupSceneLevelStartTimeNotifyMessageVo>
