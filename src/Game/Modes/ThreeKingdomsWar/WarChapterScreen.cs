@@ -64,7 +64,12 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
         foreach (var (node, stage) in dicArenaChapterItem.Zip(stages.Values)) node.RefreshUI(stage);
     }
 
-    void RefreshTallies() => lbl_tiger_number.Text = $"{Data.Tallies}/{Release_ThreeKindomsWarData.MostTallies}";
+    /// <summary>Bought ones may be more than grow back; the list of battle modes doesn't count them either.</summary>
+    void RefreshTallies()
+    {
+        var most = Release_ThreeKindomsWarData.MostTallies;
+        lbl_tiger_number.Text = $"{Math.Min(Data.Tallies, most)}/{most}";
+    }
 
     public Vector2 GoChapter1Pos => Guidance.GetGoPos(go_chapterArray[0].Go);
 }
