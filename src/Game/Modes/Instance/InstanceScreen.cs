@@ -145,6 +145,9 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         sp_lock_icon.SetActive(!open);
         lbl_lock_level.Text = open ? "" : row.openlevel + Text(112);
         sp_type_bg.SetSpriteColor(open ? Color.White : s_grey);
+        foreach (var words in (ReadOnlySpan<Release_Label>)[lbl_title_name, lbl_reward_name])
+            if (open) words.ResetDefaultColor();
+            else words.SetColor(s_grey);
         btn_add_left_num.SetActive(false);
         lbl_name.SetActive(false);
         var tallies = open && insType == (int)DupType.ThreeKindomsWar;
