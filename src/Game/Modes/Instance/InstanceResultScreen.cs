@@ -17,7 +17,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
     Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
-    Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!;
+    Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!, btn_expAdd_icon = null!;
     Release_ScrollPanel spl_items = null!;
     Release_GameObject go_result_win = null!, go_result_lost = null!;
     Release_Grid grid = null!, grid_arean_reward = null!;
@@ -114,12 +114,16 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     static Release_InstanceMainTaskConfigVo? ChallengeRow(int id) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
 
-    /// <summary>A challenge is worth the next stage, and what it adds to all experience.</summary>
+    /// <summary>A challenge is worth the next stage, and what it adds to all experience. After the last there is only praise.</summary>
     void ShowChallenge(Release_InstanceMainTaskConfigVo stage)
     {
         spl_items.SetActive(false);
         grid_arean_reward.SetActive(true);
-        lbl_openLevel.Text = ChallengeRow(stage.nextid) is { } next ? Text(125, next.name) : Text(124);
+        var next = ChallengeRow(stage.nextid);
+        lbl_openLevel.Text = next != null ? Text(125, next.name) : Text(124);
+        btn_expAdd_icon.SetActive(next != null);
+        grid_arean_reward.Reposition();
+        if (next == null) return;
         var before = ChallengeRow(stage.protid)?.expup ?? CurConfigManager.g_Ins.InitArenaExpLevel;
         var gained = (int)Math.Round((RateOf(stage.expup) - RateOf(before)) * 100, MidpointRounding.ToEven);
         lbl_expAdd_num.Text = Release_Const.GetColorString(Text(126), Release_Const.whiteTextColor)
