@@ -72,7 +72,12 @@ public sealed class Release_ComponentInsItemView : Release_BaseComponentView
         sp_type_bg.SetSpriteColor(open ? Color.White : s_grey);
         lbl_game_num.SetActive(open && row.stage > 1);
         lbl_game_num.Text = row.stage + Text(111);
-        if (ItemLook.Of(row.reward) is { } look) sp_propReward_Icon.SetSpriteName(look.Icon);
+        if (ItemLook.Of(row.reward) is { } look)
+        {
+            sp_propReward_Icon.SetSpriteName(look.Icon);
+            var large = row.reward == Release_Const.ITEM_EXPERIENCE || row.type == (int)DupType.GemType;
+            sp_propReward_Icon.Size = large ? new(66, 66) : new(55, 55);
+        }
         else Log.Info($"没有奖励物品类型：{row.reward / 1000000}");
         if (role != null) lbl_reward_num.Text = Release_Language.GetBigValueString(row.AmountFor(role.level));
     }
