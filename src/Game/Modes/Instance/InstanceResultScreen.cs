@@ -220,6 +220,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     void OpenStages()
     {
+        if (MediatorMgr.g_Ins.isBattleMediator) return; // he looks on at another battle
         switch (Data.resultScene / 100000)
         {
             case 4: MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); break;
