@@ -205,23 +205,13 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
             case ActivityType.InstanceDouble: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
             case ActivityType.CityWallDouble:
                 if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } notice }, ..])
-                    MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(notice.cityId, DirectArrowState.AtkCityReward);
-                else OnMap(static () => MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState));
+                    TaskPlaces.OnMap(() =>
+                        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(notice.cityId, DirectArrowState.AtkCityReward));
+                else TaskPlaces.OnMap(TaskPlaces.OpenSieges);
                 break;
-            case ActivityType.ExpeditionDouble: OnMap(static () => MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator")); break;
+            case ActivityType.ExpeditionDouble: TaskPlaces.OnMap(static () => MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator")); break;
             case ActivityType.EquipForceDiscount: Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Reinforce); break;
         }
-    }
-
-    /// <summary>From the city the map has to come first.</summary>
-    static void OnMap(Action act)
-    {
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BuildingMediator"))
-        {
-            MediatorMgr.g_Ins.OpenWorld();
-            BTimerMgr.Ins.AddTimer(_ => act(), 0.02f);
-        }
-        else if (MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator")) act();
     }
 }
 

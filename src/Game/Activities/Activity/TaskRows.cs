@@ -55,7 +55,7 @@ public static class TaskPlaces
             case 19 or 20: Equip.Release_EquipMediator.OpenAt(code == 20 ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce); break;
             case 21: MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null); break;
             case 22: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
-            case 26 or 33 or 51 or 55: MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState); break;
+            case 26 or 33 or 51 or 55: OnMap(OpenSieges); break;
             case 27 or 54: MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator"); break;
             case 29: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 30: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
@@ -66,6 +66,20 @@ public static class TaskPlaces
             case 65: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator"); break;
             default: MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"); break;
         }
+    }
+
+    /// <summary>The towns to attack. Each leads to its place on the map.</summary>
+    internal static void OpenSieges() => MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
+
+    /// <summary>From the city the map has to come first.</summary>
+    internal static void OnMap(Action act)
+    {
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BuildingMediator"))
+        {
+            MediatorMgr.g_Ins.OpenWorld();
+            BTimerMgr.Ins.AddTimer(_ => act(), 0.02f);
+        }
+        else if (MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator")) act();
     }
 }
 
