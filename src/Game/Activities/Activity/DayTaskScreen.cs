@@ -58,6 +58,14 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
         CountTimeCallBack();
     }
 
+    /// <summary>Rows have arrived or a day has begun while somebody looks: he stays where he is.</summary>
+    protected void Redraw()
+    {
+        if (!IsOpen) return;
+        if (curDayId != 0) Selection.UpdateInfo(curDayId, curTabId);
+        UpdateWin();
+    }
+
     protected virtual void ChooseDay(int day)
     {
         if (day != curDayId) Show(day, Tasks.FirstTab(day));

@@ -48,11 +48,12 @@ public abstract class DayTasksData(ActivityType type) : Release_BaseData
         (told, Selection.curDay, Selection.curTab, Selection.curInsBctTaskVoList) = (0, 0, 0, []);
     }
 
-    /// <summary>The realm sets the day; what is looked at only the player moves, once there is something to see.</summary>
+    /// <summary>The realm sets the day. One that begins is what the player sees next; during the day only he moves what is looked at.</summary>
     protected void SetDay(string otherData)
     {
+        var before = CurrentDay;
         if (GameUtil.IntParse(otherData) is > 0 and var day) told = day;
-        LookAtFirst();
+        if (CurrentDay != before) Selection.UpdateInfo(CurrentDay, FirstTab(CurrentDay));
     }
 
     void LookAtFirst()

@@ -28,8 +28,8 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
     protected override void FirstOpen()
     {
         base.FirstOpen();
-        Data.UpdateCentralPlainsActivityItemDelegate += UpdateCentralPlainsyActivityItem;
-        Data.UpdateCentralPlainsActivityConfigDelegate += () => { if (IsOpen) UpdateWin(); };
+        Data.UpdateCentralPlainsActivityItemDelegate = UpdateCentralPlainsyActivityItem;
+        Data.UpdateCentralPlainsActivityConfigDelegate = Redraw;
         Board.UpdateRankTitleDelegate += UpdateRankTitleTipShow;
     }
 

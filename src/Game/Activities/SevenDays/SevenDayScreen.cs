@@ -20,7 +20,7 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
 
     public Release_SevenDayActivityMediator() => Hear(
         (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY, _ => UpdateSevenDayActivityItem(Data.GetTempTaskMessage)),
-        (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY_CONFIG, _ => UpdateWin()));
+        (EventID.E_UPDATE_SEVEN_DAY_ACTIVITY_CONFIG, _ => Redraw()));
 
     protected override void Init()
     {
