@@ -16,6 +16,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
 
     public void OpenUI()
     {
+        TimeSystemMgr.g_Ins.CheckAcrossDay(); // or yesterday's wish to see no more of it would still hold, and one of this minute be taken back
         if (Activity != null && Local.GetAdvertisementMute()) Open();
     }
 
