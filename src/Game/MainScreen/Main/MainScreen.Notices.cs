@@ -158,10 +158,11 @@ public sealed partial class Release_MainMediator
         MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
     }
 
-    /// <summary>One level offers the trial, a later one ends the offer.</summary>
+    /// <summary>One level offers the trial, a later one ends the offer. A new VIP level, which is told like a level, does neither.</summary>
     void CheckMonthCardLevel()
     {
-        if (AppSetting.v_IsCloseRecharge || Trial is not { } card || Role is not { } role) return;
+        if (AppSetting.v_IsCloseRecharge || Trial is not { } card || Role is not { } role || role.level == trialLevel) return;
+        trialLevel = role.level;
         if (CurConfigManager.g_Ins.GetCurCurConfigValue(TrialLevels).Split('|') is not [var first, var last]) return;
         if (role.level == GameUtil.IntParse(first))
         {

@@ -22,6 +22,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_GameObject go_player_vip = null!, go_fighting = null!;
     Release_Grid grid_function = null!;
     bool trialWaits;
+    /// <summary>The last one that the trial was looked at for.</summary>
+    int trialLevel;
 
     public readonly MianLeftBottomView mianLeftBottomView = new();
     Release_ComponentGeneralSupplyView? generalSupplyView;
@@ -97,7 +99,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         base.Destory();
         sysNewViews.Clear();
-        (unlockGeneralRare, trialWaits) = (ERare.bai, false);
+        (unlockGeneralRare, trialWaits, trialLevel) = (ERare.bai, false, 0);
     }
 
     void OnUpdateRole(string text)
