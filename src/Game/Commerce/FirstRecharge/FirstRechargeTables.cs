@@ -17,7 +17,7 @@ public sealed class Release_ActFirstConfigVo : Release_BaseConfigVo
     {
         var found = new List<int>();
         foreach (var column in columns)
-            if (Cells.Ints(column).ElementAtOrDefault(index) is not 0 and var value) found.Add(value);
+            if (column != "" && Cells.AllInts(column).ElementAtOrDefault(index) is not 0 and var value) found.Add(value);
         return found;
     }
 
