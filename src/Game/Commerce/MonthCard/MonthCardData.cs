@@ -25,7 +25,7 @@ public sealed class Release_MonthCardData : Release_BaseData
 {
     const int TrialLevels = 8703, TrialSeconds = 8704;
 
-    readonly Records<int, MonthCardVo, Release_MonthCardMessageVo> cards = new(static record => record.cardid,
+    readonly Records<int, MonthCardVo, Release_MonthCardMessageVo> dicMonthCardType_Vo = new(static record => record.cardid,
         static record => new MonthCardVo(record.cardid, record).UpdateInfo(),
         static (card, record) =>
         {
@@ -36,7 +36,7 @@ public sealed class Release_MonthCardData : Release_BaseData
     /// <summary>Hears the card that has changed.</summary>
     public Action<int>? updateMonthCardDelegate;
 
-    public Release_MonthCardData() => cards.Changed = id =>
+    public Release_MonthCardData() => dicMonthCardType_Vo.Changed = id =>
     {
         updateMonthCardDelegate?.Invoke(id);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MONTHC_ARD);
@@ -52,38 +52,37 @@ public sealed class Release_MonthCardData : Release_BaseData
     public override void Init()
     {
         foreach (var id in (int[])[(int)CardType.MonthType, (int)CardType.HonorableType])
-            if (!cards.ContainsKey(id)) cards.Add(id, new(id, Young(id)));
+        {
+            if (dicMonthCardType_Vo.ContainsKey(id)) continue;
+            var record = new Release_MonthCardMessageVo();
+            record.InitInfo(id);
+            dicMonthCardType_Vo.Add(id, new(id, record));
+        }
     }
-
-    static Release_MonthCardMessageVo Young(int id) => new()
-    {
-        cardid = id, days = Release_ConfigManager.g_Ins.Get<Release_MonthCardConfigVo>((int)CardType.MonthType)?.day ?? 0,
-        cardStats = id == (int)CardType.HonorableType && IsTrialLevel ? Offered : None,
-    };
 
     public override void Reset()
     {
         updateMonthCardDelegate = null;
-        cards.Clear();
+        dicMonthCardType_Vo.Clear();
     }
 
-    public void UpdateMonthCard(List<Release_MonthCardMessageVo>? records) => cards.Take(records);
-    public MonthCardVo? UpdateMonthCard(Release_MonthCardMessageVo? record) => cards.Take(record);
+    public void UpdateMonthCard(List<Release_MonthCardMessageVo>? records) => dicMonthCardType_Vo.Take(records);
+    public MonthCardVo? UpdateMonthCard(Release_MonthCardMessageVo? record) => dicMonthCardType_Vo.Take(record);
 
     public MonthCardVo? GetMonthCard(int cardId)
     {
-        if (cards.TryGetValue(cardId, out var card)) return card;
+        if (dicMonthCardType_Vo.TryGetValue(cardId, out var card)) return card;
         Log.Info("GetMonthCard Error : " + cardId);
         return null;
     }
 
-    public List<MonthCardVo> GetMonthCardList() => [.. cards.Values];
+    public List<MonthCardVo> GetMonthCardList() => [.. dicMonthCardType_Vo.Values];
 
     /// <summary>The card that a product is, 0 for none.</summary>
     public int GetIdByRechargeId(int rechargeId) =>
         Release_ConfigManager.g_Ins.GetList<Release_MonthCardConfigVo>()?.Find(row => row.Products.Take(2).Contains(rechargeId))?.id ?? 0;
 
-    public bool IsShowMonthCardRedPoint() => cards.Values.Any(static card => card.messageVo.receiveStats == 0);
+    public bool IsShowMonthCardRedPoint() => dicMonthCardType_Vo.Values.Any(static card => card.messageVo.receiveStats == 0);
 
     internal static int TrialMinutes => (int)CurConfigManager.g_Ins.GetCurConfigValue(TrialSeconds) / 60;
     public static int TrialSecondsLeft(Release_MonthCardMessageVo card) =>

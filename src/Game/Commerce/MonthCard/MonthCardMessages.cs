@@ -12,6 +12,15 @@ public sealed class Release_MonthCardMessageVo : Release_BaseMessageVo
     [AMessageMember(3)] public int receiveStats; // 1: today's reward was claimed
     [AMessageMember(4)] public int cardStats;
     [AMessageMember(5)] public DateTime expStartTime;
+
+    /// <summary>The card before the realm has told of it.</summary>
+    public void InitInfo(int cardId)
+    {
+        cardid = cardId;
+        if (Release_ConfigManager.g_Ins.Get<Release_MonthCardConfigVo>((int)CardType.MonthType) is not { } row) return;
+        days = row.day;
+        cardStats = cardId == (int)CardType.HonorableType && Release_MonthCardData.IsTrialLevel ? Offered : None;
+    }
 }
 
 public sealed class Release_MonthCardRewardReqSendVo : Release_BaseSendVo
