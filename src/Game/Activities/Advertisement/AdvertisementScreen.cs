@@ -3,6 +3,9 @@ namespace Game.Activity;
 /// <summary>What is on today: a tab and a picture for each, which leads there. It opens by itself unless the player wants no more of it today.</summary>
 public sealed class Release_AdvertisementMediator : Release_BaseMediator
 {
+    /// <summary>What opens by itself at the login, too, and waits below.</summary>
+    static readonly string[] s_offers = ["Release_LimitTimeGiftBagMediator", "Release_MonthCardProMediator"];
+
     readonly Dictionary<int, Release_ComponentAdTagItem> dicAdTagItem = [];
 
     Release_Button btn_bg = null!;
@@ -69,12 +72,14 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         CurTagID = tagId;
     }
 
-    /// <summary>The hub makes way for what its picture leads to, which would lie below it.</summary>
+    /// <summary>The hub and the offers make way for what its picture leads to, which would lie below them.</summary>
     void BtnClickGoto()
     {
         if (Activity?.messageVo.dicActs.GetValueOrDefault(CurTagID)?.text.Split(';') is not [_, var link] || !int.TryParse(link, out var id)) return;
         if (Release_ActivityData.Ins.get(id) is not { } activity) return;
         Close();
+        foreach (var offer in s_offers)
+            if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
         ActivityKind.Of(activity.type).Open(id);
     }
 
