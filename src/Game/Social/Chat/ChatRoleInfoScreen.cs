@@ -6,7 +6,7 @@ namespace Game.Chat;
 /// <summary>A small card beside a portrait: who that is, and what to do about him.</summary>
 public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
 {
-    const int AboveFriends = 20;
+    const int AboveFriends = 20, Lowest = -224; // beside the last row of a list its buttons would stand below the picture
     static readonly Vector2 s_besideLine = new(193, 65), s_besideFriend = new(120, -70);
 
     Release_GameObject go_offset = null!;
@@ -83,7 +83,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         if (!IsOpen) return;
         selectChatVo = shown;
         var person = shown.messageVo;
-        go_offset.Position = place;
+        go_offset.Position = place with { Y = Math.Max(place.Y, Lowest) };
         sp_role_portrait.SetSpriteName("pic_ty_0005_0" + person.sendRoleImageId);
         (lbl_role_level.Text, lbl_role_name.Text) = (person.sendRoleLevel.ToString(), person.sendRoleName);
         lbl_role_camp_official.Text = Release_Language.GetCampAndOffice(person.sendRoleCamp, person.sendRoleOfficialPosition);
