@@ -128,6 +128,7 @@ public sealed class MenuExpeditionView : Release_BaseView
         go_double_effect.SetActive(record.state == Fighting);
         if (record.state == Fighting) return;
         var ready = record.canexpedcount != 0;
+        if (ready) RefreshExpProgerssShow(Text(596)); // the realm tells it before the meter here is full, or it was full when he came
         if (ready && record.technologyRewardMui is not (1 or DoubleReward)) return;
         sp_double_iconBg.SetActive(ready && record.technologyRewardMui == DoubleReward);
         lbl_exp_progerss.SetActive(!ready);
