@@ -38,6 +38,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         dropContainer = go!.GetOrAddComponent<DropArea>();
         dragItem = btn_general_team.Go.GetOrAddComponent<GeneralUIDragDropItem>();
         dragItem.CloneOnDrag = true;
+        btn_general_team.SetEnableDelegate(null); // names keep their gold
         btn_general_loyal.SetClickDelegate(_ => ShowGeneral(EGeneralInfoTab.loyal, AssistantStepTypes.GeneralLoyal));
         btn_general_gem.SetClickDelegate(_ => ShowGeneral(EGeneralInfoTab.gem, AssistantStepTypes.GeneralTeamFirstGem));
     }
