@@ -74,6 +74,8 @@ public static class Codes
     /// <summary>A general sits at every card.</summary>
     public const int NoSeat = 40271;
     public const int PostHeld = 40272;
+    /// <summary>No more merit fits in before the king has rewarded what is there.</summary>
+    public const int MeritFull = 40273;
 
     public const int NoSealFits = 40281;
     /// <summary>Only for who holds this month card.</summary>

@@ -54,7 +54,7 @@ public sealed class OperatorCommands : Feature
     {
         if (now != "")
         {
-            if (!DateTime.TryParse(now, CultureInfo.InvariantCulture, out var date)) throw new OperatorException($"{now} is no date");
+            if (!DateTime.TryParse(now.Trim('"'), CultureInfo.InvariantCulture, out var date)) throw new OperatorException($"{now} is no date");
             Realm.SetClock(date);
         }
         return Now.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

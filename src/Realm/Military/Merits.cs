@@ -93,7 +93,7 @@ public sealed class Merits : Feature, IKeeper
     void Credit(Session s, Release_ClaimCreditReqSendVo request)
     {
         Refused.If(!Merit(s.Role).canClaimCredit, Codes.Claimed);
-        Refused.If(Capacity(s.Role, s.Role.Level) is > 0 and var full && Merit(s.Role).levelMerirt >= Bars * full, Codes.Full);
+        Refused.If(Capacity(s.Role, s.Role.Level) is > 0 and var full && Merit(s.Role).levelMerirt >= Bars * full, Codes.MeritFull);
         Merit(s.Role).canClaimCredit = false;
         var luck = Get<Buildings>().Learnt(s.Role, Buildings.DailyMerit)?.value2.Split('|') is [var least, var most]
             ? float.Lerp(GameUtil.FloatParse(least), GameUtil.FloatParse(most), (float)Realm.Roll()) : 1;

@@ -64,7 +64,7 @@ public sealed class MilitaryTests : IDisposable
         var letter = new Game.Email.Release_ReceiveEmailsSendVo { type = (int)Game.Email.EmailScope.All };
         Assert.Equal(50, _client.Ask<Game.Email.Release_ReceiveEmailsMessageVo>(letter).showItems.Single(static item => item.itemId == 1000007).itemNum);
         _realm.Pass(TimeSpan.FromDays(1));
-        Assert.Equal(Codes.Full, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
+        Assert.Equal(Codes.MeritFull, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
         _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo());
         Assert.Equal((2, 100), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
     }
