@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.Item;
 using Realm.General;
 using Realm.Login;
 

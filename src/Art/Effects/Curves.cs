@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Art;
 
 /// <summary>How something changes in its life: takes the share that has passed, 0 to 1.</summary>

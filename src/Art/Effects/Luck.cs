@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Art;
 
 /// <summary>Numbers that look random but follow from what is asked, so that the same moment always looks the same.</summary>

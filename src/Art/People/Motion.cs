@@ -1,6 +1,3 @@
-using SkiaSharp;
-using static Art.PeopleTools;
-
 namespace Art;
 
 /// <summary>What carries a puppet.</summary>

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using static Art.PeopleTools;
 
 namespace Art;
 

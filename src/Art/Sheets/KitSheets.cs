@@ -1,5 +1,4 @@
 using SkiaSharp;
-using static Art.Brush;
 using static Art.KitTools;
 
 namespace Art;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Art;
 
 /// <summary>Repeatable chance: the same place looks the same on every machine and in every tile.</summary>

@@ -1,8 +1,4 @@
-using Engine;
 using Engine.Assets;
-using Game.Enum;
-using Game.Mgr;
-using Game.Tool;
 
 /// <summary>Loads sounds ahead at the start, fonts and sprite atlases.</summary>
 public sealed class AtlasMgr : Singleton<AtlasMgr>

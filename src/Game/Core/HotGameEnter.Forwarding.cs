@@ -1,4 +1,3 @@
-using Engine;
 using TLVCodec;
 
 namespace HotFix_Project;

@@ -1,9 +1,7 @@
-using Engine;
 using Game.Assistant;
 using Game.Channel;
 using Game.Fight;
 using Game.Guide;
-using Game.Login;
 using Game.Recharge;
 
 namespace HotFix_Project;

@@ -1,8 +1,3 @@
-using Engine;
-using Game.Enum;
-using Game.Mgr;
-using Game.Tool;
-
 /// <summary>Finished objects of one layout that wait to be used again.</summary>
 public sealed class MemPoolVo
 {

@@ -1,8 +1,3 @@
-using Engine;
-using Game.Enum;
-using Game.Mgr;
-using Game.Tool;
-
 /// <summary>Loads the configuration tables one after another, then lets the game begin.</summary>
 public sealed class ResInitMgr : Singleton<ResInitMgr>
 {

@@ -1,5 +1,3 @@
-using Game.Login;
-
 /// <summary>Follows the name of somebody from another server.</summary>
 public static class ServerTag
 {

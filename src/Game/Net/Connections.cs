@@ -1,5 +1,3 @@
-using Game.Login;
-
 public enum EHeartState { none, idle, request }
 
 /// <summary>A connection that tells its server now and then that it is still there.</summary>

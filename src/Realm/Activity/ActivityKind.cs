@@ -1,5 +1,4 @@
 using Game.Activity;
-using Game.Login;
 
 namespace Realm.Activity;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Expedition;
 using Game.Fight;
 using Game.Login;

@@ -1,7 +1,5 @@
-using Engine;
 using Game.AlienInvasion;
 using Game.Fight;
-using Game.General;
 
 namespace Realm.Battle;
 

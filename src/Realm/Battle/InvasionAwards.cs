@@ -1,5 +1,4 @@
 using Game.AlienInvasion;
-using Game.Item;
 using Game.LimitPlay;
 using Game.Login;
 

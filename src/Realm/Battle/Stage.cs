@@ -1,4 +1,3 @@
-using Engine;
 using Game.Arena;
 using Game.Fight;
 using Game.General;

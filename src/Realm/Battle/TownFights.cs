@@ -1,6 +1,5 @@
 using Game.AlienInvasion;
 using Game.Fight;
-using Game.Item;
 using Game.World;
 using Realm.Building;
 using Realm.Item;

@@ -1,5 +1,4 @@
 using Game.Building;
-using Game.Item;
 using Resources = Realm.Item.Resources;
 
 namespace Realm.Building;

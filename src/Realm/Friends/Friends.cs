@@ -1,5 +1,4 @@
 using Game.Login;
-using Game.World;
 using Realm.Battle;
 using Realm.Chat;
 using Realm.General;

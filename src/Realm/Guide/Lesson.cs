@@ -1,4 +1,3 @@
-using Engine;
 using Game.Fight;
 using Realm.Battle;
 

@@ -1,6 +1,5 @@
 using Game.Building;
 using Game.Fight;
-using Game.General;
 using Game.Guide;
 using Game.Item;
 using Game.Login;

@@ -1,4 +1,3 @@
-using Game.Fight;
 using Game.Instance;
 using Game.Login;
 using Game.ThreeKindomsWar;

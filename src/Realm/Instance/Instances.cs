@@ -1,5 +1,4 @@
 using Game.Activity;
-using Game.Fight;
 using Game.General;
 using Game.Instance;
 using Game.Login;

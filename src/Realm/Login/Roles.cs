@@ -1,5 +1,4 @@
 using Game.Chat;
-using Game.Item;
 using Game.Login;
 using Realm.General;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Fight;
 using Game.NationArena;
 using Realm.Battle;

@@ -1,4 +1,3 @@
-using Game.Assistant;
 using Game.Building;
 using Game.General;
 using Game.Login;

@@ -1,4 +1,3 @@
-using Game.Item;
 using Game.Login;
 using Game.World;
 using Realm.Building;

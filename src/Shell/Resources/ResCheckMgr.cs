@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine;
 using Game.Enum;
-using Game.Mgr;
 
 namespace Game.ResCheck;
 

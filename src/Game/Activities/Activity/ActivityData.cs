@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>An activity that runs, of either family.</summary>

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Game.Login;
 
 namespace Game.Activity;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Activity;
 

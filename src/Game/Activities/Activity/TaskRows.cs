@@ -1,8 +1,5 @@
-using Game.Expedition;
 using Game.Gem;
 using Game.Arena;
-using Game.Item;
-using Game.Login;
 using Game.World;
 
 namespace Game.Activity;

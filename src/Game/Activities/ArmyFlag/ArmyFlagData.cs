@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>The tab that the player looks at, and its tasks. The last of a tab with tasks stands apart: it brings the flag.</summary>

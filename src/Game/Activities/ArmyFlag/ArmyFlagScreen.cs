@@ -1,5 +1,4 @@
 using Game.Flag;
-using Game.Item;
 using Game.World;
 
 namespace Game.Activity;

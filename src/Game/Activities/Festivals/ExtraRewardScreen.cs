@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>Something more than was to be expected: a gift beyond the three, a second one, or the best of the wheel.</summary>

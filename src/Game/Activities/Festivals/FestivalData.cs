@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>The tasks of a game or shop. An entry keeps its record, so that views that hold it see what changes.</summary>

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Activity;
 
 // ---- the thatched cottage: a visit, a gift raised, a card bought

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The oath in the peach garden: wine, a poem and a sword dance, each for a thing that is bought or earned.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>A shop of a week: each of its goods gets dearer with every purchase, and some are free for deeds.</summary>

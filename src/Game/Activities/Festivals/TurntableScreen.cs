@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The silver turntable. A light runs over eight slots until the answer is there, slows down, and stops on what was won.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The thatched cottage. A card or gold opens the door; the host lays out three gifts, which can be raised before they are taken.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>Tasks for army flags, in a window of the player's own.</summary>

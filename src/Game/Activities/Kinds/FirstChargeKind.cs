@@ -1,4 +1,3 @@
-using Game.Login;
 using Game.Recharge;
 
 namespace Game.Activity;

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>Gift bags: each is a row, with one task of the same number.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>The sign-in of the first seven days, in a window of the player's own.</summary>

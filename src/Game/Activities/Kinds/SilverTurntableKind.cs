@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>The silver turntable, which shows the gains when it has come to rest.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>A reward for telling friends of the game.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>Three visits to the thatched house.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>A present that is shared with a friend.</summary>

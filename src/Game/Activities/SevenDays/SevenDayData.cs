@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Activity;
 
 /// <summary>The goals of a player's first week.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The goals and offers of the first seven days. All days can be looked at; those that have come can be acted on.</summary>

@@ -3,7 +3,6 @@ using Game.Gem;
 using Game.General;
 using Game.Guide;
 using Game.Instance;
-using Game.Login;
 using Game.NationArena;
 using Game.ThreeKindomsWar;
 using Game.World;

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.BattleFlag;
 
 /// <summary>The flags that players plant in battles to gather experience and merit.</summary>

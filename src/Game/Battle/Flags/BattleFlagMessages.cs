@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.BattleFlag;
 
 public sealed class Release_UseExpFlagReqSendVo : Release_BaseSendVo

@@ -1,5 +1,4 @@
 using Game.BattleFlag;
-using Game.Login;
 
 namespace Game.Fight;
 

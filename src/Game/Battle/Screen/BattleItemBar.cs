@@ -1,8 +1,6 @@
 using System.Globalization;
 using Game.Bag;
 using Game.Guide;
-using Game.Item;
-using Game.Login;
 using Game.NationArena;
 
 namespace Game.Fight;

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Fight;
 
 public enum ESpriteState { normal, dead = 5, retreat = 7 }

@@ -1,6 +1,5 @@
 using Game.General;
 using Game.Guide;
-using Game.Login;
 
 namespace Game.Fight;
 

@@ -4,7 +4,6 @@ using Game.Expedition;
 using Game.General;
 using Game.Guide;
 using Game.Instance;
-using Game.Login;
 using Game.NationArena;
 using Game.ThreeKindomsWar;
 using Game.World;

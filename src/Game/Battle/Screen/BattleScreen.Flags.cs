@@ -1,8 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.BattleFlag;
-using Game.Item;
-using Game.Login;
 using Game.World;
 
 namespace Game.Fight;

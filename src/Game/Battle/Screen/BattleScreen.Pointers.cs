@@ -1,6 +1,5 @@
 using Game.Assistant;
 using Game.Guide;
-using Game.Login;
 
 namespace Game.Fight;
 

@@ -1,6 +1,5 @@
 using Game.AlienInvasion;
 using Game.General;
-using Game.Item;
 using Game.NationArena;
 using Game.World;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Guide;
 using Game.NationArena;
 using Game.World;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.AlienInvasion;
 using Game.Guide;
 using Game.NationArena;
 using Game.World;

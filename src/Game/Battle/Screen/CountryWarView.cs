@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Login;
 using Game.Rank;
 using Game.World;
 

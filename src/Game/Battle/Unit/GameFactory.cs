@@ -2,7 +2,6 @@ using System.Numerics;
 using Game.Flag;
 using Game.Gem;
 using Game.General;
-using Game.Login;
 using Game.World;
 
 namespace Game.Fight;

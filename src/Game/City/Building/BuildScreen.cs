@@ -1,5 +1,4 @@
 using Game.Assistant;
-using Game.Login;
 
 namespace Game.Building;
 

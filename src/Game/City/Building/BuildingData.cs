@@ -1,6 +1,4 @@
 using Game.Guide;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Building;
 

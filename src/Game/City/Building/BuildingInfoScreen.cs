@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using Game.Assistant;
-using Game.Login;
 
 namespace Game.Building;
 

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Building;
 
 public sealed class Release_BuildingMessageVo : Release_BaseMessageVo

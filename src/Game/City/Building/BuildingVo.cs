@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Building;
 
 public enum EBuildingType

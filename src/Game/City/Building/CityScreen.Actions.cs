@@ -1,7 +1,6 @@
 using Game.Guide;
 using System.Text;
 using Game.Assistant;
-using Game.Login;
 using Game.World;
 
 namespace Game.Building;

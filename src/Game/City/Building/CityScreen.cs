@@ -4,8 +4,6 @@ using System.Collections;
 using System.Numerics;
 using Game.Activity;
 using Game.Home;
-using Game.Item;
-using Game.Login;
 using Game.Fight;
 using Game.World;
 

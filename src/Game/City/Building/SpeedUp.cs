@@ -1,5 +1,3 @@
-using Game.Item;
-using Game.Login;
 using Game.Vip;
 
 namespace Game.Building;

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Game.GrainPrintingShop;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Levy;
 

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Levy;
 
 /// <summary>A kind of levy and how often it was raised today.</summary>

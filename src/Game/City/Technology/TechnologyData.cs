@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Building;
 
 /// <summary>One technology and how far it is learnt. The id is its type times 100 plus the level, at level 0 that of the first.</summary>

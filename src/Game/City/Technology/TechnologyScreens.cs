@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Building;
 
 /// <summary>All military technologies and the points to learn them with.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The gifts of the very first purchase, which an activity keeps.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>A stage of the offer with its days; without any the offer has ended.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>What the button of a gift says: to claim, claimed, still closed, or to be opened by a purchase.</summary>

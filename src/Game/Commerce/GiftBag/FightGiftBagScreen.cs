@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>Gift bags for those who fight, each on a card with its own price.</summary>

@@ -1,4 +1,3 @@
-using Game.Item;
 using Game.World;
 
 namespace Game.Activity;

@@ -1,5 +1,4 @@
 using Game.Else;
-using Game.Item;
 
 namespace Game.Activity;
 

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 /// <summary>The second fund, which is no activity.</summary>

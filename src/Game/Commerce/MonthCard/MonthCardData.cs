@@ -1,6 +1,4 @@
 using Game.Activity;
-using Game.Item;
-using Game.Login;
 using static Game.MonthCard.Release_MonthCardMessageVo;
 
 namespace Game.MonthCard;

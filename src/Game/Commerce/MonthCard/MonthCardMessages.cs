@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.MonthCard;
 
 public sealed class Release_MonthCardMessageVo : Release_BaseMessageVo

@@ -1,5 +1,4 @@
 using Game.Activity;
-using Game.Item;
 using Game.Recharge;
 using static Game.MonthCard.Release_MonthCardMessageVo;
 

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.PrestigeShop;
 
 /// <summary>What was bought in the item shop since it was last filled, and when it is filled again.</summary>

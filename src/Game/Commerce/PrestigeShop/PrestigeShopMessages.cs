@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.PrestigeShop;
 
 /// <summary>How often a thing was bought since the shop was last filled. Also pushed alone.</summary>

@@ -1,6 +1,4 @@
-using Engine;
 using Game.Channel;
-using Game.Login;
 
 namespace Game.Recharge;
 

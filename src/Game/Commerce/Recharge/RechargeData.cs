@@ -1,5 +1,4 @@
 using Game.Channel;
-using Game.Login;
 
 namespace Game.Recharge;
 

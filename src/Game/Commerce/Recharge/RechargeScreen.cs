@@ -1,5 +1,4 @@
 using Game.Channel;
-using Game.Login;
 using Game.MonthCard;
 using Game.Vip;
 

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Item;
-using Game.Login;
-
 namespace Game.PrestigeShop;
 
 /// <summary>How a thing of the shop stands to the player.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-using Game.Login;
 using Game.Recharge;
 
 namespace Game.Vip;

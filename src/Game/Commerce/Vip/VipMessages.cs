@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Vip;
 
 public sealed class Release_GetGiftBagInfoReqSendVo : Release_BaseSendVo;

@@ -1,4 +1,3 @@
-using Game.Login;
 using Game.Recharge;
 
 /// <summary>The player's choices and a few marks on this device: for the device, for a role, or for a role on its server.</summary>

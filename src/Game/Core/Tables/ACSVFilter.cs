@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>The configuration tables and their row classes, in the order in which they load.</summary>
 public sealed class ACSVFilter
 {

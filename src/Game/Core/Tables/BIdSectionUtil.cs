@@ -4,7 +4,6 @@ using Game.Flag;
 using Game.Gem;
 using Game.General;
 using Game.GrainPrinting;
-using Game.Item;
 
 /// <summary>Items, generals, equipment, gems, monsters, walls, flags and seals share one space of ids, cut into sections of a million.</summary>
 public sealed class BIdSectionUtil : Singleton<BIdSectionUtil>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 
 /// <summary>Takes the lists apart that stand in table cells. A piece that is no number counts as 0 and is logged.</summary>
 public static class Cells

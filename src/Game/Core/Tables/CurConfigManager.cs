@@ -1,7 +1,4 @@
-using Engine;
 using Game.Assistant;
-using Game.Item;
-using Game.Login;
 
 /// <summary>
 /// The named constants of the table "curconfig". A value is converted on first use and kept for the life of the process,

@@ -1,6 +1,5 @@
 using Game.Else;
 using Game.Home;
-using Game.Login;
 
 /// <summary>The time since the start, the server's time, and the change of the local date.</summary>
 public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>

@@ -1,6 +1,5 @@
 using Game.Activity;
 using Game.General;
-using Game.Item;
 using Game.World;
 
 public enum ESortType { none, intDesc, intAsc }

@@ -1,7 +1,5 @@
 using System.Globalization;
 using Game.Activity;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Achieve;
 

@@ -1,5 +1,4 @@
 using Game.Activity;
-using Game.Item;
 
 namespace Game.Achieve;
 

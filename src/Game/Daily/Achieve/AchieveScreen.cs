@@ -1,8 +1,5 @@
 using Game.Assistant;
-using Game.Else;
 using Game.Home;
-using Engine;
-using Game.Login;
 
 namespace Game.Achieve;
 

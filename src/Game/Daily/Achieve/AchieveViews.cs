@@ -1,4 +1,3 @@
-using Game.Fight;
 using Game.World;
 
 namespace Game.Achieve;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Item;
-
 namespace Game.MonthLogin;
 
 public enum MonthLoginItemState { HadSignState, ResignState, CurSignState, NoAchieveState }

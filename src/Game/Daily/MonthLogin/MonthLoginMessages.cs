@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.MonthLogin;
 
 public sealed class Release_MonthLoginMessageVo : Release_BaseMessageVo

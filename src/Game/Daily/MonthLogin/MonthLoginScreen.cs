@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.MonthLogin;
 
 /// <summary>A reward for each day of the month, and greater ones for many of them.</summary>

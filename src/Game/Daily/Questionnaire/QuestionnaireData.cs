@@ -1,8 +1,5 @@
 using System.Text.Json;
-using Engine;
 using Game.Activity;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Questionnaire;
 

@@ -1,6 +1,5 @@
 using Game.Activity;
 using Game.Else;
-using Game.Item;
 using Game.Recharge;
 using Game.World;
 

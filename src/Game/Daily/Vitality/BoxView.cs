@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Arena;
 using Game.Assistant;
-using Game.Item;
 using Game.Military;
 
 namespace Game.Activity;

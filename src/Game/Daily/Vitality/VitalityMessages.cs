@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Activity;
 
 public sealed class Release_GetVitalityInfoSendVo : Release_BaseSendVo;

@@ -1,6 +1,4 @@
-using Game.Else;
 using Game.General;
-using Game.Login;
 using Game.Military;
 using Game.World;
 

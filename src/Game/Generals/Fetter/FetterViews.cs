@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.General;
 
 /// <summary>A bond of the general whose bonds are listed: who belongs to it and what it brings.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Gem;
 
 /// <summary>What a gem gives; opened by its icon everywhere.</summary>

@@ -1,6 +1,5 @@
 using Game.Guide;
 using Game.Home;
-using Game.Login;
 
 namespace Game.General;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.Equip;
-using Game.Item;
 
 namespace Game.General;
 

@@ -1,5 +1,4 @@
 using Game.Equip;
-using Game.Item;
 
 namespace Game.General;
 

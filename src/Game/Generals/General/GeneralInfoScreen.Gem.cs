@@ -1,5 +1,4 @@
 using Game.Gem;
-using Game.Login;
 
 namespace Game.General;
 

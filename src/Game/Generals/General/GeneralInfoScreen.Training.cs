@@ -1,7 +1,4 @@
-using Engine;
 using Game.Assistant;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.General;
 
 /// <summary>A general to read about: another player's, one of a bond, or one who is only known from his card.</summary>

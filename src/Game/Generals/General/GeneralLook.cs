@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.General;
 
 /// <summary>How generals look, wherever they are shown.</summary>

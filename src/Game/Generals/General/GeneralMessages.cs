@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.General;
 
 public enum EGeneralGrantState { CanNotGrant, NotGrant, Grant, Perpetual }

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.General;
 
 /// <summary>One general on another player's card. A click tells more of him.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.General;
 
 /// <summary>What most answers about a general come down to: he changed, it cost something, and the team may be worth more now.</summary>

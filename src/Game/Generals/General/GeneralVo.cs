@@ -1,6 +1,4 @@
 using Game.Equip;
-using Game.Item;
-using Game.Login;
 using Game.Strategics;
 
 namespace Game.General;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Engine;
 using Game.Guide;
 using Game.Assistant;
-using Game.Item;
 
 namespace Game.General;
 

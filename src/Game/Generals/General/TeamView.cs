@@ -1,7 +1,5 @@
-using Engine;
 using Game.Assistant;
 using Game.Gem;
-using Game.Login;
 
 namespace Game.General;
 

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.General;
 
 /// <summary>Who takes a free post, and for how long.</summary>

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.General;
 
 /// <summary>A post that is held.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Item;
-using Game.Login;
-
 namespace Game.General;
 
 /// <summary>The four posts side by side.</summary>

@@ -1,6 +1,5 @@
 using Game.Activity;
 using Game.General;
-using Game.Item;
 
 namespace Game.Handbook;
 

@@ -1,6 +1,4 @@
-using Game.Equip;
 using Game.Gem;
-using Game.Login;
 
 namespace Game.General;
 

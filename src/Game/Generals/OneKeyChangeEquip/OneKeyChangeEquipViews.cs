@@ -1,7 +1,5 @@
 using Game.Equip;
 using Game.Gem;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

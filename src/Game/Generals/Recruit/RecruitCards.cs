@@ -1,8 +1,6 @@
 using System.Numerics;
 using Game.Gem;
 using Game.Handbook;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

@@ -1,6 +1,4 @@
 using Game.Handbook;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

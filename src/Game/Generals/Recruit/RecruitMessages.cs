@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.General;
 
 /// <summary>A general who is being courted.</summary>

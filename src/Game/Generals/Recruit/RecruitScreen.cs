@@ -1,10 +1,7 @@
 using System.Numerics;
-using Engine;
 using Game.Assistant;
 using Game.Building;
 using Game.Handbook;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

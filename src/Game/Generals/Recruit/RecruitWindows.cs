@@ -1,7 +1,5 @@
 using System.Numerics;
 using Game.Assistant;
-using Game.Item;
-using Game.Login;
 
 namespace Game.General;
 

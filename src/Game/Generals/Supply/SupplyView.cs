@@ -1,6 +1,5 @@
 using Game.Assistant;
 using Game.Guide;
-using Game.Login;
 using Game.World;
 
 namespace Game.General;

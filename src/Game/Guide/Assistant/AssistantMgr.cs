@@ -4,8 +4,6 @@ using Game.Equip;
 using Game.Fight;
 using Game.General;
 using Game.Guide;
-using Game.Instance;
-using Game.Login;
 using Game.Military;
 using Game.World;
 using Step = Game.Assistant.AssistantStepTypes;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Game.Login;
-using Game.World;
 
 namespace Game.Assistant;
 

@@ -1,7 +1,5 @@
-using Game.Fight;
 using Game.Guide;
 using Game.Home;
-using Game.Login;
 
 namespace Game.Assistant;
 

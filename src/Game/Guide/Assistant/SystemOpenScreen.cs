@@ -2,7 +2,6 @@ using System.Numerics;
 using Game.Else;
 using Game.Fight;
 using Game.Home;
-using Game.Login;
 
 namespace Game.Assistant;
 

@@ -2,7 +2,6 @@ using Game.Building;
 using Game.Fight;
 using Game.General;
 using Game.Guide;
-using Game.Login;
 using Game.World;
 
 namespace Game.Assistant;

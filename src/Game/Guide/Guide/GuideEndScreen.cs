@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Guide;
 
 /// <summary>The tutorial's last rewards.</summary>

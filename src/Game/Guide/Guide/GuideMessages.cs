@@ -1,5 +1,4 @@
 using Game.General;
-using Game.Item;
 
 namespace Game.Guide;
 

@@ -1,10 +1,7 @@
-using Game.Arena;
 using Game.Building;
 using Game.Fight;
 using Game.General;
 using Game.Instance;
-using Game.Login;
-using Game.World;
 using static Game.Guide.EGuideStepType;
 
 namespace Game.Guide;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Channel;
 using Game.Fight;
-using Game.Login;
 
 namespace Game.Guide;
 

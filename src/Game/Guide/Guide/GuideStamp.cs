@@ -2,7 +2,6 @@ using Game.Building;
 using Game.Fight;
 using Game.General;
 using Game.Instance;
-using Game.Login;
 using Game.Military;
 using Game.World;
 using static Game.Guide.EGuideStepType;

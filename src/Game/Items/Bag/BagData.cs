@@ -1,5 +1,4 @@
 using Game.ChangeNameCard;
-using Game.Item;
 
 namespace Game.Bag;
 

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Bag;
 
 public sealed class Release_OpenTreasureChestsReqSendVo : Release_BaseSendVo

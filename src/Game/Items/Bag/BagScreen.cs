@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Bag;
 
 /// <summary>All that the player holds, in two tabs, and what can be done with the chosen item.</summary>

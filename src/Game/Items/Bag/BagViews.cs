@@ -1,9 +1,7 @@
 using Game.ChangeNameCard;
 using Game.Equip;
 using Game.GrainPrintingShop;
-using Game.Item;
 using Game.Levy;
-using Game.Login;
 
 namespace Game.Bag;
 

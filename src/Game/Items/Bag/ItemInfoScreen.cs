@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Bag;
 
 /// <summary>What an item is and how much of it the player holds; opened by item icons everywhere.</summary>

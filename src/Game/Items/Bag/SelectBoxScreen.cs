@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Bag;
 
 /// <summary>A box out of which the player takes one thing.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Bag;
 
 /// <summary>How many chests to open at once.</summary>

@@ -1,8 +1,5 @@
-using Game.Activity;
 using Game.Building;
 using Game.General;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Equip;
 

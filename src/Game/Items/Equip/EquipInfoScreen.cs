@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.General;
-using Game.Item;
 
 namespace Game.Equip;
 

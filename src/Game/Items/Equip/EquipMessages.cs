@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Equip;
 
 public sealed class Release_EquipMessageVo : Release_BaseMessageVo

@@ -1,7 +1,6 @@
 using Game.Assistant;
 using Game.Bag;
 using Game.Building;
-using Game.Item;
 
 namespace Game.Equip;
 

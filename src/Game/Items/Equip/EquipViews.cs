@@ -1,6 +1,5 @@
 using Game.Bag;
 using Game.General;
-using Game.Item;
 
 namespace Game.Equip;
 

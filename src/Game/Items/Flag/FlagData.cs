@@ -1,6 +1,4 @@
 using Game.General;
-using Game.Item;
-using Game.Login;
 using Game.Strategics;
 using Game.World;
 

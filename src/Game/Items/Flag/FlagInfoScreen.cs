@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Flag;
 
 /// <summary>What a flag is; opened by its icon wherever it is a reward.</summary>

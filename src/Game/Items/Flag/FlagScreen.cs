@@ -1,8 +1,6 @@
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Flag;
 

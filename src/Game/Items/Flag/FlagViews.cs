@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Assistant;
-using Game.Item;
 
 namespace Game.Flag;
 

@@ -1,5 +1,4 @@
 using Game.GrainPrinting;
-using Game.Item;
 
 namespace Game.GrainPrinting
 {

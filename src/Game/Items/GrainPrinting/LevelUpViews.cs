@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.GrainPrinting;
 
 /// <summary>Seals of one kind and level in the list.</summary>

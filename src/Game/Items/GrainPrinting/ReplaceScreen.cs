@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.GrainPrinting;
 
 /// <summary>A seal that can be set into a slot.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.GrainPrinting;
 
 /// <summary>One line of what a disc's levels add.</summary>

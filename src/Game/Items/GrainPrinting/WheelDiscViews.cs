@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.GrainPrinting;
 
 /// <summary>One of the four discs to choose from.</summary>

@@ -1,5 +1,4 @@
 using Game.Bag;
-using Game.Item;
 using Game.World;
 
 namespace Game.GrainPrintingShop;

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.GrainPrintingShop;
 
 public enum StoneType { None, CommonStone, AdvancedStone }

@@ -1,6 +1,5 @@
 using Game.Bag;
 using Game.GrainPrinting;
-using Game.Item;
 using Game.Levy;
 
 namespace Game.GrainPrintingShop;

@@ -1,4 +1,3 @@
-using Game.Item;
 using Game.Levy;
 
 namespace Game.GrainPrintingShop;

@@ -1,7 +1,6 @@
 using Game.Equip;
 using Game.Gem;
 using Game.General;
-using Game.Login;
 using Game.Vip;
 
 namespace Game.Item;

@@ -2,7 +2,6 @@ using Game.Equip;
 using Game.Gem;
 using Game.General;
 using Game.GrainPrinting;
-using Game.Login;
 
 namespace Game.Item;
 

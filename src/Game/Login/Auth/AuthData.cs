@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Auth;
 
 /// <summary>How long a minor may still play, and what was recharged.</summary>

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Auth;
 
 public sealed class IdAuthReqVo : Release_BaseSendVo

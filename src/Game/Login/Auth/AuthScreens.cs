@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Auth;
 
 /// <summary>Asks who the player is, which tells his age.</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Login;
 
 /// <summary>Wei, Shu or Wu: the choice that can't be taken back.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.Login;
 using Game.Recharge;
 
 namespace Game.Channel;

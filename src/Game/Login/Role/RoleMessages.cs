@@ -1,6 +1,5 @@
 using Game.Channel;
 using Game.Equip;
-using Game.Item;
 
 namespace Game.Login;
 

@@ -13,7 +13,6 @@ using Game.General;
 using Game.GrainPrinting;
 using Game.GrainPrintingShop;
 using Game.Instance;
-using Game.Item;
 using Game.Military;
 using Game.MonthCard;
 using Game.MonthLogin;

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Login;
 
 /// <summary>A new level: what it adds and what it brings.</summary>

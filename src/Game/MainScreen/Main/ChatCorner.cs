@@ -5,7 +5,6 @@ using Game.Email;
 using Game.Else;
 using Game.Fight;
 using Game.Guide;
-using Game.Login;
 using Game.Military;
 
 namespace Game.Home;

@@ -4,7 +4,6 @@ using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
 using Game.General;
-using Game.Login;
 using Game.MonthCard;
 
 namespace Game.Home;

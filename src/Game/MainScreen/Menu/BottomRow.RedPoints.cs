@@ -4,7 +4,6 @@ using Game.General;
 using Game.GrainPrinting;
 using Game.GrainPrintingShop;
 using Game.Guide;
-using Game.Item;
 using Game.Levy;
 using Game.Strategics;
 

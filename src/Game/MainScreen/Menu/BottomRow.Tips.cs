@@ -1,6 +1,5 @@
 using Game.Assistant;
 using Game.Flag;
-using Game.Login;
 
 namespace Game.Else;
 

@@ -4,8 +4,6 @@ using Game.Building;
 using Game.Bag;
 using Game.Flag;
 using Game.GrainPrinting;
-using Game.Item;
-using Game.Login;
 using Game.Strategics;
 
 namespace Game.Else;

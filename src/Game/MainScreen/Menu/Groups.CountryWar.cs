@@ -1,4 +1,3 @@
-using Game.Login;
 using Game.World;
 
 namespace Game.Else;

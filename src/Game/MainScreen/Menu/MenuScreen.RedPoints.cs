@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
-using Game.Item;
 using Game.World;
 
 namespace Game.Else;

@@ -2,9 +2,7 @@ using Game.Assistant;
 using Game.Auth;
 using Game.Building;
 using Game.Guide;
-using Game.Login;
 using Game.Rank;
-using Game.Tool;
 using Game.World;
 
 namespace Game.Else;

@@ -2,7 +2,6 @@ using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
-using Game.Login;
 
 namespace Game.Else;
 

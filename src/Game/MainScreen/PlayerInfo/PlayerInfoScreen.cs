@@ -1,7 +1,6 @@
 using System.Globalization;
 using Game.General;
 using Game.Arena;
-using Game.Login;
 
 namespace Game.Home;
 

@@ -1,5 +1,4 @@
 using Game.Fight;
-using Game.Item;
 using Game.LimitPlay;
 using Game.World;
 

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.AlienInvasion;
 
 /// <summary>How far an award has been earned, and whether it was claimed.</summary>

@@ -1,6 +1,3 @@
-using Game.Fight;
-using Game.Item;
-using Game.Login;
 using Game.World;
 
 namespace Game.AlienInvasion;

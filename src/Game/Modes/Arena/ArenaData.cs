@@ -1,6 +1,4 @@
 using Game.Activity;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Arena;
 

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Arena;
 
 /// <summary>How a stage stands to the player; "Cur" is the one that comes next.</summary>

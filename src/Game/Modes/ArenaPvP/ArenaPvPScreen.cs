@@ -1,7 +1,3 @@
-using System.Globalization;
-using Game.Item;
-using Game.Login;
-
 namespace Game.ArenaPvP;
 
 /// <summary>A hundred places, five a page, and what became of the last fights for them.</summary>

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.ArenaPvP;
 
 /// <summary>A place of the ladder, who holds it, what it pays every midnight, and the way to challenge him.</summary>

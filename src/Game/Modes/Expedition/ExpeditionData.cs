@@ -2,8 +2,6 @@ using Game.Activity;
 using Game.Building;
 using Game.Fight;
 using Game.Instance;
-using Game.Item;
-using Game.Login;
 using Game.Vip;
 
 namespace Game.Expedition;

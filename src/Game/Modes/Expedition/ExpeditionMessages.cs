@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Expedition;
 
 public sealed class Release_ExpedInfoMessageVo : Release_BaseMessageVo

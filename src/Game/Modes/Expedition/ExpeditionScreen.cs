@@ -1,7 +1,4 @@
-using Engine;
 using Game.Building;
-using Game.Item;
-using Game.Login;
 using Game.Else;
 using Game.World;
 

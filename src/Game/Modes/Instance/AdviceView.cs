@@ -1,6 +1,5 @@
 using Game.Fight;
 using Game.General;
-using Game.Login;
 
 namespace Game.Instance;
 

@@ -2,8 +2,6 @@ using Game.Activity;
 using Game.Arena;
 using Game.Fight;
 using Game.General;
-using Game.Item;
-using Game.Login;
 using Game.Vip;
 
 namespace Game.Instance;

@@ -1,6 +1,4 @@
 using Game.Fight;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Instance;
 

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Instance;
 
 /// <summary>What a player has done of a kind of instances today.</summary>

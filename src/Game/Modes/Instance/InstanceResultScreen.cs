@@ -2,8 +2,6 @@ using Game.Arena;
 using Game.Expedition;
 using Game.Fight;
 using Game.Guide;
-using Game.Item;
-using Game.Login;
 using Game.ThreeKindomsWar;
 
 namespace Game.Instance;

@@ -2,9 +2,7 @@ using System.Numerics;
 using Game.Activity;
 using Game.Arena;
 using Game.Assistant;
-using Game.Else;
 using Game.General;
-using Game.Item;
 using Game.ThreeKindomsWar;
 
 namespace Game.Instance;

@@ -1,7 +1,5 @@
-using Engine;
 using Game.Fight;
 using Game.General;
-using Game.Login;
 
 namespace Game.Instance;
 

@@ -1,7 +1,6 @@
 using Game.AlienInvasion;
 using Game.Building;
 using Game.Else;
-using Game.Item;
 
 namespace Game.LimitPlay;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.LimitPlay;
 
 /// <summary>How the progress of a timed play is shown.</summary>

@@ -1,5 +1,4 @@
 using Game.Fight;
-using Game.Login;
 
 namespace Game.ThreeKindomsWar;
 

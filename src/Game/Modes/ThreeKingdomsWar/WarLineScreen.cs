@@ -3,7 +3,6 @@ using Game.Arena;
 using Game.Assistant;
 using Game.General;
 using Game.Instance;
-using Game.Login;
 
 namespace Game.ThreeKindomsWar;
 

@@ -3,7 +3,6 @@ using Game.Arena;
 using Game.Assistant;
 using Game.Fight;
 using Game.General;
-using Game.Item;
 
 namespace Game.ThreeKindomsWar;
 

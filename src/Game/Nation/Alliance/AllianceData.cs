@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Alliance;
 
 public enum AllianceState { ThreeState, WeiShu, WeiWu, WuShu }

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Alliance;
 
 public sealed class Release_ArmySalaryRespMessageVo : Release_BaseMessageVo

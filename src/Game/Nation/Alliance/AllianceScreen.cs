@@ -1,6 +1,4 @@
 using System.Numerics;
-using Game.Item;
-using Game.Login;
 using Game.World;
 
 namespace Game.Alliance;

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Conquer;
 
 public sealed class Release_ConquerMessageVo : Release_BaseMessageVo

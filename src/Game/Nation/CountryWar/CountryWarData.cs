@@ -1,6 +1,5 @@
 using Game.Fight;
 using Game.Guide;
-using Game.Login;
 using Game.Rank;
 
 namespace Game.World;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Item;
-using Game.Login;
 using Game.Rank;
 
 namespace Game.World;

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.World;
 
 /// <summary>One of the foremost in a country war's battle, or the player himself.</summary>

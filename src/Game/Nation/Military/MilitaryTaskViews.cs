@@ -1,6 +1,5 @@
 using Game.Assistant;
 using Game.Building;
-using Game.Login;
 using Game.World;
 
 namespace Game.Military;

@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.Military;
 
 public enum eAwardState { Recieved = -1, NotReach = 0, CanRecieve = 1 }

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Military;
 
 public sealed class Release_MilitaryPledgeTaskMessageVo : Release_BaseMessageVo

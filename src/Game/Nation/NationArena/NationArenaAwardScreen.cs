@@ -1,6 +1,4 @@
 using Game.Building;
-using Game.Item;
-using Game.Login;
 using Game.World;
 
 namespace Game.NationArena;

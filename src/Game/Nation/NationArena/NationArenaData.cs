@@ -1,7 +1,5 @@
 using Game.Fight;
-using Game.Item;
 using Game.LimitPlay;
-using Game.Login;
 using Game.World;
 
 namespace Game.NationArena;

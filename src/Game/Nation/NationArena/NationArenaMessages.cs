@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.NationArena;
 
 public sealed class Release_NationArenaRoundAwardMessageVo : Release_BaseMessageVo

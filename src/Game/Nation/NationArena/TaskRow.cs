@@ -1,5 +1,3 @@
-using Game.Item;
-
 /// <summary>A row with a task, its reward and the button that claims it.</summary>
 public abstract class BBaseTaskComponentView : Release_BaseComponentView
 {

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Salary;
 
 public enum SalaryType { NoGet, Get, HasGet }

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Salary;
 
 public sealed class Release_FiefSalaryMessageVo : Release_BaseMessageVo

@@ -1,7 +1,5 @@
 using System.Text;
 using Game.General;
-using Game.Item;
-using Game.Login;
 
 namespace Game.Strategics;
 

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Strategics;
 
 public sealed class Release_StrategicsMessageVo : Release_BaseMessageVo

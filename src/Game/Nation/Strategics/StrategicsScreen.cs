@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Assistant;
-using Game.Login;
 
 namespace Game.Strategics;
 

@@ -1,6 +1,4 @@
 using Game.Bag;
-using Game.Item;
-using Game.Login;
 
 namespace Game.ChangeNameCard;
 

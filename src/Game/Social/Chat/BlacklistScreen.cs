@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.Chat;
 
 /// <summary>Whose lines the player doesn't want to read.</summary>

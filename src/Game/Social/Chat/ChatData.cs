@@ -1,5 +1,4 @@
 using Game.Guide;
-using Game.Login;
 
 namespace Game.Chat;
 

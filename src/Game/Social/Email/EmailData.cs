@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Email;
 
 public sealed class EmailVo(Release_EmailMessageVo record)

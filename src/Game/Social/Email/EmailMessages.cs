@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Email;
 
 /// <summary>Attachments are "item|count" joined by ";".</summary>

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.Email;
 
 /// <summary>The mails, and the one that is being read, with what it brings.</summary>

@@ -1,6 +1,4 @@
 using Game.Assistant;
-using Game.Fight;
-using Game.Login;
 
 public enum FriendTabType { Search = 0, Friend = 1, Apply = 2 }
 

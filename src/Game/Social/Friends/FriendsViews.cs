@@ -1,6 +1,5 @@
 using Game.Chat;
 using Game.Fight;
-using Game.Login;
 using Game.World;
 
 /// <summary>A friend, an applicant or somebody found, with what can be done about him.</summary>

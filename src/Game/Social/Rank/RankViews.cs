@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Arena;
 using Game.General;
-using Game.Login;
 
 namespace Game.Rank;
 

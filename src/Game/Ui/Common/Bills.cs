@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Item;
-
 /// <summary>What windows show of prices and rewards, on the templates "Cost", "Costs" and "Rewards".</summary>
 public static class Bills
 {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Item;
 
 public abstract record BTipVo(float lifeTime, Vector2 localPosition);
 public sealed record BTipTextVo(string text, bool isShowBg, float lifeTime, Vector2 localPosition) : BTipVo(lifeTime, localPosition);

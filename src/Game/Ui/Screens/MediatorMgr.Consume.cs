@@ -1,5 +1,4 @@
 using Game.Assistant;
-using Game.Login;
 
 public enum CloseSacOpenMediatorType
 {

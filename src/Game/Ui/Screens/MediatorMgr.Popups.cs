@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Item;
 
 public sealed partial class MediatorMgr
 {

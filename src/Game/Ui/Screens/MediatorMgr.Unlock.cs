@@ -1,5 +1,4 @@
 using Game.Assistant;
-using Game.Login;
 
 public sealed partial class MediatorMgr
 {

@@ -1,6 +1,5 @@
 using Game.Fight;
 using Game.Guide;
-using Game.Login;
 
 /// <summary>
 /// The registry of all screens, and the place where they meet: what an opened screen displaces, what comes back when it closes, and how

@@ -1,7 +1,5 @@
 using System.Globalization;
 using Game.General;
-using Game.Item;
-using Game.Login;
 
 namespace Game.World;
 

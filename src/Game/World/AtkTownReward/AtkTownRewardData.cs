@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.World;
 
 /// <summary>A share in a town's fall or defence that waits to be claimed.</summary>

@@ -1,7 +1,3 @@
-using Game.Else;
-using Game.Item;
-using Game.Login;
-
 namespace Game.World;
 
 public enum ItemBuildState { NoBuilding, Building, FinishBuild, Lock }

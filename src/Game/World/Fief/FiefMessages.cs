@@ -1,6 +1,3 @@
-using Game.Item;
-using Game.Login;
-
 namespace Game.World;
 
 public sealed class Release_NDItemMessageVo : Release_BaseMessageVo

@@ -1,6 +1,4 @@
 using Game.Assistant;
-using Game.Item;
-using Game.Login;
 using Game.Vip;
 
 namespace Game.World;

@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.World;
 
 /// <summary>The camp's gathering on the hour, and who has applied for it.</summary>

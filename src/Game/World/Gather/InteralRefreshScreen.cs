@@ -1,5 +1,3 @@
-using Game.Login;
-
 namespace Game.World;
 
 /// <summary>The gathering on the hour: what it is for, how long it still goes on, and who has applied.</summary>

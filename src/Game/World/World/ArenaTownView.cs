@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Assistant;
 using Game.Fight;
 using Game.Guide;
 using Game.NationArena;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
 using Game.General;

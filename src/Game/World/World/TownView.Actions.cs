@@ -1,4 +1,3 @@
-using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
 using Game.Building;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Game.Assistant;
-using Game.Building;
 using Game.Fight;
 using Game.Guide;
 using Game.LimitPlay;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Game.Item;
-using Game.Login;
 
 namespace Game.World;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Activity;
-using Game.Fight;
 using Game.Guide;
 
 namespace Game.World;

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.World;
 
 public sealed class Release_TownMessageVo : Release_BaseMessageVo

@@ -1,5 +1,3 @@
-using Game.Item;
-
 namespace Game.World;
 
 public sealed class Release_GetCityInfoReceive : Release_BaseReceive<Release_GetCityInfoMessageVo>

@@ -1,6 +1,5 @@
 using Game.Activity;
 using Game.Item;
-using Game.Login;
 using Realm.Item;
 
 namespace Realm.Activity;
