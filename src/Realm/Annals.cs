@@ -1,5 +1,6 @@
 using Realm.General;
 using Realm.Item;
+using Realm.Military;
 
 namespace Realm;
 
@@ -21,13 +22,13 @@ public sealed class Annals : Feature
     /// <summary>Nobody comes further by these alone.</summary>
     static readonly Deed[] s_idle = [Deed.MinuteOnline, Deed.DayBegun, Deed.Spent, Deed.ItemUsed, Deed.LadderFought];
 
-    [Operator("standing", "a player's level, experience, power, silver, grain, marble and gold, how much he holds, how much he has done")]
+    [Operator("standing", "a player's level, experience, power, silver, grain, marble, gold, iron and merit, how much he holds, how much he has done")]
     string Standing(Role role)
     {
         var (record, deeds, items) = (role.Record, role.State<Book>().Deeds, role.State<HeldItems>().Items.Values);
         var done = deeds.Where(static d => !s_idle.Contains(d.Key)).Sum(static d => d.Value);
         return $"{role.Level} {record.exp} {Generals.TeamPower(role)} {record.coin} {record.food} {record.marble} {record.gold} "
-            + $"{items.Sum(static item => item.itemNum)} {done}";
+            + $"{record.ironOre} {Merits.Merit(role).totalMerit} {items.Sum(static item => item.itemNum)} {done}";
     }
 
     [Operator("did", "reports a deed as if the player had done it: its name, what it concerns, how many")]

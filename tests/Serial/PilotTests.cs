@@ -31,4 +31,20 @@ public sealed class PilotTests : IDisposable
         })
             Assert.Contains(reason, Assert.Throws<ScriptException>(() => _play.Do(line)).Message);
     }
+
+    [Fact]
+    public void A_play_goes_on_from_where_another_was_kept()
+    {
+        var kept = Directory.CreateTempSubdirectory("kept-").FullName;
+        try
+        {
+            Assert.Contains("holds something else", Assert.Throws<ScriptException>(() => _play.Do($"keep {kept}")).Message);
+            string[] way =
+            [
+                "fresh", "enter 12", $"keep {kept}/fourth", "fresh", $"return {kept}/fourth", "enter", "expect (Label)lbl_player_level \"12\"",
+            ];
+            foreach (var line in way) _play.Do(line);
+        }
+        finally { Directory.Delete(kept, true); }
+    }
 }

@@ -10,7 +10,7 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 4, Plenty = 30_000, Abundance = 150_000;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 4, Plenty = 30_000, Abundance = 150_000, AtHome = 19;
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
@@ -57,6 +57,7 @@ sealed partial class Play
     TimeSpan _fruitful, _longest;
     string _fight = "", _idle = "";
     string? _hindrance;
+    string _told = "";
     int[] _led = [];
     int _stuck;
     bool _shown;
@@ -69,11 +70,12 @@ sealed partial class Play
     {
         var (camp, evenings, minutes) = ((int)words.Number("camp"), (int)words.Number("evenings"), words.Number("minutes"));
         _frame = 6 * s_frame; // nobody looks
-        for (var evening = 1; evening <= evenings; evening++)
+        var first = _clock.GetLocalNow() is { Hour: < AtHome } morning ? morning.Day : _clock.GetLocalNow().Day + 1;
+        for (var evening = first; evening < first + evenings; evening++)
         {
             if (_clients.ContainsKey(_name)) Stop(_name);
             _realm!.Command("stop");
-            SetDate($"2026-06-{evening:00} 19:30");
+            SetDate($"2026-06-{evening:00} {AtHome}:30");
             _realm.Command("start");
             Start();
             foreach (var line in evening == 1 ? s_firstEntry : s_laterEntry) Do(line);
@@ -85,7 +87,7 @@ sealed partial class Play
                 for (var end = begin + TimeSpan.FromMinutes(Math.Min(part, minutes)); _passed < end;) Act(camp);
                 var now = _standing;
                 Console.WriteLine($"evening {evening}, {Math.Min(part, minutes)} min: level {now[0]}, power {now[2]}, silver {now[3]}, grain {now[4]}, "
-                    + $"marble {now[5]}, gold {now[6]}, new: {string.Join(' ', _new)}; nothing for {_longest.TotalSeconds:0} s{_idle}");
+                    + $"marble {now[5]}, iron {now[7]}, merit {now[8]}, gold {now[6]}, new: {string.Join(' ', _new)}; nothing for {_longest.TotalSeconds:0} s{_idle}");
             }
             if (log) Console.WriteLine($"{_realm.Command("team")}\n{_realm.Command("city")}");
         }
@@ -237,6 +239,7 @@ sealed partial class Play
             Tire(_fight, 30);
             _fight = "";
         }
+        if (log) Hears();
         var now = _realm!.Command("standing").Split(' ').Select(long.Parse).ToArray();
         var more = _standing.Length == 0 || now[0] > _standing[0] || now.Zip(_standing).Skip(1).Any(static n => n.First > n.Second);
         _standing = now;
@@ -250,6 +253,14 @@ sealed partial class Play
         _lately.Clear();
         _fruitful = _passed;
         return true;
+    }
+
+    /// <summary>What the game tells and asks him, such as what he lacks.</summary>
+    void Hears()
+    {
+        var told = string.Join(' ', Client.Read($"(Label)lbl_content in {Question}"), Client.Read("(Label)lbl_txt in Release_TipMediator")).Trim();
+        if (told != _told && told != "") Console.WriteLine($"  {_passed:hh\\:mm\\:ss} \"{told}\"");
+        _told = told;
     }
 
     bool Wants(string what) => !_tired.TryGetValue(what, out var t) || t.Until <= _passed;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Game.Tool;
 using Realm;
 
 namespace Pilot;
@@ -12,6 +13,9 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
 {
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0), s_hurriedFrame = TimeSpan.FromMilliseconds(1);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Where a kept play holds its date and its players.</summary>
+    const string Date = "date";
 
     // A player looks for a moment too before he says that something isn't there.
     const float Grace = 2, UsualWait = 10;
@@ -79,6 +83,8 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "fresh": Fresh(); break;
             case "start": Start(); break;
             case "restart": Stop(_name); Start(); break;
+            case "keep": Keep(words.Next("folder")); break;
+            case "return": Return(words.Next("folder")); break;
             case "enter": Enter(words); break;
             case "client": _name = words.Next("name"); break;
             case "setting": _settings[words.Next("key")] = words.Rest; break;
@@ -138,6 +144,29 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     {
         if (_clients.Remove(name, out var client)) client.Dispose();
         Settle();
+    }
+
+    /// <summary>Closes the game and copies realm and clients into a folder from which any play may go on.</summary>
+    void Keep(string folder)
+    {
+        if (Directory.Exists(folder) && !File.Exists(Path.Combine(folder, Date))) throw new ScriptException($"{folder} holds something else");
+        foreach (var name in _clients.Keys.ToList()) Stop(name);
+        _realm!.Command("stop");
+        FileHelper.CopyDirectory(_folder, folder, true);
+        File.WriteAllLines(Path.Combine(folder, Date), [_clock.GetLocalNow().ToString("s", CultureInfo.InvariantCulture), .. _players]);
+        _realm.Command("start");
+    }
+
+    void Return(string folder)
+    {
+        if (!File.Exists(Path.Combine(folder, Date))) throw new ScriptException($"nothing is kept in {folder}");
+        Fresh();
+        _realm!.Command("stop");
+        FileHelper.CopyDirectory(folder, _folder, false);
+        var kept = File.ReadAllLines(Path.Combine(folder, Date));
+        SetDate(kept[0]);
+        _players.UnionWith(kept[1..]);
+        _realm.Command("start");
     }
 
     void SetDate(string text)
