@@ -9,6 +9,9 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
 {
     public const int D_OFFSET = 10, Z_OFFSET = 10;
 
+    /// <summary>Up to here lie the views and what belongs to them, above it the windows.</summary>
+    const int MenuDepth = 18;
+
     static readonly HashSet<string> s_lasting =
     [
         "Release_MarqueeMediator", "Release_GuideMediator", "Release_ProgressMediator", "Release_ConnectMediator", "Release_TipMediator",
@@ -74,7 +77,11 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         MakeWayFor(bm);
         WindowLayoutMgr.g_Ins.ExclusionGroup(bm);
-        if (bm.isFixed) return;
+        if (bm.isFixed)
+        {
+            Uncover(bm);
+            return;
+        }
         curMaxDepthOffset += D_OFFSET;
         bm.SetDepthOffset(curMaxDepthOffset);
         bm.Position = bm.Position with { Z = -(curMaxDepthOffset / Z_OFFSET) };
@@ -92,10 +99,21 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             }
     }
 
-    /// <summary>Told by each open screen that closes.</summary>
+    /// <summary>A window to which a recorded one leads may lie deeper, and nobody would see it: the recorded one makes way.</summary>
+    void Uncover(Release_BaseMediator bm)
+    {
+        if (bm.depthOffset <= MenuDepth || IsExpect(bm)) return;
+        if (!m_Screens.Exists(other => IsRecorded(other) && other.depthOffset > bm.depthOffset)) return;
+        bm.v_Record = EM_WinRecord.RecordOpen;
+        MakeWayFor(bm);
+    }
+
+    static bool IsRecorded(Release_BaseMediator screen) => screen is { IsOpen: true, v_Record: EM_WinRecord.RecordOpen };
+
+    /// <summary>Told by each open screen that closes. What was only looked at above a recorded one brings nothing back.</summary>
     internal void CloseWin(Release_BaseMediator bmCur)
     {
-        if (bmCur.v_Record == EM_WinRecord.None && m_LastMediator is [.., var last])
+        if (bmCur.v_Record == EM_WinRecord.None && m_LastMediator is [.., var last] && !m_Screens.Exists(IsRecorded))
         {
             m_LastMediator.RemoveAt(m_LastMediator.Count - 1);
             last.Open(EM_WinRecord.RecordOpen);

@@ -119,7 +119,29 @@ public sealed class ScreenTests : IDisposable
 
         _second.Open(EM_WinRecord.RecordOpen);
         _third.Open();
-        _third.Close(); // so does the closing of any other
+        _third.Close(); // something to read above it
+        Assert.Equal((false, true), (_first.IsOpen, _second.IsOpen));
+        _second.Close(EM_WinRecord.RecordClose);
+        _third.Open();
+        _third.Close(); // with nothing recorded left, so does the closing of any other
+        Assert.True(_first.IsOpen);
+    }
+
+    [Fact]
+    public void A_recorded_screen_makes_way_for_what_it_would_cover()
+    {
+        _first.Open(EM_WinRecord.RecordOpen);
+        _first.SetFix(133);
+        _second.Open();
+        _second.SetFix(16);
+        _second.Close();
+        _second.Open(); // part of the view below
+        Assert.True(_first.IsOpen);
+        _second.SetFix(65);
+        _second.Close();
+        _second.Open();
+        Assert.Equal((false, true), (_first.IsOpen, _second.IsOpen));
+        _second.Close();
         Assert.True(_first.IsOpen);
     }
 
