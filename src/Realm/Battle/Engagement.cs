@@ -107,7 +107,7 @@ public abstract class Engagement(
     {
         roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId,
         battleCamp = (int)captain.Side, groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location,
-        strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto,
+        strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto, camp = captain.Role.Camp,
     };
 
     /// <summary>His troops are gone. The clients take them off the field themselves when they hear of it.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.World;
 
 namespace Game.Fight;
 
@@ -30,7 +29,7 @@ public sealed class Release_WallEntity
         }
         this.isCountryWarAtkWall = isCountryWarAtkWall;
         lastResIndex = Breached;
-        camp = HolderOf(isCountryWarAtkWall);
+        camp = BattleMgr.g_Ins.CampOf(isCountryWarAtkWall ? EGroupCamp.attack : EGroupCamp.def);
         if (!wall)
         {
             wall = new Node("wall") { Layer = 15 };
@@ -47,14 +46,6 @@ public sealed class Release_WallEntity
         (wall.LocalPosition, wall.LocalScale) = (localPosition, localScale);
         replayEff = true;
         ChangeWallTexture(BattleMgr.g_Ins.v_CurSceneType == ESceneType.CountryArena ? 1 : curWallResIndex);
-    }
-
-    /// <summary>Rebels hold their town for nobody.</summary>
-    static int HolderOf(bool isCountryWarAtkWall)
-    {
-        if (BattleMgr.g_Ins.v_CurSceneType != ESceneType.town) return 0;
-        if (Release_WorldData.Ins.GetTownVo(BattleMgr.g_Ins.curSceneId)?.messageVo is not { status: not (int)EM_CityStatus.Rebellion } town) return 0;
-        return isCountryWarAtkWall ? town.atkCamp : town.camp;
     }
 
     public void RefreshWallView(float hpRate)

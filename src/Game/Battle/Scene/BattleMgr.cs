@@ -444,6 +444,14 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
 
     public bool IsFriend(EGroupCamp unit) => IsSameBattleCamp(Release_BattleData.Ins.GetPlayerBattleCamp(), unit);
 
+    /// <summary>The camp for which a side fights over a town; 0 for nobody. Rebels hold theirs against its owner.</summary>
+    public int CampOf(EGroupCamp side)
+    {
+        if (v_CurSceneType != ESceneType.town || Release_WorldData.Ins.GetTown(curSceneId)?.messageVo is not { } town) return 0;
+        var rebels = town.status == (int)EM_CityStatus.Rebellion;
+        return side == EGroupCamp.def ? rebels ? 0 : town.camp : rebels ? town.camp : town.atkCamp;
+    }
+
     public static bool IsLeader(EBattleCamp camp) => camp is EBattleCamp.player_atk or EBattleCamp.player_def or EBattleCamp.player_guard;
     public static bool IsMonster(EBattleCamp camp) => camp is EBattleCamp.monster_help_def or EBattleCamp.monster_guard or EBattleCamp.monster_help_atk;
 }

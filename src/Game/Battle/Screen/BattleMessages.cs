@@ -97,6 +97,8 @@ public sealed class Release_FightRoleMessageVo : Release_BaseMessageVo
     [AMessageMember(9)] public int groupCamp;
     [AMessageMember(10)] public int sceneID;
     [AMessageMember(11)] public bool auto;
+    /// <summary>The camp from which he comes; allies fight on one side.</summary>
+    [AMessageMember(12)] public int camp;
 
     public EGroupCamp eGroupCamp => (EGroupCamp)battleCamp;
 }

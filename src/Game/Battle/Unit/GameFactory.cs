@@ -163,7 +163,7 @@ public sealed class GameFactory
     public PositionNationFlag CreatePositionNationFlag(EGroupCamp eFightRoleCamp, int location, PosPoint point, ECityWarType cityWalltype)
     {
         var friend = BattleMgr.g_Ins.IsFriend(eFightRoleCamp);
-        var name = "nation" + SignOf(eFightRoleCamp) + (friend ? Friendly : Hostile);
+        var name = "nation" + SignOf(BattleMgr.g_Ins.CampOf(eFightRoleCamp), friend) + (friend ? Friendly : Hostile);
         if (!friend && cityWalltype == ECityWarType.AlienInvasion)
         {
             var invasion = Release_WorldData.Ins.GetCountryDefConfigByTownVo(BattleMgr.g_Ins.curSceneId);
@@ -185,8 +185,8 @@ public sealed class GameFactory
     public PositionPlayerFlag? CreatePlayerPositionFlag(Release_FightRoleMessageVo? fightRoleMessageVo, PosPoint point)
     {
         if (fightRoleMessageVo is not { } record || Row<Release_FlagConfigVo>(record.strategicsFlagLevel) is not { } row) return null;
-        var own = record.roleid == Release_RoleData.Ins?.GetCurRoleID();
-        var model = LoadFlag(row.GetFlagResName(SignOf(record.eGroupCamp) + (own ? Own : BattleMgr.g_Ins.IsFriend(record.eGroupCamp) ? Friendly : Hostile)));
+        var (own, friend) = (record.roleid == Release_RoleData.Ins?.GetCurRoleID(), BattleMgr.g_Ins.IsFriend(record.eGroupCamp));
+        var model = LoadFlag(row.GetFlagResName(SignOf(record.camp, friend) + (own ? Own : friend ? Friendly : Hostile)));
         if (row.eff.Length > 3) AddEffect(model, row.eff[3..], row.eff_coordinate);
         if (Coordinate(row.num_coordinate) is { } center && model.FindDeep("bind_center") is { } bind) bind.LocalPosition = center;
         var flag = new PositionPlayerFlag();
@@ -195,12 +195,11 @@ public sealed class GameFactory
         return flag;
     }
 
-    /// <summary>What is written on a side's flags: the camp for which it fights, if it has one.</summary>
-    static string SignOf(EGroupCamp side)
+    /// <summary>What is written on a flag: the camp that stands there, if it has one. Who fights against his own camp is only a foe.</summary>
+    static string SignOf(int camp, bool friend)
     {
-        var (own, friend) = (Release_RoleData.Ins?.GetCurRoleCamp() ?? 0, BattleMgr.g_Ins.IsFriend(side));
-        var town = BattleMgr.g_Ins.v_CurSceneType == ESceneType.town ? Release_WorldData.Ins.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo : null;
-        var camp = friend ? own : (side == EGroupCamp.def ? town?.camp : town?.atkCamp) ?? 0;
+        var own = Release_RoleData.Ins?.GetCurRoleCamp() ?? 0;
+        if (friend && camp == 0) camp = own;
         return camp is >= 1 and <= 3 && (friend || camp != own) ? $"_{(ENationCamp)camp}" : friend ? "" : "_foe";
     }
 

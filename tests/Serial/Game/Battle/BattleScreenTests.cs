@@ -114,6 +114,20 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Each_lords_flag_tells_his_own_camp_where_allies_fight_side_by_side()
+    {
+        Enter(Town);
+        string? Plant(int role, EGroupCamp side, ENationCamp camp)
+        {
+            Battle.AddAndUpdateFightRoleCallback(Town, new() { roleid = role, battleCamp = (int)side, camp = (int)camp, strategicsFlagLevel = 7010100 });
+            return Battlefield.Ins.GetPositionPlayerFlagByRoleId(role)?.tf?.Name;
+        }
+        Assert.Equal("position_01_wei_self", Plant(7, EGroupCamp.attack, ENationCamp.wei));
+        Assert.Equal("position_01_wu_friend", Plant(8, EGroupCamp.attack, ENationCamp.wu));
+        Assert.Equal("position_01_shu_enemy", Plant(9, EGroupCamp.def, ENationCamp.shu));
+    }
+
+    [Fact]
     public void Gains_rise_one_after_the_other_for_those_who_fight()
     {
         Enter(Town);
