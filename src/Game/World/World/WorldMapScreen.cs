@@ -15,6 +15,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     /// <summary>What the menu covers of the view's upper right corner, and how far the map can be pulled beyond its edge to bring out the towns there.</summary>
     static readonly Vector2 UnderMenu = new(190, 330), Beyond = new(80, 200);
+    /// <summary>Keeps the way into a country war, below its town, clear of what the adviser says.</summary>
+    static readonly Vector2 BesideAdvice = new(75, 0);
 
     Release_Button btn_bg = null!, btn_reward = null!, btn_back_war = null!, btn_return = null!;
     Release_Button btn_integer_refresh = null!, btn_alliance = null!, btn_weak = null!;
@@ -297,7 +299,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         if (!m_Init) ledTo = (cityID, state);
         if (!m_Init || !dicTownId_View.TryGetValue(cityID, out var town)) return;
         if (ChoosesFief && state != DirectArrowState.None) EndFiefChoice();
-        World.targetMapPos = ClearOfMenu(town.Place + new Vector2(offest.X, offest.Y));
+        var place = town.Place + new Vector2(offest.X, offest.Y);
+        World.targetMapPos = ClearOfMenu(town.curCityState == RealState.bothBattle ? place + BesideAdvice : place);
         town.ControlDirectArrowShowByState(state);
     }
 
