@@ -109,7 +109,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         var adapter = Screen<Release_AdapterScreenMediator>()!;
         go_aspect_ratios.Position = -adapter.GetAspectRatiosCentre();
         viewSize = adapter.GetAspectRatios();
-        BTimerMgr.Ins.AddTimer(_ => BTriggerGuideMgr.Ins.CheckStores(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => UpdateTime(), 1);
     }
 
@@ -350,6 +349,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     void UpdateTime()
     {
         if (!IsOpen || !m_InitBuild) return;
+        if (MediatorMgr.g_Ins.Top() == this) BTriggerGuideMgr.Ins.CheckStores();
         foreach (var (id, view) in dicBuildingId_View)
             if (view.btn_process_event.GetActive() && !City.IsBuildingContainBuildEvent(id)) UpdateBuildingInfo(id); // the event's time has run out
             else view.UpdateTime();

@@ -17,6 +17,8 @@ public sealed class BTriggerGuideMgr
     public static readonly BTriggerGuideMgr Ins = new();
 
     bool done_arena_guide, done_build_upgrade;
+    /// <summary>The walkthroughs to new stores that the player has seen since he logged in.</summary>
+    readonly HashSet<int> done_build = [];
     /// <summary>The finger over the generals was shown since the player logged in.</summary>
     public bool done_dispatch_guide;
 
@@ -24,26 +26,32 @@ public sealed class BTriggerGuideMgr
     static CurConfigManager Levels => CurConfigManager.g_Ins;
     static bool Start(int guide, int eventId = 0) => Release_AssistantMgr.g_Ins.Start(eventId, guide, false);
 
-    public void Reset() => done_arena_guide = done_build_upgrade = done_dispatch_guide = false;
+    public void Reset()
+    {
+        done_arena_guide = done_build_upgrade = done_dispatch_guide = false;
+        done_build.Clear();
+    }
 
     static float FoodFill(Release_RoleMessageVo role) => role.grain_capacity > 0 ? (float)role.food / role.grain_capacity : 0;
     static float CoinFill(Release_RoleMessageVo role) => role.silver_capacity > 0 ? (float)role.coin / role.silver_capacity : 0;
 
+    /// <summary>Asked for as long as the player looks at his city, so that the finger comes as soon as it is due.</summary>
     public void CheckStores()
     {
         CheckGKAndLCGuide();
         CheckGKAndLCUpdadeGuide();
     }
 
-    static bool CanBuild(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type) is { state: EBuildingUIState.canBuild };
+    static bool CanBuild(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type)?.GetBuildingState() == EBuildingUIState.canBuild;
 
     /// <summary>A store is nearly full, and a building for more could be begun.</summary>
     public void CheckGKAndLCGuide()
     {
         if (Role is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
         if (Math.Max(FoodFill(role), CoinFill(role)) < percent / 100f) return;
-        if (CanBuild(EBuildingType.warehouse_food)) Start(BuildGranary);
-        else if (CanBuild(EBuildingType.warehouse_money)) Start(BuildVault);
+        if (Release_BuildingData.Ins.GetCurBuildCount() >= role.maxBuildCount) return;
+        var guide = CanBuild(EBuildingType.warehouse_food) ? BuildGranary : CanBuild(EBuildingType.warehouse_money) ? BuildVault : 0;
+        if (guide != 0 && !done_build.Contains(guide) && Start(guide)) done_build.Add(guide);
     }
 
     /// <summary>A store is nearly full, and its building could be larger.</summary>
