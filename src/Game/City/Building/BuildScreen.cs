@@ -14,6 +14,9 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     Release_Label lbl_build_tip = null!;
     readonly List<Release_ComponentBuildBuildingView> buildingViewList = [];
 
+    /// <summary>The building to which the list has led last.</summary>
+    public int Chosen { get; private set; }
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -123,6 +126,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     void BtnClick(int building)
     {
         Close();
+        Chosen = building;
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;
         city.FocusPosition(building, null, true);
         city.ShowArrowEffect(building);

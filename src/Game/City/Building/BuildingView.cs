@@ -47,6 +47,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     }
 
     public Vector2 BtnFastFunctionPos => Guidance.GetGoPos(btn_fast_function.Go);
+    public bool HasHammer => sp_can_build.GetActive() || btn_fast_function.GetActive();
+    public Vector2 HammerPos => Guidance.GetGoPos((sp_can_build.GetActive() ? sp_can_build : (Release_GameObject)btn_fast_function).Go);
     public Vector2 BtnExtendPos => Guidance.GetGoPos(btn_extend_board.Go);
 
     bool IsMarket => buildingVo!.type <= EBuildingType.market_04;

@@ -39,25 +39,35 @@ public sealed partial class Release_BuildingMediator
                 {
                     if (Release_GuideMgr.Ins.CheckCurrGuideUpdateBuild(id)) City.SendBuildingConstruction(id);
                 });
-                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
+                ReportHammer();
+                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost, AssistantStepTypes.ClickTavern);
                 break;
             case EBuildingUIState.tip:
                 ShowTipPanel(building);
-                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost);
+                Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost, AssistantStepTypes.ClickTavern);
                 break;
         }
         if (building.type == EBuildingType.army) Guidance.CheckAssistantStep(AssistantStepTypes.GrandCouncil);
         if (building.type == EBuildingType.forging) Guidance.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
     }
 
-    /// <summary>Walkthroughs wait for what the player does with his stores and his inn.</summary>
-    static void Report(Release_BuildingVo building, AssistantStepTypes granary, AssistantStepTypes vault, AssistantStepTypes? inn = null)
+    /// <summary>One may wait for any building to be begun. What waits for a certain one hears of that instead.</summary>
+    static void ReportHammer()
+    {
+        if (Release_AssistantMgr.g_Ins.GetCurStepType() is 0 or (int)AssistantStepTypes.ClickHammer)
+            Guidance.CheckAssistantStep(AssistantStepTypes.ClickHammer);
+    }
+
+    /// <summary>Walkthroughs wait for what the player does with his stores, his inn and his tavern.</summary>
+    static void Report(Release_BuildingVo building, AssistantStepTypes granary, AssistantStepTypes vault,
+        AssistantStepTypes? inn = null, AssistantStepTypes? tavern = null)
     {
         AssistantStepTypes? step = building.type switch
         {
             EBuildingType.warehouse_food => granary,
             EBuildingType.warehouse_money => vault,
             EBuildingType.inn => inn,
+            EBuildingType.pub => tavern,
             _ => null,
         };
         if (step != null) Guidance.CheckAssistantStep(step.Value);
@@ -86,11 +96,15 @@ public sealed partial class Release_BuildingMediator
             City.SendExtBuild(id);
             Guidance.CheckAssistantStep(AssistantStepTypes.TavernExtend);
         }
-        else if (building.CanLevelUp()) Pay(building, () =>
+        else if (building.CanLevelUp())
         {
-            City.SendBuildingConstruction(id);
-            Report(building, AssistantStepTypes.ClickBuildUpgrate, AssistantStepTypes.ClickBuildUpgrateSliver);
-        });
+            Pay(building, () =>
+            {
+                City.SendBuildingConstruction(id);
+                Report(building, AssistantStepTypes.ClickBuildUpgrate, AssistantStepTypes.ClickBuildUpgrateSliver);
+            });
+            ReportHammer();
+        }
     }
 
     void ProductBtnClick(int id)

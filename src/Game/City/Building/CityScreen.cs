@@ -341,6 +341,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public bool GetBuildingState() => m_InitBuild;
     public bool IsBtnFastFunctionActive(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.btn_fast_function.GetActive() == true;
     public Vector2 GetBtnFastFunctionPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.BtnFastFunctionPos ?? default;
+    public bool HasHammer(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.HasHammer == true;
+    public Vector2 GetHammerPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.HammerPos ?? default;
     public Vector2 GetTavernExtendPos() => dicBuildingId_View.GetValueOrDefault((int)EBuildingType.pub)?.BtnExtendPos ?? default;
     public Vector2 GetBuildPos(int buildID) => dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? Guidance.GetGoPos(view) : default;
     public Vector2 GetBtnBuildingPos(int buildID) =>

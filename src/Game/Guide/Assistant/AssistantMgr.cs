@@ -171,6 +171,8 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
         {
             Step.ClickGranary => city.IsBuildingBuild(EBuildingType.warehouse_food),
             Step.ClickSilver => city.IsBuildingBuild(EBuildingType.warehouse_money),
+            Step.ClickTavern => city.IsBuildingBuild(EBuildingType.pub),
+            Step.ClickHammer => Screen<Release_BuildingMediator>()?.HasHammer(LotOf(step)) != true,
             Step.ClickBuildUpgrate => city.GetBuildingLevel((int)EBuildingType.warehouse_food) >= role.level,
             Step.ClickBuildUpgrateSliver => city.GetBuildingLevel((int)EBuildingType.warehouse_money) >= role.level,
             _ => false,
@@ -212,10 +214,11 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
         Step.Marketone => 1,
         Step.ForgingWorkshop => 15,
         Step.GrandCouncilTactics => 18,
-        Step.TavernExtend => 9,
+        Step.TavernExtend or Step.ClickTavern => 9,
         Step.ClickGranary or Step.ClickGranaryR or Step.ClickBuildUpgrate => 10,
         Step.ClickSilver or Step.ClickSilverR or Step.ClickBuildUpgrateSliver => 11,
         Step.ClickPost or Step.ClickPostR => 12,
+        Step.ClickHammer => Screen<Release_BuildingBuildMediator>()?.Chosen ?? 0,
         _ => 0,
     };
 

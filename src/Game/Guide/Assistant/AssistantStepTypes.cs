@@ -14,5 +14,6 @@ public enum AssistantStepTypes
     ClickSevenDaySign, ClickAchieve, ClickAchievePointAward, ClickPost, ClickPostR, ClickFlagFirst, ClickLeaveForReward, ClickThreeWarEnter, ClickPYZZS,
     ClickRewardInfo, DialogNext, ClickGeneralFetter, ClickWenYinUpgrade, ClickFriendsIcon, ClickFriendPage, ClickFriendApply, ClickWenYin, ClickFlagT,
     ClickBuildUpgrateSliver, ClickCreateWeapon, GoToWeaponList, ClickMaxFightGeneral, ClickGeneralEquip_Weapon, SelectFirstWeapon, WeaponInfo_Upgrade,
-    ClickFiefChangeOrApply, DialogTip, ClickMenuAssistant = 118, ClickAssistantFunPage, ClickAssistantOpenPage, ClickMStrategies, ArenaPvp = 130,
+    ClickFiefChangeOrApply, DialogTip, ClickMenuAssistant = 118, ClickAssistantFunPage, ClickAssistantOpenPage, ClickMStrategies, ClickTavern, ClickHammer,
+    ArenaPvp = 130,
 }

@@ -106,6 +106,8 @@ public static class BssistantSteps
         Step.ClickBuildUpgrate => City?.GetBtnFastFunctionPos(10),
         Step.ClickBuildUpgrateSliver => City?.GetBtnFastFunctionPos(11),
         Step.ClickPost or Step.ClickPostR => Lot(12),
+        Step.ClickTavern => Lot(9),
+        Step.ClickHammer => City?.GetHammerPos(Screen<Release_BuildingBuildMediator>()?.Chosen ?? 0),
         _ => null,
     };
 
