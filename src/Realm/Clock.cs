@@ -1,12 +1,14 @@
 namespace Realm;
 
 /// <summary>
-/// The realm's time: the machine's date and hour, moved by an offset. Within a run it never goes back and keeps to one time zone, so that
-/// what waits for its hour comes neither late nor early when somebody sets the machine's clock or summer time begins.
+/// The realm's time: the machine's date and hour, moved by an offset. Within a run it never goes back, and the hour by which summer time
+/// begins or ends is caught up with little by little, long before midnight: what waits for its time then comes neither at once nor never.
 /// </summary>
 public sealed class Clock(TimeProvider source)
 {
-    readonly TimeSpan _zone = source.LocalTimeZone.GetUtcOffset(source.GetUtcNow());
+    const int HoursToCatchUp = 10;
+
+    TimeSpan _zone = source.LocalTimeZone.GetUtcOffset(source.GetUtcNow());
     DateTimeOffset _last;
     TimeSpan _read;
 
@@ -24,6 +26,12 @@ public sealed class Clock(TimeProvider source)
                 Offset += even - now;
                 now = even;
             }
+            if (_last != default)
+            {
+                var most = (now - _last) / HoursToCatchUp;
+                var behind = source.LocalTimeZone.GetUtcOffset(now) - _zone;
+                _zone += behind > most ? most : behind < -most ? -most : behind;
+            }
             (_last, _read) = (now, elapsed);
             return DateTime.SpecifyKind(now.UtcDateTime + _zone, DateTimeKind.Local);
         }
@@ -34,8 +42,8 @@ public sealed class Clock(TimeProvider source)
 
     public void Set(DateTime now)
     {
-        var by = now - Now;
-        Offset += by;
+        _zone = source.LocalTimeZone.GetUtcOffset(DateTime.SpecifyKind(now, DateTimeKind.Unspecified));
+        Offset = new DateTimeOffset(now.Ticks, TimeSpan.Zero) - _zone - source.GetUtcNow();
         _last = default;
     }
 }

@@ -16,7 +16,6 @@ if (scripts.Count == 0)
     Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT...");
     return 2;
 }
-Environment.SetEnvironmentVariable("TZ", "UTC"); // a script jumps from summer to winter within one run of the realm, which keeps its zone
 if (scripts.Count > 1) return scripts.Count(Alone) == scripts.Count ? 0 : 1;
 
 using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(scripts[0])), window, log, album);

@@ -236,7 +236,7 @@ public class RealmTests
     }
 
     [Fact]
-    public void Time_goes_on_when_the_machines_clock_is_set_back_or_summer_begins()
+    public void Time_goes_on_when_the_machines_clock_is_set_back_and_follows_summer_without_a_leap()
     {
         static TimeZoneInfo.TransitionTime On(int month) => TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month, 13);
         var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), On(5), On(10));
@@ -246,8 +246,14 @@ public class RealmTests
         var began = clock.Now;
         machine.SetDate(machine.GetUtcNow().AddHours(-5));
         Assert.Equal(began, clock.Now);
-        machine.Advance(TimeSpan.FromHours(24));
-        Assert.Equal(began.AddHours(24), clock.Now);
+        DateTime In(int minutes)
+        {
+            machine.Advance(TimeSpan.FromMinutes(minutes));
+            return clock.Now;
+        }
+        Assert.Equal(began.AddMinutes(839), In(839)); // a minute before two
+        Assert.Equal(began.AddMinutes(850), In(10));
+        Assert.Equal(began.AddHours(25), In(591));
     }
 
     [Fact]
