@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using Game.Chat;
 using Game.Login;
 using Realm.General;
@@ -10,6 +12,8 @@ public sealed class Roles : Feature
     const int Portraits = 5, WelcomePack = 1060201;
 
     static readonly int[] s_camps = [1, 2, 3];
+    /// <summary>Letters that leave their place empty.</summary>
+    static readonly int[] s_blank = [0x34F, 0x115F, 0x1160, 0x2800, 0x3164, 0xFFA0];
 
     // ---- beginning
 
@@ -26,13 +30,17 @@ public sealed class Roles : Feature
         s.Reply(new PlayerCreateMessageVo { role = role.Record });
     }
 
-    /// <summary>Refuses a name that is too long, taken or would be read as markup.</summary>
+    /// <summary>Refuses a name that is too long, taken, would be read as markup or can't be seen as it is.</summary>
     public void CheckName(string? name)
     {
-        Refused.If(string.IsNullOrWhiteSpace(name) || name.Trim() != name || name.Any(c => char.IsControl(c) || "[]|;@".Contains(c)), Codes.BadName);
+        Refused.If(string.IsNullOrWhiteSpace(name) || name.Trim() != name || name.Any("[]|;@".Contains) || name.EnumerateRunes().Any(IsHidden), Codes.BadName);
         Refused.If(RoleNames.Fitting(name!) < name!.Length, Codes.BadName);
         Refused.If(Realm.Find(name!) != null, Codes.NameTaken);
     }
+
+    /// <summary>Nothing is seen of it, so that a name of such characters is empty, or looks like another's.</summary>
+    static bool IsHidden(Rune c) => s_blank.Contains(c.Value)
+        || Rune.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
     public Role Create(Account account, int server, string name, int portrait) => Realm.Create(life =>
     {
