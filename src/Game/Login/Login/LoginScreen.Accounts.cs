@@ -171,16 +171,19 @@ public sealed partial class Release_LoginMediator
     void OnBtnGuest(Release_Button? source)
     {
         m_IsGuest = true;
+        var asked = (m_GuestAccount, m_GuestPassword);
         ReadGuest();
-        if (m_GuestAccount == "")
+        if (m_GuestAccount != "")
         {
-            m_GuestAccount = GameUtil.CreateGuestAccount();
-            m_GuestPassword = GameUtil.CreateGuestPassword();
-            Release_StartData.Ins.Register(m_GuestAccount, m_GuestPassword, 1);
-            return;
+            go_guest_login.SetActive(true);
+            go_login.SetActive(false);
         }
-        go_guest_login.SetActive(true);
-        go_login.SetActive(false);
+        else if (_registering.Repeats(c_GUEST_ACCOUNT)) (m_GuestAccount, m_GuestPassword) = asked; // he is still on his way
+        else
+        {
+            (m_GuestAccount, m_GuestPassword) = (GameUtil.CreateGuestAccount(), GameUtil.CreateGuestPassword());
+            Release_StartData.Ins.Register(m_GuestAccount, m_GuestPassword, 1);
+        }
     }
 
     void OnBtnGuestLogin(Release_Button? source)
