@@ -91,7 +91,7 @@ public sealed class Host : IDisposable
     /// </summary>
     public void Draw()
     {
-        const int patience = 45, patienceForMore = 6;
+        const int patience = 51, patienceForMore = 12;
         const double calm = 0.25; // seconds; while a ground is pulled about, a gap is better than a halt
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);

@@ -232,7 +232,10 @@ public sealed partial class UiRoot
 
     float Seen(Rect area) => area.Intersect(Area) is { IsEmpty: false } seen ? seen.Width * seen.Height : 0;
 
-    /// <summary>Finds the topmost panel whose widgets moved all over the picture. It counts as pulled until it has rested for a while.</summary>
+    /// <summary>
+    /// Finds the topmost panel whose widgets moved all over the picture. It counts as pulled until it has rested for a while. In one that nobody
+    /// has seen yet they are only taking their places.
+    /// </summary>
     void FindPulled(List<Panel> panels)
     {
         const float most = 0.9f;
@@ -240,7 +243,7 @@ public sealed partial class UiRoot
         Panel? pulled = null;
         foreach (var panel in panels)
         {
-            if (panel.Pulled > _width * _height * most) pulled = panel;
+            if (panel.Pulled > _width * _height * most && (panel.SeenAt != 0 || !_watched)) pulled = panel;
             panel.Pulled = 0;
         }
         if (pulled != null) (_pulled, _calm) = (pulled, 0);
