@@ -28,7 +28,7 @@ public sealed class Release_Button : Release_GameObject
     DragDelegate? m_DragDelegate;
     string seName = "ui_dianji1";
     Label? m_UiLabel;
-    bool m_IgnoresDoubleClick, m_ClicksOnce;
+    bool m_IgnoresDoubleClick, m_ClicksOnce, m_IsGrey;
 
     public Release_Button() : base(eComponentType.Button) { }
 
@@ -92,8 +92,16 @@ public sealed class Release_Button : Release_GameObject
     void Recolor(Release_Button source, bool isEnabled)
     {
         var own = GetWidget();
-        foreach (var label in Go.GetComponentsBelow<Label>())
-            if (label != own) label.Color = isEnabled ? btnLabelNormalColor : btnLabelDisabledColor;
+        var unseen = m_IsGrey || !isEnabled; // also on a hidden page words turn grey with their ground, and back
+        foreach (var label in Go.GetComponentsBelow<Label>(unseen))
+            if (label != own && (!unseen || IsShownBelow(label.Node))) label.Color = isEnabled ? btnLabelNormalColor : btnLabelDisabledColor;
+        m_IsGrey = !isEnabled;
+    }
+
+    bool IsShownBelow(Node? node)
+    {
+        while (node != Go && node is { ActiveSelf: true }) node = node.Parent;
+        return node == Go;
     }
 
     /// <summary>The usual tints for the button's states, or none at all.</summary>
