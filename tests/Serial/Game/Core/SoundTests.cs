@@ -104,6 +104,7 @@ public sealed class SoundTests : IDisposable
         Speaker.Enabled = true;
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", heard);
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DISK_TIMESCALE", "4"); // a slow device isn't left without samples where the machine is busy for seconds
         var (source, begin) = (new Node("source").AddComponent<AudioSource>(), 0);
         (source.Volume, source.Loop) = (0.5f, true);
         short[] Heard() => File.Exists(heard) ? Samples(heard)[begin..] : []; // left and right by turns
