@@ -104,6 +104,15 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         War.curReportRankList.Clear();
         BTimerMgr.Ins.AddTimerRepeat(_ => ShowTime(), 1);
         Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += TownsChanged;
+        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += NewDay;
+    }
+
+    /// <summary>The day's points begin anew, and the week has a day less.</summary>
+    void NewDay()
+    {
+        if (!IsOpen) return;
+        if (cb_war_rank.IsChecked) cb_war_rank.IsChecked = true;
+        else if (cb_point_rank.IsChecked && pointRankGrop.Find(static tab => tab.IsChecked) is { } board) board.IsChecked = true;
     }
 
     /// <summary>One town after the other is fought for and decided while the war runs.</summary>
