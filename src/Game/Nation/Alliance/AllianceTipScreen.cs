@@ -70,11 +70,8 @@ public sealed class Release_AllianceTipMediator : Release_BaseMediator
     {
         var (before, now) = ((int)alliance.curState, (int)alliance.refreshNextState);
         lbl_tip_txt.SetActive(now != 0 || before == 0);
-        if (before == 0 && now != 0)
-        {
-            sp_tip_name.SetSpriteName(Word + (now + 1));
-            lbl_tip_txt.Text = Text(FirstText + now - 1);
-        }
+        if (now != 0) lbl_tip_txt.Text = Text(FirstText + now - 1); // also when he has missed the end of the alliance before
+        if (before == 0 && now != 0) sp_tip_name.SetSpriteName(Word + (now + 1));
         else if (before != 0 && now == 0) sp_tip_name.SetSpriteName(Word + (before + 4));
     }
 }
