@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Engine;
 using Game.Chat;
@@ -126,6 +127,21 @@ public class RealmTests
             using var second = new RealmClient(realm.Host, socket: true, door);
             Assert.Null(second.Receive());
         }
+    }
+
+    [Fact]
+    public void Another_user_of_the_computer_does_not_get_into_the_chat_first()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess, "only root can be somebody else");
+        using var realm = new TestRealm(stepped: false);
+        using var client = new RealmClient(realm.Host, socket: true);
+        realm.Host.Command("create liubei 刘玄德 20 2");
+        var hero = client.Enter("liubei").role!.roleid;
+        var door = client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "liubei", pwd = "liubei" }).servers[0].chatAddress;
+        using var stranger = Process.Start("setpriv", ["--reuid=65534", "bash", "-c", $"exec 3<>/dev/tcp/{door.Replace(':', '/')} && cat <&3"]);
+        Assert.True(stranger.WaitForExit(TimeSpan.FromSeconds(30)), "he stays inside");
+        using var chat = new RealmClient(realm.Host, socket: true, door);
+        Assert.Equal(0, chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { roleId = hero }).ret);
     }
 
     [Fact]
