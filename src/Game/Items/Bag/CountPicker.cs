@@ -29,6 +29,7 @@ public sealed class CountPicker : Release_BaseView
         sp_use_input = Com<BCInput>("sp_use_input");
         sp_use_input.SetValidator(static (_, _, c) => char.IsAsciiDigit(c) ? c : '\0');
         sp_use_input.SetChange(Typed);
+        sp_use_input.SetClickDelegate(_ => sp_use_input.uiInput.SelectAll()); // or the next digit would only lengthen the count
         btn_add_one = Step("btn_add_one", 1);
         btn_add_ten = Step("btn_add_ten", 10);
         btn_reduce_one = Step("btn_reduce_one", -1);
