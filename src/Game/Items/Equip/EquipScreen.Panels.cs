@@ -48,6 +48,7 @@ public sealed partial class Release_EquipMediator
         });
         btn_open_pack.ClickOnce();
         btn_create.ClickOnce();
+        btn_star_up.ClickOnce(); // the next star costs far more
         btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType));
         btn_star_up.SetClickDelegate(_ => Data.SendEquipStarUp(curSelectEquipId));
     }
