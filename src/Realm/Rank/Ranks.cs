@@ -51,8 +51,9 @@ public sealed class Ranks : Feature, IKeepBoards
     void List(Session s, Release_GetRankReqSendVo request)
     {
         Refused.If(request.start < 0 || request.end - request.start is < 0 or > MostRows, Codes.BadRequest);
-        var shown = Board(request.type, request.activityId).Rows.Skip(request.start).Take(request.end - request.start + 1);
-        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = [.. shown] });
+        var shown = Board(request.type, request.activityId).Rows.Skip(request.start).Take(request.end - request.start + 1).ToList();
+        foreach (var row in shown) row.name = Realm.Find(row.roleid)?.Name ?? row.name; // the order stands, a new name doesn't wait for it
+        s.Reply(new Release_GetRankRespMessageVo { type = request.type, ranklist = shown });
     }
 
     // ---- the lords' own

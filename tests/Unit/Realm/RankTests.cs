@@ -1,3 +1,4 @@
+using Game.Bag;
 using Game.General;
 using Game.Rank;
 using Realm;
@@ -34,12 +35,15 @@ public sealed class RankTests : IDisposable
     }
 
     [Fact]
-    public void An_order_stands_for_a_minute()
+    public void An_order_stands_for_a_minute_but_shows_new_names()
     {
         _client.Enter("liubei", "刘备", 9, 2);
         var before = Ask(1).myRank;
         _realm.Host.Command($"level 60");
         Assert.Equal(before, Ask(1).myRank);
+        _realm.Host.Command($"give {Release_Const.CHANGE_NAME_CARD}");
+        _client.Ask<Release_ReNameRespMessageVo>(new Release_ReNameReqSendVo { newName = "刘皇叔" });
+        Assert.Equal("刘皇叔", Rows(1, before, before)[0].name);
         _realm.Pass(TimeSpan.FromMinutes(1));
         Assert.Equal(0, Ask(1).myRank);
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_GetRankMetaReqSendVo { type = 99 }));
