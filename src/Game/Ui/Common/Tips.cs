@@ -23,7 +23,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     /// <summary>Who holds a button that does nothing is told why, but not ten times.</summary>
     const double RepeatAfter = 2;
 
-    /// <summary>Gains on their way clear the view of what opens below them.</summary>
+    /// <summary>Tips on their way clear the view of what opens below them.</summary>
     const float Hurry = 5;
 
     protected override void Init()
@@ -70,7 +70,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
         for (var i = showViewList.Count - 1; i >= 0; i--)
         {
             var view = showViewList[i];
-            view.Update(covered && view is Release_ComponentTipItemView ? deltaTime * Hurry : deltaTime);
+            view.WasInSight |= !covered;
+            view.Update(covered && view.WasInSight ? deltaTime * Hurry : deltaTime);
             if (view.lifeTime > 0) continue;
             showViewList.RemoveAt(i);
             ComponentManager.g_Ins.RemoveComponentView(view);
@@ -121,6 +122,8 @@ public abstract class BComponentTipView : Release_BaseComponentView
 
     public float lifeTime { get; private set; }
     public Vector2 From { get; private set; }
+    /// <summary>Before something else was to be read.</summary>
+    public bool WasInSight;
 
     protected virtual float Drift => 0;
 
