@@ -77,10 +77,10 @@ public sealed partial class Release_GeneralInfoMediator
     public Action MakeWay()
     {
         var general = curGeneralType;
-        CloseWithTeam();
+        var back = StepAsideWithTeam();
         return () =>
         {
-            Open();
+            back();
             UpdateGeneralInfo(general);
         };
     }

@@ -48,12 +48,12 @@ public sealed partial class Release_GeneralInfoMediator
         if (gemConfigVo is { cost: 0 }) TakeGemOut();
         else if (gemConfigVo is { cost: var cost })
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(391, cost), TakeGemOut, Text(392)),
-                Release_Const.ITEM_COIN, cost, closeUIDel: CloseWithTeam);
+                Release_Const.ITEM_COIN, cost, closeUIDel: () => StepAsideWithTeam());
         else if (Release_GemData.Ins.IsHadGem()) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralGemInMediator>()?.Open();
         else
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
             {
-                CloseWithTeam();
+                StepAsideWithTeam();
                 MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
             }, Text(63));
     }
@@ -62,9 +62,10 @@ public sealed partial class Release_GeneralInfoMediator
 
     public void GemIn(int gemId) => Generals.SendGeneralGemIn(curGeneralType, gemId);
 
-    void CloseWithTeam()
+    /// <summary>The team may lie open below.</summary>
+    Action StepAsideWithTeam()
     {
-        Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Close();
+        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>() is { IsOpen: true } open ? open.StepAside() : null;
+        return team + StepAside();
     }
 }

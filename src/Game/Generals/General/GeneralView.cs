@@ -95,11 +95,7 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is not { } info) return;
         var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
         if (team?.v_Record == EM_WinRecord.RecordOpen) info.Open(EM_WinRecord.RecordOpen);
-        else
-        {
-            team?.Close();
-            info.Open(() => team?.Open());
-        }
+        else info.Open(team?.StepAside());
         info.ShowGeneral(general.type, EGeneralInfoTab.none);
         var step = (AssistantStepTypes)Release_AssistantMgr.g_Ins.GetCurStepType();
         var unsealedRed = general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant };

@@ -107,10 +107,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
             return;
         }
         Close();
-        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
-        team?.Close(pNoCloseBack: true);
+        var back = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.StepAside();
         MediatorMgr.g_Ins.GetBaseMediator<Instance.Release_InstanceMediator>()?.Close(pNoCloseBack: true); // it would lie over the tavern
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.OpenWithTavern(() => team?.Open());
+        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.OpenWithTavern(back);
         Guidance.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

@@ -56,11 +56,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
         btn_help.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, Text(1), Text(169)));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_handbook.SetClickDelegate(_ =>
-        {
-            Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Handbook.Release_HandbookMediator>()?.Open(Open);
-        });
+        btn_handbook.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Handbook.Release_HandbookMediator>()?.Open(StepAside()));
         BindTab(cb_team, AssistantStepTypes.GeneralTeam);
         BindTab(cb_general, AssistantStepTypes.GeneralGeneral);
     }

@@ -246,6 +246,18 @@ public abstract class Release_BaseMediator
         Close();
     }
 
+    /// <summary>Closes for another window. What is returned opens this one again, and from there the player still finds the way by which he came.</summary>
+    public Action StepAside()
+    {
+        var (back, record) = (m_CloseBack, v_Record);
+        Close(pNoCloseBack: true);
+        return () =>
+        {
+            if (record == EM_WinRecord.RecordOpen) Open(record);
+            else Open(back);
+        };
+    }
+
     void CloseWin(bool pDestory)
     {
         isOpen = false;

@@ -146,6 +146,18 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_steps_aside_comes_back_with_the_way_that_led_to_it()
+    {
+        _second.Open(() => _first.Open());
+        _third.Open(_second.StepAside());
+        Assert.Equal((false, false), (_first.IsOpen, _second.IsOpen));
+        _third.Close();
+        Assert.Equal((false, true), (_first.IsOpen, _second.IsOpen));
+        _second.Close();
+        Assert.Equal((true, false), (_first.IsOpen, _second.IsOpen));
+    }
+
+    [Fact]
     public void A_restart_brings_no_screen_back()
     {
         _first.Open(EM_WinRecord.RecordOpen);
