@@ -58,9 +58,10 @@ public sealed partial class Release_MainMediator
         SignsChanged();
     }
 
-    /// <summary>Who has found a feature by himself is not called to it any more.</summary>
+    /// <summary>Who has found a feature by himself is not called to it any more. What the adviser has said of one tells nothing of the others.</summary>
     public void ForgetFound(AssistantStepTypes done)
     {
+        if (done == AssistantStepTypes.DialogNext) return;
         foreach (var view in sysNewViews.ToArray()) if (view.LeadsTo == done) Take(view);
     }
 
