@@ -7,7 +7,7 @@ namespace Game.Assistant;
 public sealed class Release_AssistantGuideMediator : Release_BaseMediator
 {
     const int Speaker = 521, Next = 522, Go = 523, GoThere = 794, LeaveHint = 799, Finger = 2, Arrow = 1;
-    const float DoubleClick = 2, Settles = 0.5f, LongestFrame = 0.05f;
+    const float DoubleClick = 2, Settles = 0.5f, LongestFrame = 0.05f, Patience = 3;
     /// <summary>Where the finger's text stands: above, below, left, right.</summary>
     static readonly Vector2[] s_sides = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
@@ -25,7 +25,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     bool points;
     /// <summary>The window that the pointer points into, which may still be opening at first.</summary>
     Release_BaseMediator? below;
-    float settling;
+    float settling, missing;
 
     static Release_AssistantMgr Engine => Release_AssistantMgr.g_Ins;
 
@@ -70,7 +70,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         if (!isInit) return;
         go_dialog.SetActive(false);
         go_function.SetActive(points = true);
-        (below, settling) = (null, Settles);
+        (below, settling, missing) = (null, Settles, 0);
         go_mask.SetActive(true);
         var finger = kind == Finger;
         go_function_finger.SetActive(finger);
@@ -148,10 +148,12 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         if (settling > 0 && !interrupts && !hides) below = top;
         settling -= MathF.Min(deltaTime, LongestFrame); // one in which a city is built up takes longer than all of this
         var covered = interrupts || top?.depthOffset > (below?.depthOffset ?? 0);
-        go_function.SetActive(!covered);
-        if (covered) return;
-        var place = BssistantSteps.GetGuidePosition(step);
-        if (place != default && place != Vector2.One) Place(place);
+        var place = covered ? Vector2.One : BssistantSteps.GetGuidePosition(step);
+        var found = place != Vector2.One;
+        go_function.SetActive(found);
+        if (found && place != default) Place(place);
+        if (found || covered) missing = 0;
+        else if ((missing += MathF.Min(deltaTime, LongestFrame)) > Patience) Leave(); // its control isn't there for this player
     }
 
     // ---- what is pressed --------------------------------------------------------------------------------------
@@ -187,17 +189,19 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     void OnFunctionMask()
     {
         var now = FrameClock.Current.RealTime;
-        if (now - lastClickTime <= DoubleClick)
-        {
-            Engine.EndAssistant();
-            Close();
-        }
+        if (now - lastClickTime <= DoubleClick) Leave();
         else if (!go_interrupt_tip.GetActive())
         {
             go_interrupt_tip.SetActive(true);
             BTimerMgr.Ins.AddTimer(_ => { if (isInit) go_interrupt_tip.SetActive(false); }, DoubleClick);
         }
         lastClickTime = now;
+    }
+
+    void Leave()
+    {
+        Engine.EndAssistant();
+        Close();
     }
 
     public override void Close(Release_Button? source)

@@ -49,7 +49,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             MediatorMgr.g_Ins.OpenTipsMediator(why);
             return false;
         }
-        Screen<Else.Release_MenuMediator>()?.menuBottomView.HideAssistantBubbleTip(); // he says one thing at a time
+        if (Screen<Else.Release_MenuMediator>() is { isInit: true } menu) menu.menuBottomView.HideAssistantBubbleTip(); // he says one thing at a time
         run++;
         (curIsForceGuide, curConfigVo, curEventID, curAssistantStepIndex) = (isForce, row, eventID, -1);
         ProcessStep();

@@ -42,6 +42,7 @@ public sealed class BSystemOpenMgr
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
         {
             if (row is not { face: 1, LevelUnLock: { } levels }) continue;
+            if (AppSetting.v_IsCloseRecharge && (SysOpenType)row.id == SysOpenType.sevenday_sign) continue; // its button isn't there either
             var worldAllows = levels.Length == 1 || role.worldLevel >= levels[0];
             if (worldAllows && levels[^1] > last && levels[^1] <= role.level) ShowView(row);
         }

@@ -77,7 +77,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
             World => BSystemOpenMgr.WorldShown,
             _ => false,
         };
-        if (!seen || place == default)
+        if (!seen || place == default || place == Vector2.One)
         {
             MoveEnd(row);
             return;

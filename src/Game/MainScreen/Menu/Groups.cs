@@ -132,7 +132,7 @@ public sealed partial class MultiMenuView : Release_BaseView
             go_multiButtons.SetActive(true);
             group.PopUp.SetActive(true);
             group.Grid.Reposition();
-            group.PopUp.Position = Release_MenuMediator.Place(group.Button) + group.Move;
+            group.PopUp.Position = Guidance.GetGoPos(group.Button.Go) + group.Move;
             Guidance.CheckAssistantStep(group.Step);
             return;
         }
@@ -150,7 +150,7 @@ public sealed partial class MultiMenuView : Release_BaseView
     public void HideMMask()
     {
         if (!go_multiButtons.GetActive()) return;
-        if (m_TargetBtn is { } group) group.PopUp.Position = Release_MenuMediator.Place(group.Button) - group.Move;
+        if (m_TargetBtn is { } group) group.PopUp.Position = Guidance.GetGoPos(group.Button.Go) - group.Move;
         go_multiButtons.SetActive(false);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_WIN_RESOURCES_SHOW);
     }

@@ -238,7 +238,15 @@ public sealed partial class Release_MenuMediator
 
     // ---- where the tutorial points to -------------------------------------------------------------------------
 
-    internal static Vector2 Place(Release_Button button) => Guidance.GetGoPos(button.Go);
+    /// <summary>(1, 1) while it isn't to be seen.</summary>
+    internal static Vector2 Place(Release_Button button) => button.Go.ActiveInHierarchy ? Guidance.GetGoPos(button.Go) : Vector2.One;
+    /// <summary>Who points at a button of the upper rows needs them unfolded.</summary>
+    Vector2 PlaceAbove(Release_Button button)
+    {
+        menuUpMediatorView.Unfold();
+        return Place(button);
+    }
+
     internal static Vector3 Place3(Release_Button button) => new(Place(button), 0);
 
     public bool IsBtnTaskActive => btn_task.GetActive();
@@ -247,9 +255,9 @@ public sealed partial class Release_MenuMediator
     public Vector2 BtnBuildPos => Place(btn_build);
     public Vector2 BtnTaskPos => Place(btn_task);
     public Vector3 BtnFiefPos => Place3(btn_fief);
-    public Vector2 BtnActivity => Place(menuUpMediatorView.btn_004_vitality);
+    public Vector2 BtnActivity => PlaceAbove(menuUpMediatorView.btn_004_vitality);
     public Vector2 BtnAchievePos => Place(btn_achieve);
-    public Vector2 BtnSevenDay => Place(menuUpMediatorView.btn_003_sign);
+    public Vector2 BtnSevenDay => PlaceAbove(menuUpMediatorView.btn_003_sign);
     public Vector2 BtnAssistant => Place(menuBottomView.btn_assistant);
     public Vector2 GetArenaBtnPos => Place(btn_arenapvp);
     public Vector3 BtnGuardPos => new(478, -57, 0);

@@ -236,6 +236,11 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         sp_topBg_2.Size = s_shade + s_row * new Vector2(buttons > LastRow ? rest + 1 : rest, rows + 1);
     }
 
+    public void Unfold()
+    {
+        if (m_TopBtnSwitch == EM_TopBtnSwitch.Hide) Fold();
+    }
+
     /// <summary>Rows that nobody touched yet stand unfolded.</summary>
     void Fold()
     {
