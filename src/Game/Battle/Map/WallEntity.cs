@@ -12,7 +12,7 @@ public sealed class Release_WallEntity
     Vector3 localPosition, localScale;
     string resName = "", shown = "";
     int curWallResIndex = 1, lastResIndex = Breached;
-    bool isCountryWarAtkWall, replayEff;
+    bool isCountryWarAtkWall, replayEff, isKnown;
     int camp; // whose banners hang there, 0 for nobody's
 
     public void Hide()
@@ -44,7 +44,7 @@ public sealed class Release_WallEntity
             : (row.pointWall, row.pointScale, row.resId_wall);
         wall.LocalEulerAngles = new(0, 180, 0);
         (wall.LocalPosition, wall.LocalScale) = (localPosition, localScale);
-        replayEff = true;
+        (replayEff, isKnown) = (true, false);
         ChangeWallTexture(BattleMgr.g_Ins.v_CurSceneType == ESceneType.CountryArena ? 1 : curWallResIndex);
     }
 
@@ -52,7 +52,10 @@ public sealed class Release_WallEntity
     {
         var steps = CurConfigManager.g_Ins.WallDamagedHpArr ?? [];
         var index = Array.FindIndex(steps, p => hpRate > p / 100f);
-        ChangeWallTexture(index < 0 ? steps.Length + 1 : index + 1);
+        var stage = index < 0 ? steps.Length + 1 : index + 1;
+        if (!isKnown) lastResIndex = stage; // who comes later finds it so: it was breached before
+        isKnown = true;
+        ChangeWallTexture(stage);
     }
 
     public void ChangeWallTexture(int index)
