@@ -36,7 +36,7 @@ public sealed partial class Release_BattleMediator
         (monsterRefreshLastTime, monsterRefreshTotalTime, monsterRefreshText) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0, "");
         (monsterTacticsLastTime, monsterTacticsTotalTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0);
         (alienRefreshMonsterLastTime, alienRefreshMonsterTotalTime) = (COUNT_DOWN_CLOSE_DELAY_TIME, 0);
-        (selfMaxNum, totalMaxNum) = (0, 0);
+        (selfMaxNum, totalMaxNum, speCDLeftTime) = (0, 0, 0);
         dicLeaveRoleId_LeaveType_FightRoleLevel.Clear();
     }
 

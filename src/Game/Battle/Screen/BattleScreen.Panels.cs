@@ -37,7 +37,6 @@ public sealed partial class Release_BattleMediator
             return;
         }
         countryWarBattleView.ShowCountryWarUI(false);
-        speCDLeftTime = 0;
         sp_pb_wall_hp.SetSpriteName(Battle.curCityWarType == ECityWarType.AlienInvasion ? "ui_ty_0029_03" : "ui_ty_0026_01");
         pb_wall_hp.SetActive(true);
         CreateSpeMonsterBase();
@@ -63,7 +62,6 @@ public sealed partial class Release_BattleMediator
     void ShowCountryArenaUI()
     {
         countryWarBattleView.ShowCountryWarUI(false);
-        speCDLeftTime = 0;
         sp_pb_wall_hp.SetSpriteName("ui_ty_0026_01");
         go_flag.Position = s_flagsAlone;
         Show(false, go_seek_help, go_instance_title);

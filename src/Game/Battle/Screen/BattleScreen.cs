@@ -79,7 +79,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         ForgetCommands();
         ForgetClocks();
         ForgetNotices();
-        (wallCityHudEffect, guardMaxNum, speCDLeftTime) = (null, 0, 0);
+        (wallCityHudEffect, guardMaxNum) = (null, 0);
         guardViewList.Clear();
     }
 
