@@ -295,6 +295,7 @@ public sealed partial class Release_BattleMediator
     void UpdateInstanceLeftTime(float deltaTime)
     {
         if (!Release_InstanceData.Ins.isStartCountDownTime) return;
+        EndKnownStory();
         var scene = Battle.curSceneId;
         var (limit, missing) = Battle.v_CurSceneType switch
         {

@@ -245,10 +245,19 @@ public sealed partial class Release_BattleMediator
 
     public bool TellsStory => go_threekindomsWar_tip.GetActive();
 
+    DateTime storyBegan;
+
+    /// <summary>Whom a new start of the game brings back into the midst of a stage has heard its story.</summary>
+    void EndKnownStory()
+    {
+        if (TellsStory && Instance.Release_InstanceData.Ins.startDateTime.AddSeconds(1) < storyBegan) RefreshThreeKindomsWarStartTip(false);
+    }
+
     public void RefreshThreeKindomsWarStartTip(bool isShow)
     {
         go_threekindomsWar_tip.SetActive(isShow);
         if (!isShow) return;
+        storyBegan = TimeSystemMgr.g_Ins.ServerTime;
         curStartTipItem?.RefreshUI(0);
         Instance.Release_InstanceData.Ins.SendDupSceneEnterFinishUPNotify(); // the battle doesn't wait for him to read
     }
