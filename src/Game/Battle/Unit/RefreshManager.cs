@@ -47,7 +47,7 @@ public sealed class RefreshManager : Singleton<RefreshManager>
         (c.location, c.eGroupCamp, c.eNationCamp, c.roleId) = (vo.location, vo.eGroupCamp, (ENationCamp)vo.camp, vo.roleid);
         if (c.tf?.GetComponent<Puppet>() is { } puppet) puppet.Dye = Creature.IsAlien(c.creatureConfigVo) ? InvadersDye : vo.camp;
         c.creatureInfo.SetFightRole(vo);
-        c.InitAttribute(vo.hp, vo.hp);
+        c.InitAttribute(vo.hp, Math.Max(vo.hp, vo.countHp)); // he may have been hurt before somebody came to look
         c.spriteID = vo.spriteId;
         GameFactory.Ins.CreateSpriteAndFlag(c, vo);
         c.bornPoint = vo.curPoint;
