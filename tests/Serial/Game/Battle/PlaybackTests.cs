@@ -129,6 +129,17 @@ public sealed class PlaybackTests : IDisposable
         Assert.Same(Field.v_Cache, figure.Parent); // for the next who looks like that
     }
 
+    [Fact]
+    public void Who_was_hurt_before_somebody_came_to_look_can_still_recover()
+    {
+        var wounded = Unit(1);
+        wounded.hp = 30;
+        var unit = Enter(wounded, () => Frames(5));
+        Field.SyncSpriteMove([Unit(1)]);
+        Frames(5);
+        Assert.Equal((100, 100), (unit.Hp, unit.MaxHp));
+    }
+
     /// <summary>Neither the end of his last blow nor late news raise him.</summary>
     [Fact]
     public void Who_has_fallen_stays_down()
