@@ -41,7 +41,8 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         (EventID.E_DEL_RECRUIT_GENERAL_INFO, _ => Redraw(Cards.DeleteRecruitGeneralInfo)),
         (EventID.E_UPDATE_RECRUIT_RENOWN, _ => { RefreshRedPoint(); ShowBanquetTimes(); }),
         (EventID.E_UPDATE_RECRUIT_RENOWN_RED, _ => RefreshRenownRedPoint()), (EventID.E_UPDATE_HANDBOOK_AWARD, _ => RefreshRedPoint()),
-        (EventID.E_UPDATE_ROLE, _ => UpdateRoleInfo()), (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()));
+        (EventID.E_UPDATE_ROLE, _ => UpdateRoleInfo()), (EventID.E_UPDATE_ROLE_LEVEL, _ => ShowWhatLevelAllows()),
+        (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()));
 
     ERecruitType Tab => cb_tavern.IsChecked ? ERecruitType.tavern : ERecruitType.banquet;
 
@@ -203,12 +204,17 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     public void Refresh()
     {
         if (!Release_BuildingData.Ins.IsPubBuilt()) return;
-        Cards.RefreshAdvancedRecruit(cb_tavern.IsChecked);
+        ShowWhatLevelAllows();
         selectTavernIndex = selectBanquetIndex = None;
         Cards.FindFirstGeneral();
         lbl_tavern_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitTavernBaseCost);
         lbl_banquet_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitBanquetBaseCost);
         selectGeneralView?.ShowSelectedGeneralInfo();
+    }
+
+    void ShowWhatLevelAllows()
+    {
+        Cards.RefreshAdvancedRecruit(cb_tavern.IsChecked);
         selectGeneralView?.RefreshOpenGeneralTips();
     }
 
@@ -232,6 +238,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (!IsOpen) return;
         card(Data.GetTempRecruitId());
         Cards.RefreshAdvancedRecruit(cb_tavern.IsChecked); // the first free card may be another now
+        if (GetSelectView() is not { HoldsGeneral: true }) Cards.FindFirstGeneral(); // he who was chosen has gone, or nobody was there yet
         RefreshRedPoint();
     }
 

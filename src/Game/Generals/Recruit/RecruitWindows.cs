@@ -13,6 +13,10 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
     Release_Label lbl_empty = null!, title = null!;
     int curViewIndex, generalType;
 
+    /// <summary>A new level brings more of them, and one may sit down by himself.</summary>
+    public Release_RecruitAdvancedMediator() => Hear(
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => spl_general.Stay(UpdateWin)), (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => spl_general.Stay(UpdateWin)));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -59,8 +63,12 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
 
     public void Show(int viewIndex)
     {
-        Open();
         curViewIndex = viewIndex;
+        Open();
+    }
+
+    public override void UpdateWin()
+    {
         spl_general.ClearItem();
         generalViewList.Clear();
         var types = GetAdvancedRecruitList();
