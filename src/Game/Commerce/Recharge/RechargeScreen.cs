@@ -60,6 +60,12 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
         InitVipData();
     }
 
+    public override void Open()
+    {
+        base.Open();
+        if (IsOpen) MediatorMgr.g_Ins.Lift(this); // gold may be lacking anywhere
+    }
+
     public override void UpdateWin()
     {
         lbl_recharge_info.SetActive(false);

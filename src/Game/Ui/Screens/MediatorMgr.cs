@@ -11,6 +11,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
 
     /// <summary>Up to here lie the views and what belongs to them, above it the windows.</summary>
     const int MenuDepth = 18;
+    /// <summary>From here on lie questions, notices and what tells about things.</summary>
+    const int NoticeDepth = 190;
 
     static readonly HashSet<string> s_lasting =
     [
@@ -22,6 +24,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     [
         "Release_AdapterScreenMediator", "Release_CurrencyMediator", "Release_MilitaryExploitsMediator", "Release_MenuMediator",
         "Release_MarqueeMediator", "Release_MainMediator", "Release_TipMediator", "Release_FightingChangeMediator",
+        "Release_FullScreenEffectMediator", // which stays open once a country war has begun
     ];
 
     readonly Dictionary<Type, Release_BaseMediator> dicBaseMediator = [];
@@ -106,6 +109,16 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         if (!m_Screens.Exists(other => IsRecorded(other) && other.depthOffset > bm.depthOffset)) return;
         bm.v_Record = EM_WinRecord.RecordOpen;
         MakeWayFor(bm);
+    }
+
+    /// <summary>Lays a window to which many others lead above the one that the player came from.</summary>
+    public void Lift(Release_BaseMediator bm)
+    {
+        var depth = bm.Info.Depth;
+        foreach (var other in m_Screens)
+            if (other != bm && other.IsOpen && other.depthOffset < NoticeDepth && !IsExpect(other)) depth = Math.Max(depth, other.depthOffset + D_OFFSET);
+        bm.SetDepthOffset(depth);
+        Darken();
     }
 
     static bool IsRecorded(Release_BaseMediator screen) => screen is { IsOpen: true, v_Record: EM_WinRecord.RecordOpen };

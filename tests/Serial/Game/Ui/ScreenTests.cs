@@ -158,6 +158,19 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_is_needed_anywhere_lies_above_where_it_was_needed_and_below_questions()
+    {
+        foreach (var (screen, depth) in ((Sample, int)[])[(_first, 159), (_third, 211)])
+        {
+            screen.Open();
+            screen.SetFix(depth);
+        }
+        _second.Open();
+        MediatorMgr.g_Ins.Lift(_second);
+        Assert.InRange(_second.depthOffset, 160, 210);
+    }
+
+    [Fact]
     public void A_restart_brings_no_screen_back()
     {
         _first.Open(EM_WinRecord.RecordOpen);
