@@ -90,6 +90,15 @@ public sealed class CommonScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_only_shines_over_everything_never_counts_as_lying_on_top()
+    {
+        var help = Screen<Release_PopHelpMediator>();
+        help.Open();
+        Screen<Game.World.Release_FullScreenEffectMediator>().PlayEffect("guozhankaishi");
+        Assert.Same(help, MediatorMgr.g_Ins.Top());
+    }
+
+    [Fact]
     public void A_gain_never_covers_the_notice_that_it_catches_up()
     {
         var tips = Screen<Release_TipMediator>();
