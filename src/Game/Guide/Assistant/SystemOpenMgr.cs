@@ -14,8 +14,11 @@ public sealed class BSystemOpenMgr
     bool findFirstShow;
     Release_SystemOpenConfigVo? laterShowVo;
 
-    /// <summary>The feature whose notice waits for a window to close.</summary>
-    public int? Waiting => laterShowVo?.id;
+    static Release_SystemOpenMediator? Notice => MediatorMgr.g_Ins.GetBaseMediator<Release_SystemOpenMediator>();
+
+    /// <summary>The features whose notices the player hasn't touched: one that is shown, and one that waits for a window to close.</summary>
+    public IEnumerable<int> Waiting =>
+        new[] { Notice is { IsOpen: true } shown ? shown.curConfigVo : null, laterShowVo }.OfType<Release_SystemOpenConfigVo>().Select(static row => row.id);
 
     /// <summary>The menu's button that lights up when the icon has flown there.</summary>
     public string moveEndEffectBtnName = "";
@@ -67,7 +70,11 @@ public sealed class BSystemOpenMgr
         MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
     }
 
-    public static void Show(Release_SystemOpenConfigVo? vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_SystemOpenMediator>()?.RefreshUI(vo);
+    public static void Show(Release_SystemOpenConfigVo? vo)
+    {
+        Notice?.RefreshUI(vo);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
+    }
 
     /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>
     public void ShowLaterPreview(Release_BaseMediator closing)

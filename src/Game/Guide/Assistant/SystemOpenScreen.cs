@@ -94,6 +94,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
     void MoveEnd(Release_SystemOpenConfigVo row)
     {
         Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
         if (Menu is { } menu)
         {
             menu.menuUpMediatorView.UpdatePreSystemBtn(false);

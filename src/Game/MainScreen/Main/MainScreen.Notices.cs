@@ -74,15 +74,14 @@ public sealed partial class Release_MainMediator
     /// <summary>Notes what the player hasn't heard of yet, in case the game is closed before.</summary>
     public void KeepWaiting()
     {
-        var signs = sysNewViews.Select(static view => view.Feature);
-        Release_LocalDataMgr.g_Ins.WaitingFeatures = BSystemOpenMgr.Ins.Waiting is { } notice ? signs.Prepend(notice) : signs;
+        Release_LocalDataMgr.g_Ins.WaitingFeatures = [.. BSystemOpenMgr.Ins.Waiting, .. sysNewViews.Select(static view => view.Feature)];
     }
 
     /// <summary>What waited to be touched when the game was closed still waits.</summary>
     void RecallSigns()
     {
         foreach (var id in Release_LocalDataMgr.g_Ins.WaitingFeatures.ToList())
-            if (id != BSystemOpenMgr.Ins.Waiting && Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
+            if (!BSystemOpenMgr.Ins.Waiting.Contains(id) && Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
     }
 
     // ---- generals ---------------------------------------------------------------------------------------------
