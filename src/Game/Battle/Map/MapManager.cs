@@ -112,8 +112,7 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
         MemPoolManager.g_Ins.PreMap(row);
         CreateWall(row);
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_enter);
-        if (BattleMgr.g_Ins.isLoadBattleSceneComplete) BattleMgr.g_Ins.SetStartFocus(); // a slow picture comes after the troops
-        else SetMapFocus(128, 416, false, null);
+        BattleMgr.g_Ins.SetStartFocus(); // the field may be seen before the first news of it come, or only after them
     }
 
     void CreateWall(Release_BattlefieldConfigVo row)
