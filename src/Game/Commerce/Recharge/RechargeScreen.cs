@@ -62,6 +62,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 
     public override void Open()
     {
+        if (isInit) SetDepthOffset(Info.Depth); // the last time it may have lain higher
         base.Open();
         if (IsOpen) MediatorMgr.g_Ins.Lift(this); // gold may be lacking anywhere
     }
