@@ -9,8 +9,12 @@ namespace Pilot;
 /// </summary>
 sealed partial class Play
 {
-    const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 4, Plenty = 30_000, Abundance = 150_000, AtHome = 19;
+    const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
+        Trained = "Release_GeneralInfoMediator";
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 7, Plenty = 30_000, Abundance = 150_000, AtHome = 19;
+
+    static readonly string[] s_siege =
+        [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
@@ -20,22 +24,26 @@ sealed partial class Play
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
         ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there"]),
-        ("enlist", 3, []),
-        ("recruit", 1, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
+        ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
+            "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
+        ("enlist", 5, []),
+        ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("advance", 2, [Team, Ranks, All, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
+        ("fief", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator",
+            "(Button)btn_item in Release_FiefBuildingMediator *", "(Button)btn_production"]),
+        ("war", 12, s_siege),
         ("arm", 6, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
-        ("tasks", 2, ["(Button)btn_military"]),
         ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
         ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"", "(Button)btn_left in Release_ArenaPvPMediator ?",
             "(Button)btn_battle in Release_ArenaPvPMediator *"]),
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
-        ("siege", 0.2f, [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"]),
+        ("siege", 0.2f, s_siege),
     ];
     const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
         Ranks = "(Button)btn_general in Release_MenuMediator ?", All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?",
-        General = "(Button)btn_general in Release_GeneralTeamMediator *", Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
+        General = "(Button)btn_general in Release_GeneralTeamMediator +", Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
 
     static readonly string[] s_firstEntry =
     [
@@ -138,7 +146,8 @@ sealed partial class Play
         foreach (var thing in things)
         {
             if (thing.Split(' ', 4) is not [var x, var y, var kind, var name]) continue;
-            if (!Wants(name) || name.Contains("btn_strength") && _standing[3] < Abundance) // flags cost more than generals, and bring less
+            if (!Wants(name) || name.Contains("btn_strength") && _standing[3] < Abundance // flags cost more than generals, and bring less
+                || name.StartsWith("p_general_info/(Button)btn_upgrade") && IsSpared())
             {
                 closing |= int.Parse(kind) <= Closes;
                 continue;
@@ -166,6 +175,14 @@ sealed partial class Play
         Tap("(Button)btn_skill");
         RunFor(3);
         return true;
+    }
+
+    /// <summary>On a general who stays at home he spends no more than a tenth of his silver.</summary>
+    bool IsSpared()
+    {
+        var power = Digits.Match(Client.Read($"(Label)lbl_general_fighting in {Trained}")).Value;
+        return !_realm!.Command("team").Split('\n').Any(general => general.EndsWith($" {power}"))
+            && int.TryParse(Digits.Match(Client.Read($"(Label)lbl_upgrade_cost in {Trained}")).Value, out var price) && price * 10 > _standing[3];
     }
 
     bool Begins(int most = int.MaxValue)
@@ -220,10 +237,12 @@ sealed partial class Play
         for (var i = 1; i <= most; i++)
         {
             var one = $"{way[step][..^1]}#{(way[step].EndsWith('+') ? i : most + 1 - i)}";
-            if (!Wants(one) || !Tap(one)) continue;
-            _fight = one;
+            var aim = $"{one} {way[^1]}";
+            if (!Wants(aim) || !Tap(one)) continue;
+            _fight = aim;
             if (Goes(way, step + 1)) return true;
-            Tire(one, 10);
+            Tire(aim, 10);
+            Tap($"(Button)btn_close in {Trained}");
         }
         return false;
     }
