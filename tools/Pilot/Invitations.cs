@@ -78,7 +78,7 @@ sealed partial class Eyes
     }
 
     /// <summary>What only money buys, what takes silver without end, and who stands below him on the ladder.</summary>
-    [GeneratedRegex("p_recharge|充值|VIP|btn_buy|btn_take|btn_vip|btn_recharge|btn_general_invest|p_arenapvp/.Button.btn_battle")]
+    [GeneratedRegex("p_recharge|充值|VIP|btn_buy|btn_take|btn_vip|btn_recharge|btn_general_invest|p_recruit/.Button.btn_tavern|p_arenapvp/.Button.btn_battle")]
     private static partial Regex Priced { get; }
 
     [GeneratedRegex(@"[\d\s:/.,%+\-]")]

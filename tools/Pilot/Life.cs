@@ -11,7 +11,7 @@ sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
         Trained = "Release_GeneralInfoMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 7, Plenty = 30_000, Abundance = 150_000, AtHome = 19;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 12, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
@@ -23,17 +23,19 @@ sealed partial class Play
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
-        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there"]),
+        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there", "(Button)btn_accelerate ?"]),
         ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
             "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
+        ("harvest", 20, []),
         ("enlist", 5, []),
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
+        ("cards", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_tavern in Release_RecruitMediator"]),
         ("advance", 2, [Team, Ranks, All, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
-        ("fief", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator",
-            "(Button)btn_item in Release_FiefBuildingMediator *", "(Button)btn_production"]),
+        ("marble", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #4", "(Button)btn_production"]),
+        ("ore", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #7", "(Button)btn_production"]),
+        ("forge", 15, []),
+        ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
         ("war", 12, s_siege),
-        ("arm", 6, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
-        ("harvest", 20, [City, "(Button)btn_product *"]),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
         ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"", "(Button)btn_left in Release_ArenaPvPMediator ?",
@@ -190,9 +192,9 @@ sealed partial class Play
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
             if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = what == "enlist" ? Enlists() : Goes(way, 0);
+            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), _ => Goes(way, 0) };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
-            _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Max(0.5f, pause)), 0);
+            _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
         }
         return false;
@@ -212,6 +214,37 @@ sealed partial class Play
 
         int Power(string window, int place) =>
             int.TryParse(Digits.Match(Client.Read($"(Label)lbl_general_combat in {window} #{place}")).Value, out var power) ? power : 0;
+    }
+
+    /// <summary>Markets and fields lie all over the city, so he pulls it about.</summary>
+    bool Harvests()
+    {
+        const int most = 4;
+        Tap(City[..^2]);
+        foreach (var (x, y) in ((float, float)[])[(0, 0), (500, 0), (0, 300), (-500, 0), (-500, 0), (0, -300), (0, -300), (500, 0), (500, 0)])
+        {
+            if (Client.Press(Target.Read(new("(Button)btn_bg in Release_BuildingMediator"))) == null) Pull(x, y);
+            Client.Release();
+            RunFor(0.5f);
+            for (var i = most; i > 0; i--) Tap($"(Button)btn_product in Release_BuildingMediator #{i}");
+        }
+        return Profits();
+    }
+
+    /// <summary>Of what any general may wear, the finest that his ore is enough for.</summary>
+    bool Forges()
+    {
+        const string smithy = "Release_EquipMediator";
+        if (!Tap(Team)) return false;
+        if (!Tap("(Button)btn_equip in Release_MenuMediator")) return false;
+        Tap($"(Checkbox)cb_create in {smithy}");
+        foreach (var kind in (string[])["armor", "horse", "accessories"])
+        {
+            Tap($"(Checkbox)cb_{kind} in {smithy}");
+            for (var quality = 3; quality > 0; quality--)
+                if (Tap($"(Checkbox)cb_equip in {smithy} #{quality}") && Tap($"(Button)btn_create in {smithy}")) break;
+        }
+        return Profits();
     }
 
     [GeneratedRegex(@"\d+")]
@@ -234,6 +267,7 @@ sealed partial class Play
             return false;
         }
         const int most = 12;
+        for (var i = 0; i < 6 && Client.Expect(Target.Read(new($"{way[step][..^1]}#1")), "shown") != null; i++) RunFor(0.5f);
         for (var i = 1; i <= most; i++)
         {
             var one = $"{way[step][..^1]}#{(way[step].EndsWith('+') ? i : most + 1 - i)}";
