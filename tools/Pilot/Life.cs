@@ -30,7 +30,7 @@ sealed partial class Play
         ("enlist", 5, []),
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("cards", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_tavern in Release_RecruitMediator"]),
-        ("advance", 2, [Team, Ranks, All, General, "(Checkbox)cb_upgrade", "(Button)btn_upgrade or (Button)btn_replace", Successor]),
+        ("advance", 2, []),
         ("marble", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #4", "(Button)btn_production"]),
         ("ore", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #7", "(Button)btn_production"]),
         ("forge", 15, []),
@@ -45,7 +45,7 @@ sealed partial class Play
     ];
     const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
         Ranks = "(Button)btn_general in Release_MenuMediator ?", All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?",
-        General = "(Button)btn_general in Release_GeneralTeamMediator +", Successor = "(Button)btn_general in Release_GeneralTeamChangeMediator ?";
+        General = "(Button)btn_general in Release_GeneralTeamMediator +";
 
     static readonly string[] s_firstEntry =
     [
@@ -192,7 +192,7 @@ sealed partial class Play
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
             if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), _ => Goes(way, 0) };
+            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), _ => Goes(way, 0) };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
@@ -214,6 +214,28 @@ sealed partial class Play
 
         int Power(string window, int place) =>
             int.TryParse(Digits.Match(Client.Read($"(Label)lbl_general_combat in {window} #{place}")).Value, out var power) ? power : 0;
+    }
+
+    /// <summary>He trains the five noblest, as far as silver and level allow; once they are the strongest, they march.</summary>
+    bool Advances()
+    {
+        const int march = 5, steps = 8, pages = 6;
+        if (!Tap(Team)) return false;
+        Tap(Ranks[..^2]);
+        Tap(All[..^2]);
+        foreach (var name in _realm!.Command("generals").Split('\n').Take(march).Select(static general => general.Split(' ')[0]))
+        {
+            var card = $"(Button)btn_general in Release_GeneralTeamMediator with \"{name}\"";
+            for (var i = 0; i < 2 * pages && !Tap(card); i++)
+            {
+                Client.Wheel(Target.Read(new("(ScrollPanel)spl_general in Release_GeneralTeamMediator")), i < pages ? -3 : 3);
+                RunFor(0.3f);
+            }
+            Tap($"(Checkbox)cb_upgrade in {Trained}");
+            for (var i = 0; i < steps && Tap($"(Button)btn_upgrade in {Trained}"); i++) { }
+            Tap($"(Button)btn_close in {Trained}");
+        }
+        return Profits();
     }
 
     /// <summary>Markets and fields lie all over the city, so he pulls it about.</summary>

@@ -210,6 +210,11 @@ public sealed class Generals : Feature, IKeeper
     string ShowTeam(Role role) => string.Join('\n',
         DescribeTeam(role).Select(g => $"{g.type} {Realm.Tables.Get<Release_LeaderConfigVo>(g.leaderId)?.name} {g.fightPoint}"));
 
+    [Operator("generals", "everybody who serves a player, the noblest first: name, quality and steps")]
+    string ShowAll(Role role) => string.Join('\n', role.State<Army>().Officers.Where(static officer => officer.Serves)
+        .Select(officer => Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)!).OrderByDescending(static row => row.quality)
+        .ThenByDescending(static row => row.advancedLevel).Select(static row => $"{row.nameChinese} {row.quality} {row.advancedLevel}"));
+
     [Operator("team power", "what the team is worth in all")]
     string ShowPower(Role role) => TeamPower(role).ToString();
 
