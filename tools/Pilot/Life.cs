@@ -29,7 +29,7 @@ sealed partial class Play
         ("harvest", 20, []),
         ("enlist", 5, []),
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
-        ("cards", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_tavern in Release_RecruitMediator"]),
+        ("cards", 3, []),
         ("advance", 2, []),
         ("marble", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #4", "(Button)btn_production"]),
         ("ore", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #7", "(Button)btn_production"]),
@@ -191,8 +191,8 @@ sealed partial class Play
     {
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
-            if (!Wants(what) || what == "recruit" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), _ => Goes(way, 0) };
+            if (!Wants(what) || what is "recruit" or "cards" && _standing is not [_, _, _, >= Plenty, ..]) continue;
+            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), "cards" => Draws(), _ => Goes(way, 0) };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
@@ -232,11 +232,28 @@ sealed partial class Play
                 RunFor(0.3f);
             }
             Tap($"(Checkbox)cb_upgrade in {Trained}");
-            for (var i = 0; i < steps && Tap($"(Button)btn_upgrade in {Trained}"); i++) { }
+            for (var i = 0; i < steps && CanSpare() && Tap($"(Button)btn_upgrade in {Trained}"); i++) Profits();
             Tap($"(Button)btn_close in {Trained}");
         }
         return Profits();
     }
+
+    /// <summary>One card in a hundred brings a noble general into the tavern, so he draws some whenever he has silver to spare.</summary>
+    bool Draws()
+    {
+        const int most = 20;
+        if (!Tap("(Button)btn_tavern in Release_MenuMediator")) return false;
+        var drawn = 0;
+        while (drawn < most && _standing[3] >= Plenty && Tap("(Button)btn_tavern in Release_RecruitMediator"))
+        {
+            Profits();
+            drawn++;
+        }
+        return drawn > 0;
+    }
+
+    /// <summary>Enough stays in his purse to go on building.</summary>
+    bool CanSpare() => int.TryParse(Digits.Match(Client.Read($"(Label)lbl_upgrade_cost in {Trained}")).Value, out var price) && _standing[3] - price >= Plenty / 2;
 
     /// <summary>Markets and fields lie all over the city, so he pulls it about.</summary>
     bool Harvests()
@@ -288,7 +305,7 @@ sealed partial class Play
             for (var i = 0; i < (step > 0 ? 6 : 1); i++, RunFor(0.5f)) if (way[step].Split(" or ").Any(node => Tap(node))) return Goes(way, step + 1);
             return false;
         }
-        const int most = 12;
+        var most = way[step].EndsWith('+') ? 5 : 12;
         for (var i = 0; i < 6 && Client.Expect(Target.Read(new($"{way[step][..^1]}#1")), "shown") != null; i++) RunFor(0.5f);
         for (var i = 1; i <= most; i++)
         {
