@@ -104,6 +104,7 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     {
         base.Init(panel);
         btn_buy.SetClickDelegate(_ => BtnClickBuy());
+        btn_buy.ClickOnce(); // after a free one the next costs gold
         Com<Release_Label>("lbl_buy").Text = Text(30);
         lbl_left_num_tip.Text = Text(121);
     }
