@@ -31,7 +31,6 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
         Com<Release_Label>("title").Text = Text(1564);
         lbl_time.Text = Text(1031);
         lbl_free_tip.Text = Text(1618);
-        lbl_free_tip.SetColor(Release_Const.greenTextColor);
     }
 
     protected override void FirstOpen()
@@ -121,6 +120,7 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
     {
         btn_state.SetEnable(enable);
         btn_close.SetEnable(enable);
+        if (enable) lbl_free_tip.SetColor(Release_Const.greenTextColor); // it lies on the button, which colours its words
     }
 
     /// <summary>No answer will come: the light goes out of its own accord, and nothing is shown.</summary>
