@@ -186,7 +186,8 @@ public abstract class TieredKind(int openLevelRow) : InsideKind
     {
         if (Login.Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
         if (ShowsButton(role) == true) base.Open(activityId);
-        else MediatorMgr.g_Ins.OpenTipsMediator(13);
+        else MediatorMgr.g_Ins.OpenTipsMediator(Setting(openLevelRow) is { } level && Activity is { messageVo: var record }
+            ? Text(77, Math.Max(level, record.openLevel)) : Text(13));
     }
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is not { messageVo: var record } || role.level < record.openLevel ? false
