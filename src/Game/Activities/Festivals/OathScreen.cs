@@ -113,6 +113,8 @@ public sealed class Release_PeachSwornRewardMediator : Release_BaseMediator
 
     Release_ScrollPanel spl_wine_items = null!, spl_pome_items = null!, spl_sworn_items = null!;
 
+    public Release_PeachSwornRewardMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
