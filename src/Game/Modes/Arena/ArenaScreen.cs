@@ -62,8 +62,8 @@ public sealed class Release_ArenaMediator : ChapterMapMediator
 
     void ClickCloseBtn(Release_Button source)
     {
+        Close(); // first: a window that makes way for the next one comes back after it
         if (!MediatorMgr.g_Ins.isBattleMediator) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); // else his fight goes on below
-        Close();
     }
 
     protected override void RefreshUIByChapterID()

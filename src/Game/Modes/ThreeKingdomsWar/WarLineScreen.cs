@@ -84,8 +84,8 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
 
     void BtnClickClose(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
         Close();
+        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
     }
 
     void BtnClickEnter(Release_Button source)
