@@ -91,6 +91,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         (leaderConfigVo, onHandBook) = (row, fighting == null);
         Open();
         if (!isInit) return;
+        MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // portraits are everywhere
         head.Show(row);
         portrait.Show(row);
         lbl_role_skill_desc.Text = row.skill_desc;

@@ -36,6 +36,12 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimerRepeat(_ => ShowTime(), 1);
     }
 
+    public override void Open()
+    {
+        base.Open();
+        if (IsOpen) MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // silence would cost him prestige, whatever he is reading
+    }
+
     public override void UpdateWin()
     {
         expFieldConfig = Release_ExpeditionData.Field;

@@ -13,6 +13,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     const int MenuDepth = 18;
     /// <summary>From here on lie questions, notices and what tells about things.</summary>
     const int NoticeDepth = 190;
+    /// <summary>From here on lies what the player is asked and told above every window.</summary>
+    public const int QuestionDepth = 208;
 
     static readonly HashSet<string> s_lasting =
     [
@@ -112,12 +114,12 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     }
 
     /// <summary>Lays a window to which many others lead above the one that the player came from.</summary>
-    public void Lift(Release_BaseMediator bm)
+    public void Lift(Release_BaseMediator bm, int below = NoticeDepth)
     {
         var depth = bm.Info.Depth;
         foreach (var other in m_Screens)
-            if (other != bm && other.IsOpen && other.depthOffset < NoticeDepth && !IsExpect(other)) depth = Math.Max(depth, other.depthOffset + D_OFFSET);
-        bm.SetDepthOffset(depth);
+            if (other != bm && other.IsOpen && other.depthOffset < below && !IsExpect(other)) depth = Math.Max(depth, other.depthOffset + D_OFFSET);
+        bm.SetDepthOffset(Math.Min(depth, QuestionDepth - 1));
         Darken();
     }
 
