@@ -110,10 +110,14 @@ public sealed class Expeditions : Feature, IBattleground
         return new()
         {
             canexpedcount = journey.Attempts, progress = (int)PointsOf(journey), maxProgress = Full, increasespeed = SecondsAPoint,
-            victorycount = journey.Victories, state = journey.State, stateChangeTime = journey.Changed, refreshTime = journey.Since,
+            victorycount = journey.Victories, state = journey.State, stateChangeTime = CountsFrom(journey), refreshTime = journey.Since,
             technologyRewardMui = SpoilsOf(role).Times, againstCount = role.Today.GetValueOrDefault(Defended),
         };
     }
+
+    /// <summary>Clients count down from there: to the end of his time to answer, or to the fight.</summary>
+    DateTime CountsFrom(Journey journey) =>
+        StateOf(journey) is EState.Idle or EState.Called ? journey.Changed : journey.Changed + s_departs - TimeSpan.FromSeconds(Field.lasttime);
 
     void Tell(Role role) => role.Push(new Release_ExpedInfoPushMessageVo { ei = Describe(role) });
 
@@ -135,7 +139,7 @@ public sealed class Expeditions : Feature, IBattleground
             serverid = other.Record.serverId, severIndex = other.Record.serverIndex,
             isRobot = other.Invented, isOnline = Get<People.People>().IsAwake(other),
             winCount = opponent.Wins, fp = team.Sum(general => general.fightPoint), team = team,
-            state = (int)(Of(role).Against == opponent ? ExpePlayerState.CountDownState : ExpePlayerState.NormalState), challStartTime = Of(role).Changed,
+            state = (int)(Of(role).Against == opponent ? ExpePlayerState.CountDownState : ExpePlayerState.NormalState), challStartTime = CountsFrom(Of(role)),
         };
     }
 
