@@ -63,7 +63,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
 
     void TabStateChange(Release_Checkbox checkbox, bool state)
     {
-        if (!state) return;
+        if (!state || Data.SecondsLeft == 0) return;
         UpdateAlienInvasionItemList(checkbox == cb_defense ? Data.GetListByViewType(Defence) : checkbox == cb_rank ? Data.GetListByViewType(Ranking) : []);
     }
 
@@ -99,7 +99,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
         RefreshRedPoint();
     }
 
-    /// <summary>Awards are claimed until the event is over.</summary>
+    /// <summary>Awards are claimed until the event is over. The next one may find the window still open.</summary>
     void RepeatTimer()
     {
         if (!IsOpen) return;
@@ -111,6 +111,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
         lbl_time.SetActive(left > 0);
         lbl_empty.SetActive(left == 0);
         if (left == 0) Empty();
+        else if (alienInvasionList.Count == 0) TabStateChange(cb_rank.IsChecked ? cb_rank : cb_defense, true);
     }
 }
 
@@ -183,7 +184,13 @@ public static class UIUtil
 
     internal static void Jump(Action? found)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Release_WorldData.Ins.GetAlienInvasionList(role.camp) is not { Count: > 0 } towns) return;
+        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return;
+        var towns = Release_WorldData.Ins.GetAlienInvasionList(role.camp);
+        if (towns.Count == 0)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(5145);
+            return;
+        }
         var town = towns[RandomUtil.RandomInt(towns.Count)];
         if (town.townId == -1) return;
         found?.Invoke();
