@@ -43,6 +43,7 @@ public sealed class LimitPlayVo
     public int OpenLevel => (eLimitPlayType)id switch
     {
         eLimitPlayType.CountryWar => Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(800001)?.requirelevel ?? 0,
+        eLimitPlayType.MainCityEvent => (int)Constant(8607),
         eLimitPlayType.AlienInvasion => (int)Constant(8801),
         eLimitPlayType.CountryArena => (int)Constant(9003),
         _ => 0,

@@ -29,7 +29,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     protected override void FirstOpen()
     {
         Release_LimitPlayData.Ins.updateLimitPlayDelegate += UpdateLimitPlaySmallView;
-        TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += () => UpdateLimitPlaySmallView(0);
+        BTimerMgr.Ins.AddTimerRepeat(_ => KeepTime(), 1);
     }
 
     public override void Open()
@@ -54,6 +54,18 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     void UpdateLimitPlaySmallView(int id)
     {
         if (IsOpen) RefreshLimitPlayItem();
+    }
+
+    /// <summary>Nobody tells of a play whose time is over.</summary>
+    void KeepTime()
+    {
+        if (!IsOpen) return;
+        foreach (var (_, row) in componentLimitPlayViews)
+            if (row.IsOutdated)
+            {
+                RefreshLimitPlayItem();
+                return;
+            }
     }
 
     void RefreshLimitPlayItem()
@@ -150,6 +162,9 @@ public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
     public Release_Button btn_item = null!;
 
     public LimitPlayVo? limitPlayVo;
+    (eLimitPlayState, int) shown;
+
+    public bool IsOutdated => limitPlayVo is { } play && shown != (play.GetLimitPlayTaskState(), play.GetNextOpenTime());
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -166,12 +181,14 @@ public sealed class Release_ComponentLimitPlayView : Release_BaseComponentView
         sp_bg.SetSpriteName(row.pic);
 
         var state = play.GetLimitPlayTaskState();
-        var over = state is eLimitPlayState.Finished or eLimitPlayState.Ended;
+        shown = (state, play.GetNextOpenTime());
+        var later = state == eLimitPlayState.Ended && play.IsTooHigh; // for him it hasn't begun
+        var over = !later && state is eLimitPlayState.Finished or eLimitPlayState.Ended;
         go_finish.SetActive(over);
         if (state == eLimitPlayState.None) return;
         go_state.SetActive(state == eLimitPlayState.Continuing);
-        go_open_time.SetActive(state == eLimitPlayState.NotOpened);
-        lbl_time.Text = $"{play.GetNextOpenTime()}:00";
+        go_open_time.SetActive(later || state == eLimitPlayState.NotOpened);
+        lbl_time.Text = later ? Text(5144, play.OpenLevel) : $"{play.GetNextOpenTime()}:00";
         sp_finish.SetSpriteName(state == eLimitPlayState.Finished ? "ui_jrwf_0003_01" : "ui_jrwf_0004_01");
         var light = over ? 0.5f : 1;
         sp_bg.uiSprite.Color = new(light, light, light);
