@@ -55,6 +55,13 @@ public sealed class Release_VitalityMediator : Release_BaseMediator
         RefreshUIByTab(VitalityType.Day);
     }
 
+    /// <summary>Whichever way leads here, it makes way for where its goals lead.</summary>
+    public override void Open()
+    {
+        v_Record = EM_WinRecord.RecordOpen;
+        base.Open();
+    }
+
     public override void UpdateWin()
     {
         RefreshMultiListData();

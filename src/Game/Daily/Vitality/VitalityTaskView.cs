@@ -127,8 +127,9 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
 
     static void AndBack(string screen)
     {
+        if (Screens.GetBaseMediator(screen) is not { } place || !place.IsWithinReach()) return;
         CloseVitalityMediator();
-        Screens.OpenScreen(screen, OpenVitalityMediator);
+        place.Open(OpenVitalityMediator);
     }
 
     public static void CloseVitalityMediator() => Screens.GetBaseMediator<Release_VitalityMediator>()?.Close();
