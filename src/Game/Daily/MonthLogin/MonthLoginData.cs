@@ -63,7 +63,7 @@ public sealed class Release_MonthLoginData : Release_BaseData
             if (dicMonthLoginVo.TryGetValue(id, out var day)) day.state = MonthLoginItemState.HadSignState;
     }
 
-    /// <summary>The realm's day may end before the device's, and then it takes gold for it.</summary>
+    /// <summary>The realm's day may end before the device's or after it, and only then it takes gold for it.</summary>
     internal static bool IsOver(int id) => TimeSystemMgr.g_Ins.ServerTime is var now && now.Month * 100 + now.Day > id;
 
     public void UpdateMonthLoginItem(int id, MonthLoginItemState state)

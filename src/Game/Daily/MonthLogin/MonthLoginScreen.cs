@@ -13,7 +13,10 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
     Release_Button btn_get_reward = null!;
 
     static Release_MonthLoginData Data => Release_MonthLoginData.Ins;
-    static Release_SignAccumulateConfigVo? Next => Data.NextReward;
+    static bool AllClaimed => Data.curMonthLoginMessageVo.acSignRewardIndex == -1;
+    /// <summary>What is shown as the next reward: the last one stays once it is claimed.</summary>
+    static Release_SignAccumulateConfigVo? Next =>
+        AllClaimed ? Release_ConfigManager.g_Ins.GetList<Release_SignAccumulateConfigVo>()?.LastOrDefault() : Data.NextReward;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -95,13 +98,12 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
 
     void UpdateProgressUI()
     {
-        var over = Data.curMonthLoginMessageVo.acSignRewardIndex == -1;
-        sp_had_sign.SetActive(over);
+        sp_had_sign.SetActive(AllClaimed);
         var (signed, needed) = (Data.GetHadSignNum(), Next?.signdayaccumulate ?? 0);
-        var reached = !over && needed > 0 && signed >= needed;
-        btn_get_reward.SetActive(reached);
-        foreach (var item in monthLoginAccItemList) item.ControlEffectUIShow(reached);
-        if (over || needed <= 0) return;
+        var reached = needed > 0 && signed >= needed;
+        btn_get_reward.SetActive(reached && !AllClaimed);
+        foreach (var item in monthLoginAccItemList) item.ControlEffectUIShow(reached && !AllClaimed);
+        if (needed <= 0) return;
         lbl_progress.Text = Release_Const.GetColorString($"{signed}", reached ? Release_Const.greenTextColor : Release_Const.yellowTextColor)
             + Release_Const.GetColorString($"/{needed}", Release_Const.yellowTextColor);
     }
@@ -161,12 +163,12 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
     {
         var data = Release_MonthLoginData.Ins;
         if (data.GetMonthLoginVo(curId) is not { configVo: { } row } day) return;
-        var late = day.state == MonthLoginItemState.CurSignState && Release_MonthLoginData.IsOver(day.id);
-        switch (late ? MonthLoginItemState.ResignState : day.state)
+        switch (day.state)
         {
-            case MonthLoginItemState.CurSignState: EnoughCallBack(); break;
+            case MonthLoginItemState.HadSignState: break;
             case MonthLoginItemState.NoAchieveState: Release_ComponentItemView.ShowInfo(row.signreward); break;
-            case MonthLoginItemState.ResignState when Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Question) is { } question:
+            case var _ when !Release_MonthLoginData.IsOver(day.id): EnoughCallBack(); break;
+            case var _ when Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Question) is { } question:
                 var times = data.curMonthLoginMessageVo.dayReSignTimes;
                 var cost = data.GetCostByResignNum(times) * row.complementcost;
                 var asked = question.parameterChinese.Replace("%s1", cost.ToString()).Replace("%s2", times.ToString());
