@@ -126,6 +126,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         foreach (var item in itemsList) if (item is { ActiveSelf: true, configVo: { } row }) item.RefreshItem(row);
+        if (go_point.GetActive()) spl_points.Stay(RefreshPoints);
         UpdateRedPoint();
     }
 
