@@ -18,6 +18,8 @@ public sealed class Achievements : Feature
     {
         /// <summary>The last tier claimed, by type.</summary>
         public Dictionary<int, int> Claimed = [];
+        /// <summary>Every tier that was reached. Generals may leave, but what he reached with them is his.</summary>
+        public HashSet<int> Reached = [];
         public HashSet<int> Sums = [];
     }
 
@@ -76,10 +78,23 @@ public sealed class Achievements : Feature
     Release_TaskMessageVo Describe(Role role, int type)
     {
         var task = new Release_TaskMessageVo { taskId = type, receiveProgress = role.State<Medals>().Claimed.GetValueOrDefault(type) };
-        if (!HasOwnProgress(type)) task.progress = Count(role, type, 0);
-        else task.otherData = string.Join(';', Tiers.Where(row => row.type == type)
-            .Select(row => $"{row.id}|{Count(role, type, GameUtil.IntParse(row.require.Split(';')[0]))}"));
+        var tiers = Tiers.FindAll(row => row.type == type);
+        if (type == Release_AchieveData.Collection)
+        {
+            var members = Cells.Ints(tiers[0].require.Split(';')[0], '|');
+            var reached = Tiers.FindAll(row => members.Contains(row.id) && ProgressOf(role, row) >= row.m_require);
+            (task.progress, task.otherData) = (reached.Count, string.Join(';', reached.Select(static row => row.id)));
+        }
+        else if (!HasOwnProgress(type)) task.progress = tiers.Max(row => ProgressOf(role, row));
+        else task.otherData = string.Join(';', tiers.Select(row => $"{row.id}|{ProgressOf(role, row)}"));
         return task;
+    }
+
+    long ProgressOf(Role role, Release_AchieveConfigVo row)
+    {
+        var (count, medals) = (Count(role, row.type, GameUtil.IntParse(row.require.Split(';')[0])), role.State<Medals>());
+        if (count >= row.m_require || medals.Claimed.GetValueOrDefault(row.type) >= row.id) medals.Reached.Add(row.id);
+        return medals.Reached.Contains(row.id) ? Math.Max(count, row.m_require) : count;
     }
 
     List<Release_TaskMessageVo> All(Role role) => [.. Tiers.Select(static row => row.type).Distinct().Select(type => Describe(role, type))];
