@@ -4,7 +4,8 @@ namespace Game.Activity;
 public sealed class PeachSwornKind() : TieredKind(152)
 {
     public override ActivityType Type => ActivityType.PeachSworn;
-    protected internal override string[] Windows => ["Release_PeachSwornActivityMediator", "Release_ThreeVisitOtherRewardMediator"];
+    protected internal override string[] Windows =>
+        ["Release_PeachSwornActivityMediator", "Release_ThreeVisitOtherRewardMediator", "Release_PeachSwornRewardMediator"];
     protected override Delivery OtherDataFrom => Delivery.Push;
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks) => Release_PeachSwornActivityData.Ins.UpdatePeachSwornActivity(tasks, Type);
     protected internal override void Configured(Release_InsActivityInfoMessageVo arrived) => Release_PeachSwornActivityData.Ins.UpdatePeachSwornActivity();
