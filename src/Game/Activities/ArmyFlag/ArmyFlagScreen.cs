@@ -57,6 +57,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
             if (Release_InsideActivityData.Ins.GetPlayerActivity(activity.actId) is { } own) m_StopTime = own.stopTime;
         }
         if (curTabId == 0) CreateTabListUI(Selection.curTab);
+        foreach (var (tab, item) in dicArmyFlagTabItem) item.UpdateRedPointShow(Data.HasNews(tab));
         RefreshCurSelectListItemUI();
         FlagStage.Renew();
     }
