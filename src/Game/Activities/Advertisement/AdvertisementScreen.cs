@@ -76,7 +76,11 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
     void BtnClickGoto()
     {
         if (Activity?.messageVo.dicActs.GetValueOrDefault(CurTagID)?.text.Split(';') is not [_, var link] || !int.TryParse(link, out var id)) return;
-        if (Release_ActivityData.Ins.get(id) is not { } activity) return;
+        if (Release_ActivityData.Ins.get(id) is not { } activity)
+        {
+            UpdateWin(); // it has ended while its picture was looked at
+            return;
+        }
         Close();
         foreach (var offer in s_offers)
             if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
