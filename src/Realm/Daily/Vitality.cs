@@ -66,7 +66,7 @@ public sealed class Vitality : Feature
         Deed.GeneralAdvanced => 4,
         Deed.BuildingBegun => 5,
         Deed.SiegeJoined => 6,
-        Deed.InstanceFought => 7,
+        Deed.InstanceFought or Deed.CampaignFought or Deed.ChallengeWon => 7,
         Deed.TaskClaimed => 8,
         Deed.CardDrawn => 9,
         Deed.ExpeditionFought => 10,

@@ -98,7 +98,7 @@ public sealed class Tasks : Feature
         Deed.SiegeWon => 11,
         Deed.AttackersFelled => 12,
         Deed.DefenceHeld => 13,
-        Deed.InstanceFought => 14,
+        Deed.InstanceFought or Deed.CampaignFought or Deed.ChallengeWon => 14,
         Deed.Levied => 15,
         Deed.StrategyStudied => 16,
         Deed.GemRaised => 17,
