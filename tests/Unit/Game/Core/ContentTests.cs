@@ -72,6 +72,11 @@ public sealed class ContentTests
         Things<ArenaRewardConfigVo>(r => r.itemList);
     }
 
+    /// <summary>Of what has no most, a lord who holds one is told that he has no room for more, and his works stand still.</summary>
+    [Fact]
+    public void What_a_fief_makes_can_be_fetched_by_who_has_some() => Check<Release_ProductionConfigVo>(static row =>
+        int.Parse(row.reward_id) is var id && Tables.Get<Release_ItemConfigVo>(id) is { max: 0 } && id != Release_Const.ITEM_MARBLE ? [id] : []);
+
     [Fact]
     public void Next_ids_exist()
     {
