@@ -11,7 +11,7 @@ sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
         Trained = "Release_GeneralInfoMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 12, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 13, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
@@ -33,6 +33,7 @@ sealed partial class Play
         ("advance", 2, []),
         ("marble", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #4", "(Button)btn_production"]),
         ("ore", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #7", "(Button)btn_production"]),
+        ("govern", 5, []),
         ("forge", 15, []),
         ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
         ("war", 12, s_siege),
@@ -192,7 +193,7 @@ sealed partial class Play
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
             if (!Wants(what) || what is "recruit" or "cards" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), "cards" => Draws(), _ => Goes(way, 0) };
+            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), "cards" => Draws(), "govern" => Governs(), _ => Goes(way, 0) };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
@@ -250,6 +251,22 @@ sealed partial class Play
             drawn++;
         }
         return drawn > 0;
+    }
+
+    /// <summary>Signs over his camp's towns ask for workers, taxes and orders; each takes some minutes.</summary>
+    bool Governs()
+    {
+        const string affair = "Release_AffairEventInfoMediator";
+        const int most = 24;
+        Tap(Map[..^2]);
+        var begun = false;
+        for (var i = 1; i <= most; i++)
+        {
+            if (!Tap($"(Button)btn_affair_event #{i}")) continue;
+            begun |= Tap($"(Button)btn_sure in {affair}");
+            Tap($"(Button)btn_close in {affair}");
+        }
+        return begun;
     }
 
     /// <summary>Enough stays in his purse to go on building.</summary>
