@@ -79,6 +79,9 @@ public sealed class RealmHost : IDisposable
 
     public bool IsOpen => _server != null;
 
+    /// <summary>Its memory was damaged when it opened, and some of what came last may be missing.</summary>
+    public bool WasDamaged => _server is { Store.WasDamaged: true };
+
     /// <summary>Host and port, for HTTP and all three connections of the game.</summary>
     public string Address => $"127.0.0.1:{_number}";
 

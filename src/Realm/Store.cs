@@ -21,6 +21,9 @@ public sealed class Store : IDisposable
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
+    /// <summary>The file itself and the log of what isn't in it yet.</summary>
+    static readonly string[] s_parts = ["", "-wal"];
+
     sealed class Document(object value, byte[] saved)
     {
         public readonly object Value = value;
@@ -36,41 +39,114 @@ public sealed class Store : IDisposable
     Dictionary<(long Owner, Type Type), byte[]>? _before;
     readonly List<long> _deletedNow = [];
 
-    /// <summary>Opens the memory. A damaged one is set aside, and a new one begins with the documents that can still be read.</summary>
+    /// <summary>The file was damaged, and some of what came last may be missing.</summary>
+    public bool WasDamaged { get; }
+
+    /// <summary>
+    /// Opens the memory. A damaged one is set aside: what can still be read of it takes its place, and all else is as it was at the last start.
+    /// </summary>
     public Store(string file)
     {
+        var (saved, copy) = (file + ".saved", file + ".copy");
+        if (!File.Exists(file) && File.Exists(saved))
+        {
+            Replace(file, saved, "its rescue was interrupted");
+            WasDamaged = true;
+        }
+        var isNew = !File.Exists(file);
         try { _db = Open(file); }
         catch (SqliteException e) when (IsDamage(e))
         {
-            var saved = Salvage(file);
-            foreach (var part in (string[])["-wal", ""])
-                if (File.Exists(file + part)) SafeFile.SetAside(file + part, e.Message);
+            Rescue(file, copy, saved);
+            Replace(file, saved, e.Message);
             _db = Open(file);
-            using var transaction = _db.BeginTransaction();
-            foreach (var ((owner, name), json) in saved) Run("INSERT INTO documents VALUES ($owner, $name, $json)", owner, name, json);
-            transaction.Commit();
-            Log.Error($"realm: {saved.Count} documents were saved from the damaged memory");
+            WasDamaged = true;
+        }
+        if (!isNew) Copy(copy);
+    }
+
+    void Copy(string copy)
+    {
+        var fresh = copy + ".new";
+        try
+        {
+            File.Delete(fresh);
+            using var vacuum = _db.CreateCommand();
+            vacuum.CommandText = "VACUUM INTO $file";
+            vacuum.Parameters.AddWithValue("$file", fresh);
+            vacuum.ExecuteNonQuery();
+            File.Move(fresh, copy, overwrite: true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException)
+        {
+            Log.Error($"realm: its memory can't be copied: {e.Message}"); // the last copy stays
+            File.Delete(fresh);
         }
     }
 
     static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
 
-    /// <summary>Reads from both ends towards the damage, each document by itself.</summary>
+    /// <summary>Writes all that can be read into a file of its own: until that is whole, the damaged one stays where it is.</summary>
+    static void Rescue(string file, string copy, string saved)
+    {
+        foreach (var part in s_parts) File.Delete(saved + part); // of a rescue that was interrupted
+        var documents = Salvage(file);
+        var read = documents.Count;
+        if (File.Exists(copy)) foreach (var (key, json) in Salvage(copy)) documents.TryAdd(key, json);
+        using var db = Open(saved);
+        using var transaction = db.BeginTransaction();
+        foreach (var ((owner, name), json) in documents)
+        {
+            using var insert = Command(db, "INSERT INTO documents VALUES ($owner, $name, $json)", owner, name, json);
+            insert.ExecuteNonQuery();
+        }
+        transaction.Commit();
+        Log.Error($"realm: {read} documents were saved from the damaged memory, {documents.Count - read} are older");
+    }
+
+    /// <summary>The log follows its file, which without it could look sound and be older.</summary>
+    static void Replace(string file, string saved, string reason)
+    {
+        foreach (var part in s_parts) if (File.Exists(file + part)) SafeFile.SetAside(file + part, reason);
+        File.Move(saved, file);
+    }
+
+    /// <summary>Reads from both ends towards each damage, and on from the next owner behind it, each document by itself.</summary>
     static Dictionary<(long Owner, string Name), string> Salvage(string file)
     {
+        const int near = 100; // roles have numbers in a row, accounts any
         var saved = new Dictionary<(long, string), string>();
         using var db = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        foreach (var order in (string[])["ASC", "DESC"])
-            try
-            {
-                db.Open();
-                using var list = db.CreateCommand();
-                list.CommandText = $"SELECT owner, name FROM documents ORDER BY owner {order}, name {order}";
-                using var keys = list.ExecuteReader();
-                while (keys.Read())
-                    if (ReadAlone(db, keys.GetInt64(0), keys.GetString(1)) is { } json) saved[(keys.GetInt64(0), keys.GetString(1))] = json;
-            }
-            catch (Exception e) when (e is SqliteException or InvalidOperationException) { } // here it is
+        foreach (var (from, order, sign) in ((string, string, int)[])[(">=", "ASC", 1), ("<=", "DESC", -1)])
+        {
+            var missed = 0;
+            Int128 next = sign > 0 ? 0 : long.MaxValue, step = 1;
+            while (next >= 0 && next <= long.MaxValue)
+                try
+                {
+                    db.Open();
+                    using var list = db.CreateCommand();
+                    // The first line lets a file that was cut off be read as far as it goes.
+                    list.CommandText = $"""
+                        PRAGMA writable_schema = ON;
+                        SELECT owner, name FROM documents WHERE owner {from} $next ORDER BY owner {order}, name {order}
+                        """;
+                    list.Parameters.AddWithValue("$next", (long)next);
+                    using var keys = list.ExecuteReader();
+                    while (keys.Read())
+                    {
+                        var (owner, name) = (keys.GetInt64(0), keys.GetString(1));
+                        (next, step, missed) = (owner, 1, 0);
+                        if (!saved.ContainsKey((owner, name)) && ReadAlone(db, owner, name) is { } json) saved[(owner, name)] = json;
+                    }
+                    break;
+                }
+                catch (Exception e) when (e is SqliteException or InvalidOperationException)
+                {
+                    next += sign * step;
+                    if (++missed > near) step *= 2;
+                }
+        }
         return saved;
     }
 
@@ -215,9 +291,11 @@ public sealed class Store : IDisposable
         _deleted.Clear();
     }
 
-    SqliteCommand Command(string sql, long owner = 0, string name = "", string json = "")
+    SqliteCommand Command(string sql, long owner = 0, string name = "", string json = "") => Command(_db, sql, owner, name, json);
+
+    static SqliteCommand Command(SqliteConnection db, string sql, long owner, string name, string json)
     {
-        var command = _db.CreateCommand();
+        var command = db.CreateCommand();
         command.CommandText = sql;
         command.Parameters.AddWithValue("$owner", owner);
         command.Parameters.AddWithValue("$name", name);

@@ -200,8 +200,50 @@ public class RealmTests
         Assert.Contains("张翼德 level 9", realm.Host.Command("who"));
 
         Damage(file => File.WriteAllBytes(file, new byte[5000]));
-        Assert.Equal("", realm.Host.Command("who"));
+        Assert.Contains("张翼德 level 9", realm.Host.Command("who"));
         Assert.True(File.Exists(Path.Combine(realm.Folder, "realm.db.broken2")));
+    }
+
+    sealed class Note { public int Day; public string Text = new('x', 300); }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(5, 0)]
+    [InlineData(0, 4)]
+    [InlineData(1000, 0)]
+    public void What_damage_takes_is_as_it_was_at_the_last_start(int cut, int blank)
+    {
+        const int page = 4096, leaf = 10, owners = 600;
+        var folder = Directory.CreateTempSubdirectory("store");
+        var file = Path.Combine(folder.FullName, "realm.db");
+        var random = new Random(1);
+        var all = Enumerable.Range(1, owners).Select(static i => i % 20 == 0 ? (long)i << 53 : i).ToArray(); // accounts and roles
+        random.Shuffle(all);
+        foreach (var day in (int[])[1, 2])
+        {
+            using var store = new Store(file);
+            foreach (var owner in all) store.Get<Note>(owner).Day = day;
+        }
+        var bytes = File.ReadAllBytes(file);
+        var leaves = Enumerable.Range(1, bytes.Length / page - 1).Where(i => bytes[i * page] == leaf).ToArray();
+        foreach (var i in random.GetItems(leaves, blank)) bytes.AsSpan(i * page, page).Clear();
+        File.WriteAllBytes(file, bytes[..Math.Max(page, bytes.Length - cut * page)]);
+
+        List<int> Days()
+        {
+            using var store = new Store(file);
+            Assert.True(store.WasDamaged);
+            return [.. store.All<Note>().Select(static note => note.Value.Day)];
+        }
+        var days = Days();
+        Assert.Equal(owners, days.Count);
+        Assert.InRange(days.Count(static day => day == 2), cut < 1000 ? owners * 3 / 4 : 0, owners - 1);
+
+        // The program was killed after it had set the damaged file aside.
+        File.Move(file, file + ".saved");
+        File.WriteAllBytes(file + "-wal", bytes[..page]);
+        Assert.Equal(days, Days());
+        folder.Delete(recursive: true);
     }
 
     [Fact]
