@@ -17,13 +17,20 @@ public sealed class LocalRealm : IDisposable
     readonly CancellationTokenSource _leaving = new();
     Task<(RealmHost? Host, string Address)>? _opening, _joined;
 
-    static (RealmHost?, string) Open()
+    /// <summary>Why the player's world can't be opened; null while all is well.</summary>
+    public string? Trouble { get; private set; }
+
+    /// <summary>It was damaged, and some of what came last may be missing.</summary>
+    public bool WasDamaged { get; private set; }
+
+    (RealmHost?, string) Open()
     {
         var file = PathHelper.PathCombineStream(PathHelper.GetResPath(EM_ResPathType.AppSetting, "appsettinginfo") + ".txt");
         if (!File.Exists(file) || !IsHere(AppSetting.Parse(File.ReadAllText(file)).v_Realm)) return (null, "");
         try
         {
             var host = RealmHost.Start(new RealmOptions());
+            WasDamaged = host.WasDamaged;
             _ = HttpManager.Client.GetAsync($"http://{host.Address}/"); // both sides take long for their very first request
             return (host, host.Address);
         }
@@ -35,7 +42,7 @@ public sealed class LocalRealm : IDisposable
         catch (RealmBusyException busy) { return (null, busy.Address); }
         catch (Exception e)
         {
-            Log.Error($"the realm can't be opened: {e.Message}"); // the player is asked to try again, as with any realm that is away
+            Log.Error($"the realm can't be opened: {Trouble = e.Message}");
             return (null, "");
         }
     }

@@ -4,16 +4,18 @@ using SkiaSharp;
 
 namespace Client;
 
-/// <summary>A window that says why there can be no game, until the player closes it.</summary>
+/// <summary>Fills the window with something that the player has to know before anything else.</summary>
 static class Notice
 {
     static readonly Vector2 s_room = new(960, 360);
 
-    public static void Show(Window window, string text)
+    /// <summary>Returns when he closes the window, or with any click where the game goes on.</summary>
+    public static void Show(Window window, string text, bool goesOn = false)
     {
         var lines = new TextLayout(text, new() { Size = 30, LineSpacing = 14, Align = new(0.5f, 0.5f), Markup = false }, s_room);
         var open = true;
-        window.Input += e => open &= e is not ({ Kind: InputKind.CloseRequested } or { Kind: InputKind.KeyDown, Key: Key.Escape or Key.Enter });
+        window.Input += Close;
+        window.Damaged = true;
         while (open)
         {
             window.Deliver();
@@ -26,5 +28,10 @@ static class Notice
             }
             Thread.Sleep(30);
         }
+        window.Input -= Close;
+        window.Damaged = true; // the game draws all of its picture again
+
+        void Close(InputEvent e) => open &= e is not ({ Kind: InputKind.CloseRequested } or { Kind: InputKind.KeyDown, Key: Key.Escape or Key.Enter })
+            && !(goesOn && e.Kind == InputKind.PointerUp);
     }
 }

@@ -36,6 +36,13 @@ using var game = new Host(window, TimeProvider.System);
 // Whoever ends the program from outside leaves like a player.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+game.Play(realm, () => realm.Trouble != null || realm.WasDamaged);
+if (realm.Trouble is { } closed)
+{
+    Notice.Show(window, "游戏存档无法打开\n请检查磁盘空间和文件夹权限，然后重新启动游戏\n\n" + closed);
+    return 1;
+}
+if (realm.WasDamaged) Notice.Show(window, "游戏存档已损坏，能读出的内容都已恢复\n近期进度可能有缺失，敬请谅解\n\n点击任意处继续游戏", goesOn: true);
 game.Play(realm);
 return 0;
 

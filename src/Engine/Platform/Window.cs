@@ -93,8 +93,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Lies wholly behind other windows, where the desktop tells.</summary>
     public bool Covered => _window != null && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
-    /// <summary>The desktop lost what was shown, so the next frame must be drawn even if the game did not change.</summary>
-    public bool Damaged { get; private set; } = true;
+    /// <summary>What was shown is lost, or something else was drawn over it, so the next frame must be drawn even if the game did not change.</summary>
+    public bool Damaged { get; set; } = true;
 
     public string Title
     {

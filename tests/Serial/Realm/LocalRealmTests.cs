@@ -60,4 +60,13 @@ public sealed class LocalRealmTests : IDisposable
         using var reply = await HttpManager.Client.GetAsync($"http://127.0.0.1{address}/", TestContext.Current.CancellationToken);
         Assert.Equal(HttpStatusCode.NotFound, reply.StatusCode);
     }
+
+    [Fact]
+    public void A_world_that_cant_be_opened_says_why()
+    {
+        Directory.CreateDirectory(Path.Combine(Folders.Data, "realm", "realm.db")); // no file that anybody could read
+        using var realm = new LocalRealm();
+        realm.Join();
+        Assert.Contains("unable to open", realm.Trouble);
+    }
 }
