@@ -99,7 +99,13 @@ public sealed class Release_TodayPlayMediator : Release_BaseMediator
     void Timer()
     {
         if (!IsOpen) return;
-        ResizeLimitPlayBgSize(Release_LimitPlayData.Ins.GetLimitPlayVoListToSmall().Count);
+        var plays = Release_LimitPlayData.Ins.GetLimitPlayVoListToSmall();
+        if (plays.Count > 0 && !plays.SequenceEqual(tempDataList))
+        {
+            tempDataList = plays; // one is over, or another comes within the hour
+            InitWarpContent(plays);
+        }
+        ResizeLimitPlayBgSize(plays.Count);
         foreach (var row in limitPlaySmallTaskViewList) row.Update(1);
     }
 }
