@@ -325,7 +325,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     {
         var from = battleSceneId;
         if (from == 0 || from == wanted || battleSceneState != (int)EBattleState.battle) return false;
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(5128), () =>
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
         {
             nextScene = wanted;
             if (battleSceneId == from) Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);

@@ -39,6 +39,14 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
     }
 
+    public override bool IsWithinReach()
+    {
+        var level = CurConfigManager.g_Ins.ExpeditionOpenPlayerLevel;
+        if (Release_RoleData.Ins.curLevel >= level) return true;
+        MediatorMgr.g_Ins.OpenTipsMediator(Text(71, level));
+        return false;
+    }
+
     public override void UpdateWin()
     {
         UpdateExpedInfo();
