@@ -1,6 +1,7 @@
 using Game.Activity;
 using Game.Login;
 using Realm.Email;
+using Realm.Item;
 
 namespace Realm.Daily;
 
@@ -156,7 +157,7 @@ public sealed class Vitality : Feature
         Refused.If(task.receiveProgress != 0, Codes.Claimed);
         Refused.If(task.progress == 0, Codes.NotReached);
         claims[mark] = 1;
-        role.Award("活跃度", awards);
+        Awards.Show(role, role.Reward(awards));
     }
 
     [Operator("vitality", "gives a player points of the day and the week")]
