@@ -117,8 +117,8 @@ sealed partial class Play
         Client.IsOpen(Camps) ? Tap($"(Checkbox)cb_{new[] { "wei", "shu", "wu" }[camp - 1]}") && Tap("(Button)btn_sure_select")
         : Client.IsOpen(Question) && (Tap($"(Button){(IsDear() ? "btn_canel" : "btn_sure")} in {Question}") || Tap($"(Button)btn_ok in {Question}"));
 
-    /// <summary>He pays gold for what costs no more than a tenth of what he has.</summary>
-    bool IsDear() => Client.Read($"(Label)lbl_content in {Question}") is var text && text.Contains("充值")
+    /// <summary>He pays gold for what costs no more than a tenth of what he has, and gives up nothing that he has begun.</summary>
+    bool IsDear() => Client.Read($"(Label)lbl_content in {Question}") is var text && (text.Contains("充值") || text.Contains("取消"))
         || Price.Match(text) is { Success: true } price && int.Parse(price.Groups[1].Value) * 10 > _standing[6];
 
     [GeneratedRegex(@"(\d+)元宝")]
@@ -195,7 +195,7 @@ sealed partial class Play
             if (!Wants(what) || what is "recruit" or "cards" && _standing is not [_, _, _, >= Plenty, ..]) continue;
             var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), "cards" => Draws(), "govern" => Governs(), _ => Goes(way, 0) };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
-            _tired[what] = (_passed + TimeSpan.FromMinutes(done ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
+            _tired[what] = (_passed + TimeSpan.FromMinutes(done || _hindrance == null ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
         }
         return false;
