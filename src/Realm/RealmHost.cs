@@ -106,8 +106,11 @@ public sealed class RealmHost : IDisposable
         try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException e) when (IsHeld(e)) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
 
-        File.Delete(known); // nobody is to look for it where it was last time
-        try { Open(new Store(Path.Combine(_options.Folder, "realm.db"))); }
+        try
+        {
+            File.Delete(known); // nobody is to look for it where it was last time
+            Open(new Store(Path.Combine(_options.Folder, "realm.db")));
+        }
         catch
         {
             _server = null;
@@ -115,7 +118,12 @@ public sealed class RealmHost : IDisposable
             _lock.Dispose();
             throw;
         }
-        SafeFile.Write(known, Encoding.UTF8.GetBytes(Address)); // whoever waits for it never reads half of it
+        try { SafeFile.Write(known, Encoding.UTF8.GetBytes(Address)); } // whoever waits for it never reads half of it
+        catch
+        {
+            Close(); // or nobody could open it once the disk has room again
+            throw;
+        }
         Log.Info($"realm: open at {Address}");
     }
 

@@ -70,7 +70,7 @@ public sealed class Store : IDisposable
         var fresh = copy + ".new";
         try
         {
-            File.Delete(fresh);
+            Clear(fresh);
             using var vacuum = _db.CreateCommand();
             vacuum.CommandText = "VACUUM INTO $file";
             vacuum.Parameters.AddWithValue("$file", fresh);
@@ -80,8 +80,14 @@ public sealed class Store : IDisposable
         catch (Exception e) when (e is SqliteException or IOException)
         {
             Log.Error($"realm: its memory can't be copied: {e.Message}"); // the last copy stays
-            File.Delete(fresh);
+            Clear(fresh);
         }
+    }
+
+    /// <summary>Takes away what an interrupted start has left.</summary>
+    static void Clear(string file)
+    {
+        foreach (var part in (string[])[.. s_parts, "-journal", "-shm"]) File.Delete(file + part);
     }
 
     static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
@@ -89,7 +95,7 @@ public sealed class Store : IDisposable
     /// <summary>Writes all that can be read into a file of its own: until that is whole, the damaged one stays where it is.</summary>
     static void Rescue(string file, string copy, string saved)
     {
-        foreach (var part in s_parts) File.Delete(saved + part); // of a rescue that was interrupted
+        Clear(saved);
         var documents = Salvage(file);
         var read = documents.Count;
         if (File.Exists(copy)) foreach (var (key, json) in Salvage(copy)) documents.TryAdd(key, json);

@@ -58,6 +58,12 @@ public sealed class Roles : Feature
         gold = 500, coin = 10_000, food = 10_000, marble = 5_000, ironOre = 500,
     };
 
+    /// <summary>Who has played since before there was renown begins it like everybody.</summary>
+    public override void Start()
+    {
+        foreach (var role in Realm.Roles) role.Record.fame = Math.Max(role.Record.fame, 1);
+    }
+
     public override void Created(Role role) => role.Record.worldLevel = WorldLevel;
 
     /// <summary>How far the best have come: the mean level of the ten highest.</summary>

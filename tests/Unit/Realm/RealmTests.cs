@@ -247,6 +247,32 @@ public class RealmTests
     }
 
     [Fact]
+    public void Who_played_before_there_was_renown_begins_it_like_everybody()
+    {
+        using var realm = new TestRealm();
+        realm.Host.Command("create zhangfei 张翼德 9");
+        realm.Host.Command("set fame 0");
+        realm.Host.Command("stop");
+        realm.Host.Command("start");
+        using var client = new RealmClient(realm.Host);
+        Assert.Equal(1, client.Enter("zhangfei").role!.fame);
+    }
+
+    [Fact]
+    public void A_realm_that_couldnt_open_opens_once_the_reason_is_gone()
+    {
+        using var realm = new TestRealm();
+        realm.Host.Command("stop");
+        var address = Path.Combine(realm.Folder, "address");
+        File.Delete(address);
+        Directory.CreateDirectory(address);
+        Assert.ThrowsAny<SystemException>(() => realm.Host.Command("start"));
+        Directory.Delete(address);
+        realm.Host.Command("start");
+        Assert.True(realm.Host.IsOpen);
+    }
+
+    [Fact]
     public void A_refused_request_leaves_everything_as_it_was()
     {
         using var realm = new TestRealm();
