@@ -5,6 +5,8 @@ public sealed partial class MediatorMgr
     /// <summary>What a role needs for a screen: its level, the world's, days since the server opened, and a running event where there is one.</summary>
     sealed record Gate(Func<int> Level, Func<int>? World = null, int OpenDayRow = 0, Func<float>? SecondsLeft = null, int LockText = 0);
 
+    const int NotNow = 13, LevelOpens = 77;
+
     static int Constant(int id) => (int)CurConfigManager.g_Ins.GetCurConfigValue(id);
 
     static readonly Dictionary<string, Gate> s_gates = new()
@@ -43,7 +45,8 @@ public sealed partial class MediatorMgr
         if (!s_gates.TryGetValue(screen, out var gate)) return true;
         var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && OpensIn(screen) <= 0
             && (gate.SecondsLeft?.Invoke() ?? 1) > 0;
-        if (!open && m_showTip) OpenTipsMediator(gate.LockText == 0 ? "" : Text(gate.LockText));
+        if (!open && m_showTip)
+            OpenTipsMediator(gate.LockText != 0 ? Text(gate.LockText) : role.level < gate.Level() ? Text(LevelOpens, gate.Level()) : Text(NotNow));
         return open;
     }
 }
