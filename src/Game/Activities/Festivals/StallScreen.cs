@@ -150,6 +150,7 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
         if (curInsTaskMessageVo is not { } record || curInsBctTaskVo == null) return;
         if (record.progress > 0)
         {
+            curInsTaskMessageVo = null; // the answer tells whether the next one is free, too
             BtnBuyEnoughCallBack();
             return;
         }
