@@ -4,7 +4,11 @@ using Client;
 using Engine;
 using SkiaSharp;
 
-Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
+Log.Written += static (text, error) =>
+{
+    try { (error ? Console.Error : Console.Out).WriteLine(text); }
+    catch (IOException) { } // the desktop may write it to a disk that is full
+};
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
