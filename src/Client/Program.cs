@@ -4,11 +4,7 @@ using Client;
 using Engine;
 using SkiaSharp;
 
-Log.Written += static (text, error) =>
-{
-    try { (error ? Console.Error : Console.Out).WriteLine(text); }
-    catch (IOException) { } // the desktop may write it to a disk that is full
-};
+Log.Written += Log.ToConsole;
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 

@@ -11,6 +11,13 @@ public static class Log
     /// <summary>Gets each line and whether it is an error. Called on the thread that logs.</summary>
     public static event Action<string, bool>? Written;
 
+    /// <summary>A sink for programs. What the desktop makes of it may lie on a disk that is full, which must not end the program.</summary>
+    public static void ToConsole(string text, bool error)
+    {
+        try { (error ? Console.Error : Console.Out).WriteLine(text); }
+        catch (IOException) { }
+    }
+
     public static void Info(string text)
     {
         if (Enabled) Written?.Invoke(text, false);

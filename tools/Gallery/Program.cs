@@ -3,7 +3,7 @@ using Gallery;
 using SkiaSharp;
 
 // Without arguments a window opens that leads through the pages; "shots FOLDER [PAGE...]" writes a picture of each.
-Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
+Log.Written += Log.ToConsole;
 if (args is ["shots", var folder, .. var wanted])
 {
     Directory.CreateDirectory(folder);

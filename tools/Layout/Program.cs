@@ -2,7 +2,7 @@ using Engine;
 using Engine.Assets;
 using Layout;
 
-Log.Written += static (text, error) => (error ? Console.Error : Console.Out).WriteLine(text);
+Log.Written += Log.ToConsole;
 foreach (var type in (Type[])[typeof(ButtonEvent), typeof(Client.Panorama)]) // layouts name behaviours of the shell and what moves
     System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
 return args switch

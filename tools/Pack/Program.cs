@@ -1,7 +1,7 @@
 using Engine;
 using Pack;
 
-Log.Written += (line, error) => (error ? Console.Error : Console.Out).WriteLine(line);
+Log.Written += Log.ToConsole;
 if (args is not [var command, .. var rest] || !Commands.All.TryGetValue(command, out var run))
 {
     Console.Error.WriteLine("usage: pack COMMAND [ARGUMENT...]");

@@ -69,4 +69,20 @@ public sealed class LocalRealmTests : IDisposable
         realm.Join();
         Assert.Contains("unable to open", realm.Trouble);
     }
+
+    [Fact]
+    public void A_full_disk_behind_the_console_ends_nothing()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "there is no such device");
+        var before = Console.Out;
+        using var full = new StreamWriter(new FileStream("/dev/full", FileMode.Open, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0));
+        full.AutoFlush = true;
+        Console.SetOut(full);
+        try
+        {
+            Assert.Throws<IOException>(() => Console.Out.WriteLine("it is full"));
+            Log.ToConsole("the game goes on", error: false);
+        }
+        finally { Console.SetOut(before); }
+    }
 }
