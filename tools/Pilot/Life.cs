@@ -193,7 +193,16 @@ sealed partial class Play
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
             if (!Wants(what) || what is "recruit" or "cards" && _standing is not [_, _, _, >= Plenty, ..]) continue;
-            var done = what switch { "enlist" => Enlists(), "forge" => Forges(), "harvest" => Harvests(), "advance" => Advances(), "cards" => Draws(), "govern" => Governs(), _ => Goes(way, 0) };
+            var done = what switch
+            {
+                "enlist" => Enlists(),
+                "forge" => Forges(),
+                "harvest" => Harvests(),
+                "advance" => Advances(),
+                "cards" => Draws(),
+                "govern" => Governs(),
+                _ => Goes(way, 0),
+            };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done || _hindrance == null ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
