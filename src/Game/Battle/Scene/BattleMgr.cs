@@ -246,7 +246,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// </summary>
     public void FollowBlow(Creature attacker, Creature target)
     {
-        if (!Release_GuideMgr.Ins.IsGuideBattleComplete || attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
+        if (attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
         var (entry, now, map) = (Battlefield.Ins.Entry, TimeSystemMgr.g_Ins.RealTime, Release_MapManager.g_Ins);
         var place = map.Change3DTo2D(attacker.Position);
         var storms = stormed != entry && target is CityWall && SkillUtil.Ins.Distance(attacker, target) <= AtTheWall;
