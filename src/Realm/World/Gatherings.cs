@@ -172,8 +172,13 @@ public sealed class Gatherings : Feature
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) =>
         snapshot.gaGatherApplyInfoMessageVo = Of(role.Camp).People.Find(p => p.roleId == role.Id);
 
+    /// <summary>The map says what goes on and whether anything is left, before the list is opened.</summary>
     [Request(307043)]
-    void GetEvent(Session s, Release_GetGAGatherEventSendVo request) => s.Reply(Describe(s.Role));
+    void GetEvent(Session s, Release_GetGAGatherEventSendVo request)
+    {
+        s.Push(new Release_GAGatherDataPushMsgMessageVo { resourceCount = Of(s.Role.Camp).Left });
+        s.Reply(Describe(s.Role));
+    }
 
     [Request(307045)]
     void GetPeople(Session s, Release_BGetGAGatherApplyInfoSendVo request) =>
