@@ -24,6 +24,7 @@ public sealed partial class Release_GeneralInfoMediator
     {
         btn_grant.SetClickDelegate(GrantBtnClick);
         btn_upgrade.SetClickDelegate(_ => Generals.SendGeneralUp(curGeneralType));
+        btn_upgrade.ClickOnce(); // the next step costs several times as much
         btn_replace.SetClickDelegate(_ =>
         {
             Close();
