@@ -111,6 +111,14 @@ public sealed class WidgetTests
         button.SetEnable(true);
         Click(node);
         Assert.Equal((1, Release_Button.btnLabelNormalColor), (clicks, label.Color));
+
+        foreach (var (on, words) in ((bool, Color)[])[(false, Release_Button.btnLabelDisabledColor), (true, Release_Button.btnLabelNormalColor)])
+        {
+            _layout.SetActive(false); // on a hidden page
+            button.SetEnable(on);
+            _layout.SetActive(true);
+            Assert.Equal(words, label.Color);
+        }
     }
 
     [Fact]
