@@ -83,7 +83,8 @@ public sealed class BagTests : IDisposable
     {
         _realm.Host.Command("create caocao 曹孟德");
         foreach (var (name, code) in (ReadOnlySpan<(string, int)>)
-                 [("", Codes.BadName), ("[b]张飞", Codes.BadName), ("\u3164\u3164", Codes.BadName), ("曹孟德\u200B", Codes.BadName), ("赵钱孙李周吴郑", Codes.BadName), ("曹孟德", Codes.NameTaken)])
+                 [("", Codes.BadName), ("[b]张飞", Codes.BadName), ("\u3164\u3164", Codes.BadName), ("曹孟德\u200B", Codes.BadName),
+                  ("赵钱孙李周吴郑", Codes.BadName), ("曹孟德", Codes.NameTaken)])
             Assert.Equal(code, _client.Refusal(new Release_ReNameReqSendVo { newName = name }));
         var renamed = _client.Ask<Release_ReNameRespMessageVo>(new Release_ReNameReqSendVo { newName = "刘皇叔" });
         Assert.Equal("刘皇叔", renamed.role!.rolename);

@@ -94,6 +94,7 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     public Release_TaskMessageVo? curInsTaskMessageVo;
     public ActivityType activityType;
 
+    readonly DoubleClick _claiming = new();
     Release_Button btn_buy = null!;
     Release_Sprite sp_type_bg = null!, sp_item_Icon = null!, sp_price_Icon = null!;
     Release_Label lbl_cost_num = null!, lbl_price_num = null!, lbl_free_Cost = null!, lbl_buy_no = null!, lbl_left_num_tip = null!, lbl_left_time = null!;
@@ -150,8 +151,7 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
         if (curInsTaskMessageVo is not { } record || curInsBctTaskVo == null) return;
         if (record.progress > 0)
         {
-            curInsTaskMessageVo = null; // the answer tells whether the next one is free, too
-            BtnBuyEnoughCallBack();
+            if (!_claiming.Repeats($"{record.progress}")) BtnBuyEnoughCallBack(); // the answer tells whether the next one is free, too
             return;
         }
         var question = FestivalScreen.Question(activityType == ActivityType.GemShopTroops ? AboutGems : AboutBooks, Price);

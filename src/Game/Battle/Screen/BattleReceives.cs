@@ -99,7 +99,8 @@ public sealed class Release_FightInfoWatchReceive : Release_BaseReceive<Release_
             default: Log.Error("BFightInfoWatchReceive State Error : State = " + vo.state); break;
         }
         MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is { IsOpen: true } main) main.RepositionGrid(); // new features call those who look on, not those who fight
+        // New features call those who look on, not those who fight.
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is { IsOpen: true } main) main.RepositionGrid();
     }
 }
 

@@ -189,7 +189,7 @@ static class AchievePlaces
                 break;
             case 9 or 10: OpenIfAllowed("Release_GemMediator"); break;
             case 11 or 12: OpenIfAllowed("Release_StrategicsMediator"); break;
-            case 13 or 14 or 43: if (Reached(Levels.SacrificeOpenPlayerLevel, 77, Levels.SacrificeOpenPlayerLevel)) Open("Release_SacrificeMediator"); break;
+            case 13 or 14 or 43: OpenIfAllowed("Release_SacrificeMediator"); break;
             case 16: Open("Release_InstanceMediator"); break;
             case 17 or 18 or 46: War(AtkState.atkState); break;
             case 19: War(AtkState.defState); break;
@@ -203,7 +203,7 @@ static class AchievePlaces
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: Open("Release_RecruitMediator"); break;
-            case 47 or 48: if (Reached(Levels.FlagOpenPlayerLevel, 1616)) Open("Release_FlagMediator"); break;
+            case 47 or 48: OpenIfAllowed("Release_FlagMediator"); break;
             case >= 49 and <= 54:
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", true)) OnWorld(static () => Open("Release_CountryWarMediator"));
                 break;

@@ -206,7 +206,10 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         if (isInit) ShowArena();
     }
 
-    /// <summary>New features wait in line for a place in the row, which ends where the menu begins, or what a spectator is told. Nobody is called away from a fight of his own.</summary>
+    /// <summary>
+    /// New features wait in line for a place in the row, which ends where the menu begins, or what a spectator is told. Nobody is called away from
+    /// a fight of his own.
+    /// </summary>
     public void RepositionGrid()
     {
         var places = !MediatorMgr.g_Ins.isBattleMediator ? 5 : BattleMgr.g_Ins.curSceneState == (int)EBattleState.watch ? 4 : 0;

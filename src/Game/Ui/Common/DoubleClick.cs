@@ -1,5 +1,3 @@
-namespace Game.Login;
-
 /// <summary>
 /// Recognises a second click, for buttons whose request can succeed only once: the same is asked for again before the screen that waits for
 /// a late answer covers them.
