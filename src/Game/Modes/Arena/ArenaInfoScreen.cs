@@ -43,14 +43,18 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
         }
     }
 
-    /// <summary>The team is changed, and the chapter comes back.</summary>
+    /// <summary>The team is changed, and the chapter comes back with the stage for which it was.</summary>
     void ClickBtnGeneral(Release_Button source)
     {
         var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
         team?.Close();
         MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Close();
         Close();
-        team?.SetCurEFunctionType(true, static () => MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open());
+        team?.SetCurEFunctionType(true, () =>
+        {
+            MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+            Open();
+        });
     }
 }
 
