@@ -53,7 +53,8 @@ sealed class ChatDoor : IDisposable
     {
         if (!OperatingSystem.IsLinux()) return true;
         var own = (IPEndPoint)_listener.LocalEndpoint;
-        return Owner(client, own) == Owner(own, new(IPAddress.Any, 0));
+        try { return Owner(client, own) == Owner(own, new(IPAddress.Any, 0)); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // a hardened system keeps its lists to itself
     }
 
     /// <summary>Whose socket that is, by the system's lists of all of them. One that speaks both protocols stands in the second.</summary>
