@@ -149,7 +149,7 @@ public sealed class Counting : ActivityKind
         [27] = ([Deed.ExpeditionFought], false),
         [28] = ([Deed.Spent], false),
         [29] = ([Deed.BuildingRaised], true),
-        [30] = ([Deed.InstanceFought], true),
+        [30] = ([Deed.InstanceFought, Deed.CampaignFought, Deed.ChallengeWon], true), // all of them wait in the window to which it leads
         [31] = ([Deed.ChallengeWon], false),
         [32] = ([Deed.Levied], true),
         [33] = ([Deed.TownTaken], false),
@@ -182,12 +182,13 @@ public sealed class Counting : ActivityKind
     public static bool Add(Goal goal, Mark mark, Deed deed, long subject, long count)
     {
         if (mark.Reached || !Counts(goal.Counts, deed, subject, goal.Param)) return false;
-        // A challenge names its stage: what counts is how far the chapter has been won.
-        if (deed != Deed.ChallengeWon) mark.Count = (int)Math.Min(int.MaxValue, mark.Count + count);
+        // Where challenges are the goal, it names a stage: what counts is how far the chapter has been won.
+        var namesStage = goal.Counts is ActivityType.Arena or ActivityType.NewServerGo;
+        if (!namesStage) mark.Count = (int)Math.Min(int.MaxValue, mark.Count + count);
         else if (subject >= goal.Requirement) mark.Count = goal.Requirement % 10;
         else if (subject / 1000 == goal.Requirement / 1000) mark.Count = Math.Max(mark.Count, (int)(subject % 10));
         else return false;
-        mark.Reached = mark.Count >= (deed == Deed.ChallengeWon ? goal.Requirement % 10 : goal.Requirement);
+        mark.Reached = mark.Count >= (namesStage ? goal.Requirement % 10 : goal.Requirement);
         return true;
     }
 }

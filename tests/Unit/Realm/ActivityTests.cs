@@ -79,6 +79,14 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void Goals_that_lead_to_the_instances_count_all_that_is_fought_there()
+    {
+        foreach (var deed in (string[])["InstanceFought 3", "CampaignFought 601001", "ChallengeWon 501001"]) _realm.Host.Command("did " + deed);
+        var goals = Snapshot().activityTasks!.Single(static list => list.activityId == FirstWeek).tasks;
+        Assert.Equal([1, 1, 0], goals.Where(static task => task.taskId / 100 == 3431).Select(static task => task.progress)); // one, three, five
+    }
+
+    [Fact]
     public void A_goal_that_ends_while_the_realm_is_closed_is_paid_all_the_same()
     {
         _realm.Host.Command($"activity start {Online}");

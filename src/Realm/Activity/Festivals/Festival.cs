@@ -86,7 +86,7 @@ public abstract class Festival(ActivityType type, int openLevelRow) : ActivityKi
         2 => deed is Deed.SiegeJoined or Deed.DefenceJoined or Deed.CountryWarJoined or Deed.InvasionJoined,
         3 => deed == Deed.Spent && subject == Resources.Silver,
         4 => deed == Deed.StrategyRaised,
-        5 => deed == Deed.InstanceWon,
+        5 => deed is Deed.InstanceWon or Deed.CampaignWon or Deed.ChallengeWon,
         _ => false,
     };
 
