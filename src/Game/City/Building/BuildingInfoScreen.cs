@@ -144,6 +144,11 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
             MediatorMgr.g_Ins.OpenTipsMediator(3117);
             return;
         }
+        if (!vo.CanLevelUp())
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(323); // or who lacks silver, too, would pay for some first
+            return;
+        }
         var (item, count) = Release_BuildingMediator.Price(next);
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
         {
