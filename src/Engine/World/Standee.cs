@@ -15,6 +15,9 @@ public sealed class Standee : Scenic
     /// <summary>The sprite's design units in one of the node's.</summary>
     public float Density { get; set; } = 55;
 
+    /// <summary>In units of the node, with what air the sprite has above.</summary>
+    public float Height => Sprite.Book.Find(_name).Size.Y / Density;
+
     protected internal override void Draw(Canvas canvas, Camera camera, in Matrix3x2 place)
     {
         _part ??= Sprite.Book.Find(_name);

@@ -73,16 +73,15 @@ static class Actors
     // Figures face the eye upright while it looks down at 45 degrees, so what belongs to their heads lies as much higher in the world.
     const float Tall = 1.2f, Upright = 1.4142f;
 
-    // The places on a figure that code hangs effects and shots on. A figure with a sprite of its own is no puppet.
+    // The places on a figure that code hangs effects and shots on. A figure with a sprite of its own is no puppet, and may be a tower.
     static Node Figure(string name)
     {
-        Component body = Sprite.Book.Contains("model_" + name)
-            ? new Standee { SpriteName = "model_" + name }
-            : new Puppet { Model = name, Height = Tall };
-        var node = With(name, body);
+        var standee = Sprite.Book.Contains("model_" + name) ? new Standee { SpriteName = "model_" + name } : null;
+        var node = With(name, (Component?)standee ?? new Puppet { Model = name, Height = Tall });
+        var head = standee?.Height * 0.85f ?? Tall * 1.12f;
         _ = new Node("bind_zero", node);
         _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f * Upright, 0) };
-        _ = new Node("bind_head", node) { LocalPosition = new(0, Tall * 1.12f * Upright, 0) };
+        _ = new Node("bind_head", node) { LocalPosition = new(0, head * Upright, 0) };
         _ = new Node("bind_fire", node) { LocalPosition = new(0, Tall * 0.55f * Upright, Tall * 0.3f) };
         return node;
     }
