@@ -14,7 +14,7 @@ public sealed class BHitCityWallRank
     Release_Button btn_rank_box = null!;
     Tween? rankScoreTweener, rankRateTweener;
 
-    static Release_AtkCityInfoMessageVo? Record => Release_BattleData.Ins.GetAtkCityInfo(BattleMgr.g_Ins.curSceneId);
+    static Release_AtkCityInfoMessageVo? Record => Release_BattleData.Ins?.GetAtkCityInfo(BattleMgr.g_Ins.curSceneId);
 
     public void Init(Release_Panel panel)
     {
