@@ -122,7 +122,9 @@ public sealed class Accounts : Feature
         Refused.If(tries >= MostTries && Now - last < s_rest, Codes.TooSoon);
         _wrong[account.Id] = (tries + 1, Now); // counted before it is compared, or many at once would all be the first
         var kept = new Seal(account.Salt, account.Hash);
-        s.Later(() => kept.Fits(password), fits =>
+        // A guest never knew the password that his device made up. Where that has been lost, the device still proves him, as it does when he registers.
+        var isHisDevice = account.Visitor && request.visitor == 1 && account.Device != "" && account.Device == request.imei;
+        s.Later(() => isHisDevice || kept.Fits(password), fits =>
         {
             Refused.If(!fits, Codes.WrongPassword);
             _wrong.Remove(account.Id);

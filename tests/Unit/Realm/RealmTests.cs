@@ -95,14 +95,18 @@ public class RealmTests
     }
 
     [Fact]
-    public void A_guest_whom_a_new_world_doesnt_know_begins_anew()
+    public void A_guest_is_known_by_his_password_or_his_device_and_begins_anew_in_a_new_world()
     {
         using var realm = new TestRealm();
         using var client = new RealmClient(realm.Host);
-        Release_LoginSendVo Login(int visitor, string password = "P1") => new() { username = "A63933734503741", pwd = password, visitor = visitor };
+        Release_LoginSendVo Login(int visitor, string password = "P1", string device = "his") =>
+            new() { username = "A63933734503741", pwd = password, visitor = visitor, imei = device };
         Assert.Equal(Codes.WrongPassword, client.Refusal(Login(0)));
         Assert.Equal(1, client.Ask<Release_LoginMessageVo>(Login(1)).user!.visitor);
-        Assert.Equal(Codes.WrongPassword, client.Refusal(Login(1, "P2")));
+        var guest = client.Ask<Release_LoginMessageVo>(Login(1, device: "new")).user!.userid;
+        Assert.Equal(guest, client.Ask<Release_LoginMessageVo>(Login(1, "")).user!.userid);
+        Assert.Equal(Codes.WrongPassword, client.Refusal(Login(0, "")));
+        Assert.Equal(Codes.WrongPassword, client.Refusal(Login(1, "P2", "new")));
         Assert.Equal(Codes.WrongPassword, client.Refusal(new Release_LoginSendVo { username = "channel:7", pwd = "x", visitor = 1 }));
     }
 
