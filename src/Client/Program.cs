@@ -36,6 +36,12 @@ using var game = new Host(window, TimeProvider.System);
 // Whoever ends the program from outside leaves like a player.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+if (!Fonts.CanWrite('汉'))
+{
+    const string noFont = "No font on this computer has Chinese characters.\nPlease install one, such as Noto Sans CJK, and start again.";
+    Log.Error(noFont);
+    if (Fonts.CanWrite('A')) Notice.Show(window, noFont + "\n\nClick anywhere to play without text.", goesOn: true);
+}
 game.Play(realm, () => realm.Trouble != null || realm.WasDamaged);
 if (realm.Trouble is { } closed)
 {

@@ -22,6 +22,9 @@ public static class Fonts
         Get(Title, false);
     }
 
+    /// <summary>Whether any font of this machine has the character.</summary>
+    public static bool CanWrite(char character) => Get(Text, false).Find(character).Id != 0;
+
     internal static FontFace Get(string name, bool bold) => s_faces.GetOrAdd((name, bold), static key => new FontFace(Find(key.Item1, key.Item2), key.Item2));
 
     internal static bool Has(SKTypeface face, int character)
