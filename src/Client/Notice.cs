@@ -13,8 +13,13 @@ static class Notice
     public static void Show(Window window, string text, bool goesOn = false)
     {
         var lines = new TextLayout(text, new() { Size = 30, LineSpacing = 14, Align = new(0.5f, 0.5f), Markup = false }, s_room);
-        var open = true;
+        var (open, quit) = (true, Device.Quit);
         window.Input += Close;
+        Device.Quit = () =>
+        {
+            open = false;
+            quit();
+        };
         window.Damaged = true;
         while (open)
         {
@@ -29,6 +34,7 @@ static class Notice
             Thread.Sleep(30);
         }
         window.Input -= Close;
+        Device.Quit = quit;
         window.Damaged = true; // the game draws all of its picture again
 
         void Close(InputEvent e) => open &= e is not ({ Kind: InputKind.CloseRequested } or { Kind: InputKind.KeyDown, Key: Key.Escape or Key.Enter })
