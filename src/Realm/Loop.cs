@@ -20,8 +20,9 @@ sealed class Loop(Clock clock) : IDisposable
 
     public bool HasThread => _thread != null;
 
-    /// <summary>Called after each round of work.</summary>
+    /// <summary>Called after each round of work, and in between when that has no end.</summary>
     public Action? Round;
+    TimeSpan _round;
 
     public void StartThread()
     {
@@ -53,9 +54,16 @@ sealed class Loop(Clock clock) : IDisposable
         {
             any = true;
             Guard(work);
+            if (HasThread && clock.Elapsed - _round > s_longestSleep) GoRound();
         }
-        if (Round != null) Guard(Round);
+        GoRound();
         return any;
+    }
+
+    void GoRound()
+    {
+        if (Round != null) Guard(Round);
+        _round = clock.Elapsed;
     }
 
     bool TryDue([System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out Action work)
