@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using Art;
 using Client;
@@ -5,6 +6,8 @@ using Engine;
 using SkiaSharp;
 
 Log.Written += Log.ToConsole;
+// The build asks for this, too, but the environment can overrule it, and under an Arabic system "-1" would be no number.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
