@@ -13,6 +13,12 @@ public sealed class Release_FullScreenEffectMediator : Release_BaseMediator
         SetMaskActive(false);
     }
 
+    /// <summary>A battle closes it, and what it has played would begin anew with the next effect.</summary>
+    protected override void UnloadBigRes()
+    {
+        foreach (var played in go_effect_parent.Go.Children.ToArray()) played.Destroy();
+    }
+
     public void PlayEffect(string effectName)
     {
         Open();

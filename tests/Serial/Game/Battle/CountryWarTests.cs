@@ -70,6 +70,16 @@ public sealed class CountryWarTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Who_has_fought_meanwhile_sees_only_the_end_of_a_war_announced()
+    {
+        var banner = MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()!;
+        banner.PlayEffect("guozhankaishi");
+        MediatorMgr.g_Ins.CloseAllMediator();
+        banner.PlayEffect("guozhanjieshu");
+        Assert.Equal("guozhanjieshu", Assert.Single(banner.GetCom("(GameObject)go_effect_parent")!.Go.GetComponentsBelow<UiEffect>(false)).Effect);
+    }
+
     [Theory]
     [InlineData(1, -1, 0)]
     [InlineData(1, 0, 100)]
