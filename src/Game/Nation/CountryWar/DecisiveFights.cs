@@ -20,7 +20,7 @@ public sealed class Release_OpenDecisiveFightNotifyReceive : Release_BaseReceive
     const int Leave = 500;
 
     protected override void ProcessDataSuccess(Release_OpenDecisiveFightMessageVo vo) =>
-        MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(Leave), static () => BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId));
+        MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(Leave), () => BattleMgr.g_Ins.ExitBattle(vo.sceneid)); // he may look on at another by now
 }
 
 public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive<Release_DecisiveFightOverMessageVo>
