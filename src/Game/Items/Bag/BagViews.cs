@@ -101,7 +101,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
             case (ItemTopType.Strategics, 4): OpenFrom(constants.SacrificeOpenPlayerLevel, 77, GoLevying); break;
             case (ItemTopType.equipment, 1): GoToSmithy(EFunctionType.Reinforce); break;
             case (ItemTopType.equipment, 2): GoToSmithy(EFunctionType.Create); break;
-            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, "Release_GeneralTeamMediator"); break;
+            case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, ChooseGeneral); break;
             case (ItemTopType.treasureBox, 3): MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
             case (ItemTopType.treasureBox, _) when Release_ItemData.g_Ins.GetItemCount(row.id) > 1:
                 MediatorMgr.g_Ins.GetBaseMediator<Release_UseItemMediator>()?.ShowUseWin(entry);
@@ -121,6 +121,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     }
 
     static void OpenFrom(int level, int tip, string screen) => OpenFrom(level, tip, () => MediatorMgr.g_Ins.OpenScreen(screen));
+
+    static void ChooseGeneral() => MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
 
     static void GoToSmithy(EFunctionType work) =>
         OpenFrom(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 65, () => Release_EquipMediator.OpenAt(work));
