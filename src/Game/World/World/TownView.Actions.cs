@@ -78,7 +78,7 @@ public sealed partial class Release_TownComponent
             if (!btn_reward.GetActive())
             {
                 btn_reward.SetActive(true);
-                BindWithDrag(btn_reward, _ => OpenReward());
+                BindWithDrag(btn_reward, _ => OpenReward(atkRewardId));
             }
             lbl_reward_time.SetActive(leftTime < ShowRewardTimeBelow);
             if (leftTime < ShowRewardTimeBelow) lbl_reward_time.Text = GameUtil.GetTimeString(leftTime);
@@ -90,11 +90,11 @@ public sealed partial class Release_TownComponent
         grid_btn.Reposition();
     }
 
-    public void OpenReward()
+    public void OpenReward(long rewardId)
     {
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.Open();
         if (ClaimsFirstShare()) return;
-        Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(atkRewardId);
+        Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(rewardId);
     }
 
     /// <summary>The first share is the tutorial's, so the client knows it without asking.</summary>

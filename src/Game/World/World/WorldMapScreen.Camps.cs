@@ -95,7 +95,7 @@ public sealed partial class Release_WorldMapMediator
     {
         if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is not [{ messageVo: { } notice }, ..]) return;
         SetMapPos(notice.cityId, DirectArrowState.AtkCityReward);
-        if (dicTownId_View.TryGetValue(notice.cityId, out var town)) town.OpenReward(); // at the map's edge its chest lies below the menu
+        if (dicTownId_View.TryGetValue(notice.cityId, out var town)) town.OpenReward(notice.id); // at the map's edge its chest lies below the menu
     }
 
     public void RefreshAtkTownRewardBtnShow()
