@@ -105,17 +105,18 @@ public sealed class Stage
     /// <summary>How often a second moves what moves on and on by itself: flags, smoke, glows.</summary>
     public int Pictures { get; set; } = 15;
 
-    double _time;
+    /// <summary>How long it has played, in seconds.</summary>
+    public double Time { get; private set; }
 
     /// <summary>
     /// Counts the pictures of what moves on and on by itself, for which fewer do than there are frames. Who keeps to it moves in the same frames
     /// as all others, or, with half a <paramref name="turn"/>, in those between.
     /// </summary>
-    public int Picture(float turn = 0) => (int)(_time * Pictures + turn);
+    public int Picture(float turn = 0) => (int)(Time * Pictures + turn);
 
     public void Update(float seconds)
     {
-        _time += seconds;
+        Time += seconds;
         Routines.Update(seconds);
         Tweens.Update(seconds);
         Run(Steps.None, s_start, 0);

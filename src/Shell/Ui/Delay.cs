@@ -46,6 +46,7 @@ public sealed class DelayDestroy : Component
 
     bool m_IsEnbale, m_IsCache;
     float m_CurrTime, m_DelayTime;
+    double m_HiddenSince;
     string m_Res = "";
 
     public void Init(string pRes, float pDelay, bool pIsCache)
@@ -56,6 +57,14 @@ public sealed class DelayDestroy : Component
     }
 
     public override Steps Wants => Steps.Update;
+
+    protected override void OnDisable() => m_HiddenSince = Node.Stage.Time;
+
+    /// <summary>What was hidden with its window would begin anew with it. Once it has been seen, its time goes on meanwhile.</summary>
+    protected override void OnEnable()
+    {
+        if (m_CurrTime > 0) m_CurrTime += (float)(Node.Stage.Time - m_HiddenSince);
+    }
 
     public override void Update(float seconds)
     {

@@ -240,5 +240,18 @@ public sealed class WidgetTests
         Assert.True(brief.Alive);
         Step(0.1f, 2);
         Assert.False(brief.Alive);
+
+        var hidden = Add(_layout, "hidden");
+        hidden.AddComponent<DelayDestroy>().Init("", 0.5f, false);
+        hidden.SetActive(false);
+        Step(0.1f, 9);
+        hidden.SetActive(true);
+        Step(0.1f);
+        Assert.True(hidden.Alive); // it is seen only now
+        hidden.SetActive(false);
+        Step(0.1f, 5);
+        hidden.SetActive(true);
+        Step(0.1f);
+        Assert.False(hidden.Alive);
     }
 }
