@@ -21,6 +21,9 @@ public abstract class ActivityKind
 
     public abstract ActivityType Type { get; }
 
+    /// <summary>Its picture greets also those for whom it isn't open yet.</summary>
+    public virtual bool Admits(Release_RoleMessageVo role) => true;
+
     /// <summary>The window that its picture in the hub opens.</summary>
     public virtual void Open(int activityId) => MediatorMgr.g_Ins.OpenScreen(Windows[0]);
 
@@ -181,11 +184,13 @@ public abstract class InsideKind : ActivityKind
 /// <summary>An in-game activity whose row follows the role's level, and which opens at a level.</summary>
 public abstract class TieredKind(int openLevelRow) : InsideKind
 {
-    /// <summary>Its picture greets also those for whom it isn't open yet.</summary>
+    public override bool Admits(Release_RoleMessageVo role) => ShowsButton(role) == true;
+
+    /// <summary>Who has to wait reads for what.</summary>
     public override void Open(int activityId)
     {
         if (Login.Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        if (ShowsButton(role) == true) base.Open(activityId);
+        if (Admits(role)) base.Open(activityId);
         else MediatorMgr.g_Ins.OpenTipsMediator(Setting(openLevelRow) is { } level && Activity is { messageVo: var record }
             ? Text(77, Math.Max(level, record.openLevel)) : Text(13));
     }

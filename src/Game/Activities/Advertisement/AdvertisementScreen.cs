@@ -72,7 +72,9 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         CurTagID = tagId;
     }
 
-    /// <summary>The hub and the offers make way for what its picture leads to, which would lie below them.</summary>
+    /// <summary>
+    /// The hub and the offers make way for what its picture leads to, which would lie below them. Who can't go there yet goes on looking.
+    /// </summary>
     void BtnClickGoto()
     {
         if (Activity?.messageVo.dicActs.GetValueOrDefault(CurTagID)?.text.Split(';') is not [_, var link] || !int.TryParse(link, out var id)) return;
@@ -81,10 +83,14 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
             UpdateWin(); // it has ended while its picture was looked at
             return;
         }
-        Close();
-        foreach (var offer in s_offers)
-            if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
-        ActivityKind.Of(activity.type).Open(id);
+        var kind = ActivityKind.Of(activity.type);
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && kind.Admits(role))
+        {
+            Close();
+            foreach (var offer in s_offers)
+                if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
+        }
+        kind.Open(id);
     }
 
     protected override void Destory()
