@@ -86,6 +86,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         go_generalMultiWarp.InitMultiWarp(c_GeneralViewCount, FillView, spl_general);
         curSelectTeamIndex = None;
         cb_general.IsChecked = true;
+        Gem.Release_GemData.Ins.updateGemDelegate += _ => RefreshRedPoints();
     }
 
     public override void Open()

@@ -60,7 +60,11 @@ public sealed partial class MenuBottomView : Release_BaseView
         Release_FlagData.Ins.updateFlagDelegate += RefreshFlagRedPointShow;
         Release_FlagData.Ins.UpdateTabRedPointDelegate += RefreshFlagRedPointShow;
         Release_StrategicsData.Ins.updateStrategicsDelegate += _ => RefreshRedPointStrategics();
-        Gem.Release_GemData.Ins.updateGemDelegate += _ => RefreshRedPointGem();
+        Gem.Release_GemData.Ins.updateGemDelegate += _ =>
+        {
+            RefreshRedPointGem();
+            RefreshRedPointGeneral(); // one of them could wear it
+        };
         Release_GrainPrintingData.Ins.updateWheelDiscDelegate += UpdateWheelDisc;
         Release_GrainPrintingData.Ins.UpdateGrainPrintingsDelegate += UpdateGrainPrints;
         Release_RoleData.Ins.updateRoleResourceDelegate += UpdateGrainPrints; // a seal rises for silver
