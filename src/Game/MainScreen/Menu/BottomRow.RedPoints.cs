@@ -71,15 +71,10 @@ public sealed partial class MenuBottomView
     public void RefreshLottoRedPointByState(bool pRedpointCommon, bool pRedpointAdvanced) =>
         Show(sp_redpoint_lotto, pRedpointCommon || pRedpointAdvanced, btn_sacrifice);
 
-    /// <summary>Wheels and seals share a point: either lights it, and it goes out when neither has news.</summary>
-    public void UpdateWheelDisc(int id) => RefreshSeals(1);
-    public void UpdateGrainPrints(int id) => RefreshSeals(0);
-
-    void RefreshSeals(int type)
-    {
-        var lit = Release_GrainPrintingData.Ins.HasRedPoint(type);
-        if (lit || !Release_GrainPrintingData.Ins.HasRedPoint(1 - type)) Show(sp_grainPrint_redPoint, lit, btn_flag);
-    }
+    /// <summary>Wheels and seals share a point: either lights it.</summary>
+    public void UpdateWheelDisc(int id) =>
+        Show(sp_grainPrint_redPoint, Release_GrainPrintingData.Ins.HasRedPoint(0) || Release_GrainPrintingData.Ins.HasRedPoint(1), btn_flag);
+    public void UpdateGrainPrints(int id) => UpdateWheelDisc(id);
 
     // ---- the bag ----------------------------------------------------------------------------------------------
 
