@@ -78,6 +78,7 @@ public sealed partial class Release_MenuMediator
         Release_FiefBuildingData.Ins.CheckOpenLevel();
         RefreshFiefRedPointShow();
         menuBottomView.RefreshRedPointStrategics();
+        menuBottomView.RefreshInstanceRedPointShow();
         menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: BSystemOpenMgr.Ins.CheckSystemOpen());
         multiMenuView.RefreshBtnCountryWar();
     }
