@@ -46,6 +46,12 @@ public sealed partial class UiRoot
         Node.Stage.Touch();
     }
 
+    void DropLeaving()
+    {
+        foreach (var each in _leaving) each.Picture.Dispose();
+        _leaving.Clear();
+    }
+
     void DrawLeaving(Canvas canvas)
     {
         foreach (var each in _leaving)

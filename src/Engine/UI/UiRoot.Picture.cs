@@ -44,6 +44,7 @@ public sealed partial class UiRoot
         Prepare(canvas);
         _world = world;
         _renewed.Clear();
+        if (FrameClock.Current.Hurry) DropLeaving(); // the next picture may be seconds away, and half a window would stand there until then
         if (_drawnAt != Node.Stage.Changes || _incomplete)
         {
             FindDamage();
@@ -362,8 +363,7 @@ public sealed partial class UiRoot
 
     protected override void OnDestroy()
     {
-        foreach (var leaving in _leaving) leaving.Picture.Dispose();
-        _leaving.Clear();
+        DropLeaving();
         _picture?.Dispose();
         _picture = null;
         DropBelow();
