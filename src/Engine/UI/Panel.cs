@@ -44,7 +44,10 @@ public sealed class Panel : Component
         }
     }
 
-    /// <summary>Width of the edge along which the content fades out, horizontally and vertically.</summary>
+    /// <summary>
+    /// Width of the edge along which the content fades out, horizontally and vertically. It lies around the clip region, so that a list's
+    /// first row is whole.
+    /// </summary>
     public Vector2 ClipSoftness { get => _softness; set => Set(ref _softness, value); }
     public bool SoftClips => _clips && _softness != Vector2.Zero;
 
@@ -109,7 +112,11 @@ public sealed class Panel : Component
     internal void Settle(in Matrix4x4 intoRoot, Rect whole)
     {
         var (strength, region) = (_alpha * (Above?.Strength ?? 1), Above == null || Free ? whole : Above.Region);
-        if (_clips) region = region.Intersect(ClipRegion.Transform(Node.World * intoRoot));
+        if (_clips)
+        {
+            var seen = Rect.Around(_center + _offset, _size + 2 * _softness);
+            region = region.Intersect(seen.Transform(Node.World * intoRoot));
+        }
         if (!_changed && strength == Strength && region == Region) return;
         (Strength, Region, _changed) = (strength, region, false);
         Looks++;
