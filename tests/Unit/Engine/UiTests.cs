@@ -541,6 +541,22 @@ public sealed class UiTests
         Assert.True(SpinWait.SpinUntil(() => Seen() == SKColors.Lime, TimeSpan.FromSeconds(10)));
     }
 
+    [Theory, InlineData(false, 255), InlineData(true, 0)]
+    public void A_window_that_closes_fades_away_unless_frames_hurry(bool hurry, int red)
+    {
+        using var window = Window.Headless();
+        Add<Block>("ground", _root.Node, 0, 0, 1280, 720).Color = new(0, 0, 1);
+        var leaving = Add<Block>("window", _root.Node, 0, 0, 400, 400, 1);
+        leaving.Color = new(1, 0, 0);
+        leaving.Node.AddComponent<Farewell>();
+        Draw(window);
+        FrameClock.Current.Hurry = hurry;
+        leaving.Node.SetActive(false);
+        var picture = Draw(window);
+        FrameClock.Current.Hurry = false;
+        Assert.Equal(red, picture[(360 * 1280 + 640) * 4]);
+    }
+
     byte[] Draw(Window window)
     {
         _root.Draw(window.Begin(keep: true), alone: true);
