@@ -8,7 +8,8 @@ namespace Pack;
 static class AtlasBuild
 {
     // Small pages of what is seen together: nothing needs to be read, and to lie on the graphics card, because of a neighbour.
-    const int Largest = 2048, Width = 1024, Height = 512, Gap = 2, Back = 4;
+    // Just below powers of two, as software drivers compile anew for those.
+    const int Largest = 2048, Width = 1022, Height = 510, Gap = 2, Back = 4;
 
     static readonly Lazy<Dictionary<string, int>> s_scenes = new(static () =>
     {

@@ -69,7 +69,7 @@ sealed class ContentBuild(string target)
     void BuildAtlas(PictureTable table, PictureBuild build)
     {
         var name = Path.GetFileNameWithoutExtension(table.File);
-        var key = Cache.Key(["atlas 4", .. table.Pictures.Select(p => $"{p.Name} {AtlasBuild.Scene(p.Name)} {p.Border} {build.Key(p)}")]);
+        var key = Cache.Key(["atlas 5", .. table.Pictures.Select(p => $"{p.Name} {AtlasBuild.Scene(p.Name)} {p.Border} {build.Key(p)}")]);
         Write($"ab/atlas/{name}.atlas", key, () =>
         {
             var painted = new Painted[table.Pictures.Count];
