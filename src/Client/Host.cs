@@ -20,6 +20,7 @@ public sealed class Host : IDisposable
     int _withheld;
     TimeSpan _drawTime;
     bool _paused, _hurried;
+    Rehearsal? _rehearsal;
 
     public Host(Window window, TimeProvider time)
     {
@@ -28,6 +29,7 @@ public sealed class Host : IDisposable
         _window.Input += Take;
         _window.Device.Ration = PicturesInFrame;
         if (_window.Device.Software) Stage.Pictures = PicturesWithoutCard;
+        if (_window.Device != GraphicsDevice.None) _rehearsal = new();
         _update = new("stage", Stage.Update);
         _late = new("stage, late", Stage.LateUpdate);
         _draw = new("picture", Picture);
@@ -95,7 +97,7 @@ public sealed class Host : IDisposable
         const double calm = 0.25; // seconds; while a ground is pulled about, a gap is better than a halt
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
         if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
-        if (_window.Minimized || _window.Covered || _shown == Stage.Changes && !_window.Damaged) return;
+        if (_window.Minimized || _window.Covered || _shown == Stage.Changes && !_window.Damaged && !Rehearses) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
         _shown = Stage.Changes;
@@ -135,9 +137,13 @@ public sealed class Host : IDisposable
         window.Present();
     }
 
+    /// <summary>Behind the first pages, which cover it.</summary>
+    bool Rehearses => _rehearsal != null && FrameClock.Current.Frame > FirstPicture && Interface != null;
+
     void Picture()
     {
-        var canvas = _target.Begin(keep: Interface != null);
+        var canvas = _target.Begin(keep: Interface != null && !Rehearses);
+        if (Rehearses && !_rehearsal!.Next(canvas)) _rehearsal = null;
         Interface?.Draw(canvas, alone: true, Camera.Any(Stage) ? _world : null);
         if (Stopwatch.GetElapsedTime(_tidiedAt).TotalSeconds < SecondsToTidy) return;
         _tidiedAt = Stopwatch.GetTimestamp();

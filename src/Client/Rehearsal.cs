@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Client;
+
+/// <summary>
+/// Draws a little of everything once, a piece a frame. A driver compiles each way of drawing when it is first used, and on a new machine that
+/// takes so long that the first windows and battles would halt.
+/// </summary>
+sealed class Rehearsal
+{
+    const int Side = 90, Tile = 64; // drivers tell powers of two from other sizes
+
+    readonly IEnumerator<Action<Canvas>> _acts = Acts().GetEnumerator();
+    readonly RenderTexture _stage;
+    readonly ImagePart _seen;
+
+    public Rehearsal()
+    {
+        _stage = new(Side * 8, Side * 8, Play);
+        _seen = new(_stage);
+    }
+
+    /// <summary>Plays the next act in a picture and on the window, as drivers tell these apart, too. False when there is none left.</summary>
+    public bool Next(Canvas window)
+    {
+        if (!_acts.MoveNext())
+        {
+            _stage.Dispose();
+            return false;
+        }
+        _stage.Repaint();
+        window.DrawSprite(_seen, SKRect.Create(Side, Side));
+        Play(window);
+        return true;
+    }
+
+    void Play(Canvas canvas)
+    {
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(Side, Side * 7));
+        _acts.Current(canvas);
+        canvas.Pop();
+    }
+
+    static IEnumerable<Action<Canvas>> Acts()
+    {
+        using var page = new LazyImage(Paint(Side, SKAlphaType.Premul)) { Shrinks = true };
+        using var ground = new LazyImage(Paint(Tile, SKAlphaType.Opaque));
+        using var shade = new LazyImage(Paint(Tile, SKAlphaType.Premul));
+        foreach (var (image, size) in ((LazyImage, float)[])[(page, 1), (page, 1.5f), (page, 0.3f), (ground, 1), (ground, 1.5f), (shade, 1.5f)])
+            foreach (var tint in (SKColor[])[SKColors.White, SKColors.White.WithAlpha(99)])
+                yield return canvas => canvas.DrawSprite(new(image), SKRect.Create(image.Width * size, image.Height * size), tint);
+        yield return canvas => canvas.DrawSprite(new(page), SKRect.Create(Side, Side), new SpriteStyle { Grey = true, Tint = SKColors.Gray });
+        yield return static canvas =>
+        {
+            canvas.PushClip(SKRect.Create(Side, Side), new(9, 9));
+            canvas.DrawRect(SKRect.Create(Side, Side), SKColors.Gray);
+            canvas.Pop();
+        };
+        var text = new TextLayout("三国", new());
+        yield return canvas => canvas.DrawText(text, default, new(SKColors.White));
+        yield return canvas => canvas.DrawText(text, default, new(SKColors.White) { Bottom = SKColors.Gray });
+        foreach (var (effect, moment) in ((string, float)[])[("zhugongshengji_saoguang", 0.5f), ("fuben_shengli", 0.25f), ("fuben_shengli", 0.35f)])
+            yield return canvas => EffectArt.Current!.Draw(canvas, effect, moment, SKRect.Create(Side, Side), 0, 0);
+        for (var sewn = false; !sewn;) yield return canvas => sewn = sewn || ModelArt.Current!.Draw(canvas.Skia, "position_08", Side * 6, 0.3f, 0);
+    }
+
+    static SKImage Paint(int side, SKAlphaType alpha)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(side, side, SKColorType.Rgba8888, alpha));
+        return surface.Snapshot();
+    }
+}
