@@ -198,3 +198,18 @@ public abstract class TieredKind(int openLevelRow) : InsideKind
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is not { messageVo: var record } || role.level < record.openLevel ? false
         : Setting(openLevelRow) is { } level ? role.level >= level : null;
 }
+
+/// <summary>The menu's button of a kind, which comes and goes as the kind says.</summary>
+public abstract class ActivityButton(ActivityType type, string name, string screen, string? redPoint = null) : MenuButton(name, screen, redPoint)
+{
+    internal override void Refresh()
+    {
+        if (!AppSetting.v_IsCloseRecharge) Release_ActivityData.Ins.IsShowActivityBtn(type, Button);
+    }
+}
+
+/// <summary>All operating activities with a panel share it.</summary>
+public sealed class OperatingButton() : ActivityButton(ActivityType.None, "btn_005_activity", "Release_ActivityMediator", "sp_activity_redPoint")
+{
+    protected override bool HasNews => Release_DBOActivityData.Ins.IsShowActivityRedPoint;
+}

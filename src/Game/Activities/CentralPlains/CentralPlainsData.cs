@@ -25,6 +25,12 @@ public sealed class CentralPlainsKind : InsideKind
     protected internal override void Stopped() => Contest.Reset();
 }
 
+public sealed class CentralPlainsButton()
+    : ActivityButton(ActivityType.CentralPlainsPower, "btn_019_CentralPlains", "Release_CentralPlainsPowerActivityMediator", "sp_centralPlains_redPoint")
+{
+    protected override bool HasNews => Release_CentralPlainsPowerActivityData.Ins.IsShowCentralPlainsRedPoint;
+}
+
 /// <summary>The titles that follow the seven days.</summary>
 public enum CentralPlainsTitleType { TotalRankType = 8, CampRewardType = 9 }
 

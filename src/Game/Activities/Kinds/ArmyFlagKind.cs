@@ -26,3 +26,9 @@ public sealed class ArmyFlagKind : InsideKind
     internal override bool? ShowsButton(Release_RoleMessageVo role) =>
         Activity is { } activity && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId) && role.level >= Setting(OpenLevel);
 }
+
+public sealed class ArmyFlagButton()
+    : ActivityButton(ActivityType.ArmyFlag, "btn_012_ArmyFlag", "Release_ArmyFlagActivityMediator", "sp_ArmyFlag_redPoint")
+{
+    protected override bool HasNews => Release_ArmyFlagActivityData.Ins.IsShowArmyFlagRedPoint;
+}

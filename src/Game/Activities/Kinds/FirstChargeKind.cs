@@ -41,3 +41,8 @@ public sealed class FirstChargeKind() : OperatingKind(ActivityType.FirstChargeRe
         : Release_RechargeData.Ins.GetRechargeInfo() is not { status: var status } ? null
         : status == 1 || Release_DBOActivityData.Ins.GetActivityByActType(Type)?.otherData.Split(';') is [_, _, not "1", ..];
 }
+
+public sealed class FirstRechargeButton() : ActivityButton(ActivityType.FirstChargeReward, "btn_002_first_pay", "Release_FirstRechargeActivityMediator")
+{
+    protected override string Effect => RechargeButton.Shine;
+}

@@ -42,3 +42,7 @@ public sealed class FightGiftKind : GiftBagKind
     protected internal override string[] Windows => ["Release_FightGiftBagMediator"];
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is { } activity && Release_FightGifgBagData.g_Ins.CheckOpen(activity);
 }
+
+public sealed class LimitTimeGiftButton() : ActivityButton(ActivityType.LimitTimeGift, "btn_017_LimitTimeGift", "Release_LimitTimeGiftBagMediator");
+public sealed class LevelGiftButton() : ActivityButton(ActivityType.LevelGift, "btn_022_LevelGift", "Release_LevelGiftBagMediator");
+public sealed class FightGiftButton() : ActivityButton(ActivityType.FightGift, "btn_023_FightGift", "Release_FightGiftBagMediator");

@@ -16,3 +16,9 @@ public sealed class GrowthFundKind : InsideKind
     protected internal override void Configured(Release_InsActivityInfoMessageVo arrived) => Goals.UpdateConfig();
     protected internal override void Stopped() => Goals.Reset();
 }
+
+public sealed class GrowthFundButton()
+    : ActivityButton(ActivityType.GrowthFund, "btn_018_growth_fund", "Release_GrowthFundActivityMediator", "sp_growthFund_redPoint")
+{
+    protected override bool HasNews => Release_GrowthFundActivityData.Ins.IsShowGrowthFundRedPoint;
+}

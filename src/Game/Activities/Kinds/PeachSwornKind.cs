@@ -28,3 +28,9 @@ public sealed class PeachSwornKind() : TieredKind(152)
         }, task switch { 1 or 3 => 1.5f, 2 => 2.5f, _ => 0 });
     }
 }
+
+public sealed class PeachSwornButton()
+    : ActivityButton(ActivityType.PeachSworn, "btn_009_PeachSworn", "Release_PeachSwornActivityMediator", "sp_peachSworn_redPoint")
+{
+    protected override bool HasNews => Release_ItemData.g_Ins.IsShowPeachSwornRedPoint(Release_Const.ITEM_GEM_SWORD);
+}

@@ -15,3 +15,5 @@ public sealed class QuestionnaireKind() : OperatingKind(ActivityType.Questionnai
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Release_DBOActivityData.Ins.GetActivityByActType(Type) != null;
 }
+
+public sealed class QuestionnaireButton() : ActivityButton(ActivityType.Questionnaire, "btn_questionnaire", "QuestionnaireMediator");

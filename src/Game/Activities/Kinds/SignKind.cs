@@ -1,3 +1,5 @@
+using Game.Assistant;
+
 namespace Game.Activity;
 
 /// <summary>The sign-in of the first seven days, in a window of the player's own.</summary>
@@ -26,4 +28,10 @@ public sealed class SignKind() : OperatingKind(ActivityType.SevenSign)
 
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Release_DBOActivityData.Ins.GetActivityByActType(Type) is { } activity
         && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId) && role.level >= Setting(OpenLevel);
+}
+
+public sealed class SignButton() : ActivityButton(ActivityType.SevenSign, "btn_003_sign", "Release_SignMediator", "sp_sign_redPoint")
+{
+    protected override bool HasNews => Sign.Release_SignData.Ins.IsShowSignRedPoint;
+    protected override AssistantStepTypes Step => AssistantStepTypes.ClickSevenDaySign;
 }

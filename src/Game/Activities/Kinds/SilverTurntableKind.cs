@@ -38,3 +38,9 @@ public sealed class SilverTurntableKind() : TieredKind(150)
         Wheel.curRewardItems = reply.items;
     }
 }
+
+public sealed class SilverTurntableButton()
+    : ActivityButton(ActivityType.SliverTreasury, "btn_011_SilverTurntable", "Release_SilverTurntableMediator", "sp_SilverTurntable_redPoint")
+{
+    protected override bool HasNews => Release_SilverTurntableData.Ins.IsShowSilverTurntableRedPoint;
+}

@@ -34,3 +34,15 @@ public sealed class WarBookKind() : StallKind(153)
     protected override StallData Goods => Release_WarBookActivityData.Ins;
     protected override void RefreshNews(Else.BMenuUpMediatorView menu) => menu.RefreshWarBookRedPointShow();
 }
+
+public sealed class GemTroopsButton()
+    : ActivityButton(ActivityType.GemShopTroops, "btn_006_GemTroops", "Release_ShopActivityMediator", "sp_gemTroops_redPoint")
+{
+    protected override bool HasNews => Release_InsideActivityData.Ins.IsShowGemShopTroopsRedPoint;
+}
+
+public sealed class WarBookButton()
+    : ActivityButton(ActivityType.HardWorkingWarBook, "btn_007_HardWorkWarBook", "Release_WarBookActivityMediator", "sp_hardWorkWarBook_redPoint")
+{
+    protected override bool HasNews => Release_InsideActivityData.Ins.IsShowWarBookRedPoint;
+}

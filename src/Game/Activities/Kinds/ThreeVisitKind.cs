@@ -24,3 +24,9 @@ public sealed class ThreeVisitKind() : TieredKind(154)
         Release_ActivityData.ShowGains(reply.items, reply.items.Count > 3 ? Release_ThreeVisitOtherRewardMediator.Aside : 0);
     }
 }
+
+public sealed class ThreeVisitButton()
+    : ActivityButton(ActivityType.ThreeVisitGrassHouse, "btn_008_GrassHouse", "Release_ThreeVisitGrassHouseMediator", "sp_grassHouse_redPoint")
+{
+    protected override bool HasNews => Release_ItemData.g_Ins.IsShowGrassHouseRedPoint(Release_Const.ITEM_CARD);
+}

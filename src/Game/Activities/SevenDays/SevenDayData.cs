@@ -32,6 +32,12 @@ public sealed class SevenDayKind : InsideKind
     internal override bool? ShowsButton(Release_RoleMessageVo role) => Activity is { } activity && Release_InsideActivityData.Ins.IsWindowOpen(activity.actId);
 }
 
+public sealed class SevenDayButton()
+    : ActivityButton(ActivityType.SevenDayHappy, "btn_010_SevenDay", "Release_SevenDayActivityMediator", "sp_sevenDay_redPoint")
+{
+    protected override bool HasNews => Release_SevenDayActivityData.Ins.IsShowSevenDayRedPoint;
+}
+
 public sealed class BCurSevenDayMessageVo(DayTasksData tasks) : DaySelection(tasks);
 
 /// <summary>The goals and offers of the first seven days, and the one the player looks at.</summary>

@@ -136,7 +136,7 @@ public sealed class Release_FirstRechargeOtherData : Release_BaseData
     {
         curFirstRechargeOtherMessageVo = null;
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeOtherActivityMediator>() is { isInit: true } window) window.Close();
-        Menu?.HideFirstRechargeOther();
+        Menu?.RefreshActivityBtn(0);
     }
 }
 

@@ -321,3 +321,16 @@ public sealed class Release_ComponentFirstRechargeView : DayTab
         Show(day.taskId);
     }
 }
+
+public sealed class FirstRechargeOtherButton()
+    : MenuButton("btn_002_01_first_pay", "Release_FirstRechargeOtherActivityMediator", "sp_first_other_redPoint")
+{
+    const int Module = 2;
+
+    static Release_FirstRechargeOtherData Data => Release_FirstRechargeOtherData.Ins;
+
+    protected override bool IsShown => !AppSetting.v_IsCloseRecharge && Data.curFirstRechargeOtherMessageVo != null
+        && !MonthLogin.Release_MonthLoginData.Ins.closeModuleList.Contains(Module);
+    protected override bool HasNews => Data.IsShowRedPoint;
+    protected override string Effect => Recharge.RechargeButton.Shine;
+}

@@ -194,3 +194,12 @@ public abstract class FundGoalView : TaskRow
         }
     }
 }
+
+public sealed class GrowthFundOtherButton()
+    : MenuButton("btn_021_growth_fund_other", "Release_GrowthFundOtherActivityMediator", "sp_growthFundOther_redPoint")
+{
+    const int Module = 3;
+
+    protected override bool IsShown => !AppSetting.v_IsCloseRecharge && !MonthLogin.Release_MonthLoginData.Ins.closeModuleList.Contains(Module);
+    protected override bool HasNews => Release_GrowthFundOtherActivityData.Ins.IsShowGrowthFundRedPoint;
+}

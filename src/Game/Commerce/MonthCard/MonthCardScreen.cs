@@ -242,3 +242,12 @@ public sealed class Release_MonthCardGiftMediator : Release_BaseMediator
         GiftBoxes.Show(box, lbl_tip, lbl_buy_cost, spl_reward_items, btn_buy, lbl_buy);
     }
 }
+
+public sealed class MonthCardButton() : MenuButton("btn_013_MonthCard", "Release_MonthCardMediator", "sp_MonthCard_redPoint")
+{
+    const int OpenLevel = 134;
+
+    protected override bool IsShown =>
+        !AppSetting.v_IsCloseRecharge && Release_RoleData.Ins.curLevel >= CurConfigManager.g_Ins.GetCurConfigValue(OpenLevel);
+    protected override bool HasNews => Release_MonthCardData.Ins.IsShowMonthCardRedPoint();
+}

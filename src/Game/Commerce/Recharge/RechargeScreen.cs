@@ -222,3 +222,11 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
         return false;
     }
 }
+
+public sealed class RechargeButton() : MenuButton("btn_000_pay", "Release_RechargeMediator")
+{
+    internal const string Shine = "chongzhitexiao";
+
+    protected override bool IsShown => !AppSetting.v_IsCloseRecharge;
+    protected override string Effect => Shine;
+}

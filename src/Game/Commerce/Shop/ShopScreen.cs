@@ -242,3 +242,5 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(question, () => Release_PrestigeShopData.Ins.SendExchangeReq(row.id), "");
     }
 }
+
+public sealed class ShopButton() : MenuButton("btn_001_Shop", "Release_ShopMediator");

@@ -119,7 +119,7 @@ public sealed class Release_MonthLoginData : Release_BaseData
         foreach (var item in items) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
     }
 
-    internal static void RefreshMenu() => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshMonthLoginRedPointShow();
+    internal static void RefreshMenu() => MenuButton.RefreshNews<MonthLoginButton>();
 }
 
 public sealed class BMonthLoginRespReceive : Release_BaseReceive<Release_MonthLoginRespMessageVo>

@@ -180,3 +180,12 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
 
     void EnoughCallBack() => Release_MonthLoginData.Ins.SendMonthLoginReq(curId);
 }
+
+/// <summary>Its button in the menu.</summary>
+public sealed class MonthLoginButton() : MenuButton("btn_015_MonthLogin", "Release_MonthLoginMediator", "sp_MonthLogin_redPoint")
+{
+    const int Module = 1;
+
+    protected override bool IsShown => !Release_MonthLoginData.Ins.closeModuleList.Contains(Module);
+    protected override bool HasNews => Release_MonthLoginData.Ins.IsShowMonthLoginRedPoint();
+}

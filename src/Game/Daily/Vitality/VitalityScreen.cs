@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Assistant;
 
 namespace Game.Activity;
 
@@ -257,4 +258,12 @@ public sealed class Release_ComponentWeekVitalityItem : Release_BaseComponentVie
         if (record is not { progress: 1 }) MediatorMgr.g_Ins.OpenTipsMediator(1679);
         else if (record.receiveProgress == 0) Release_VitalityData.Ins.SendReceiveVitalityAward(curTaskId, Release_VitalityData.Week);
     }
+}
+
+public sealed class VitalityButton() : MenuButton("btn_004_vitality", "Release_VitalityMediator", "sp_vitality_redPoint")
+{
+    protected override bool IsShown =>
+        Release_RoleData.Ins.curLevel >= CurConfigManager.g_Ins.VitalityOpenPlayerLevel || Else.Release_MenuMediator.IsOnPreview(SysOpenType.vitality);
+    protected override bool HasNews => Release_VitalityData.Ins.IsShowVitalityRedPoint(0);
+    protected override AssistantStepTypes Step => AssistantStepTypes.Activity;
 }

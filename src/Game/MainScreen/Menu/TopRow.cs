@@ -1,7 +1,8 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
+using Game.Guide;
+using Game.MonthCard;
 
 namespace Game.Else;
 
@@ -12,28 +13,20 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
 {
     const int StaysVisible = 6, FoldDistance = 400, Columns = 7, LastRow = 3 * Columns;
     static readonly Vector2 s_row = new(77, 84), s_shade = new(146, 66); // a button's place, and how far the shade reaches beyond them
-    const int MonthCardLevelRow = 134;
 
     Release_GameObject go_switch_top = null!, go_menu_top = null!;
     Release_Grid grid_menu_top = null!;
-    Release_Button btn_000_pay = null!, btn_002_first_pay = null!, btn_002_01_first_pay = null!, btn_005_activity = null!, btn_006_GemTroops = null!,
-        btn_007_HardWorkWarBook = null!, btn_008_GrassHouse = null!, btn_009_PeachSworn = null!, btn_010_SevenDay = null!, btn_011_SilverTurntable = null!,
-        btn_012_ArmyFlag = null!, btn_013_MonthCard = null!, btn_015_MonthLogin = null!, btn_017_LimitTimeGift = null!, btn_018_growth_fund = null!,
-        btn_019_CentralPlains = null!, btn_021_growth_fund_other = null!, btn_022_LevelGift = null!, btn_023_FightGift = null!, btn_001_Shop = null!,
-        btn_questionnaire = null!, btn_005_review = null!;
+    Release_Button btn_000_pay = null!, btn_001_Shop = null!, btn_005_review = null!;
     Release_Label lbl_unlocklevel = null!, lbl_unlockDescribe = null!;
 
-    public Release_Sprite sp_topBg = null!, sp_unlocklevel_vitality = null!;
+    public Release_Sprite sp_topBg = null!, sp_unlocklevel_vitality = null!, sp_vitality_redPoint = null!;
     Release_Sprite sp_topBg_2 = null!;
     public Release_Button btn_switch_top = null!, btn_003_sign = null!, btn_004_vitality = null!;
     public Release_Label lbl_unlocklevel_vitality = null!;
     public bool isVitality;
 
+    MenuButton[] buttons = [];
     EM_TopBtnSwitch m_TopBtnSwitch;
-    /// <summary>Each button with what it opens.</summary>
-    (Release_Button Button, Action Open)[] doors = [];
-    /// <summary>Buttons that an activity shows, with its type.</summary>
-    (int Type, Release_Button Button)[] activities = [];
 
     public Release_Button btn_001_pay => btn_000_pay;
     public Release_Button btn_01_Shop => btn_001_Shop;
@@ -41,121 +34,62 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
 
-    public override void GetCom()
-    {
-        mRelease_Panel.Fill(this);
-        doors =
-        [
-            (btn_000_pay, To("Release_RechargeMediator")), (btn_002_first_pay, To("Release_FirstRechargeActivityMediator")),
-            (btn_002_01_first_pay, To("Release_FirstRechargeOtherActivityMediator")),
-            (btn_003_sign, To("Release_SignMediator", AssistantStepTypes.ClickSevenDaySign)),
-            (btn_004_vitality, OpenVitality), (btn_005_activity, To("Release_ActivityMediator")),
-            (btn_006_GemTroops, To("Release_ShopActivityMediator")),
-            (btn_007_HardWorkWarBook, To("Release_WarBookActivityMediator")),
-            (btn_008_GrassHouse, To("Release_ThreeVisitGrassHouseMediator")), (btn_009_PeachSworn, To("Release_PeachSwornActivityMediator")),
-            (btn_010_SevenDay, To("Release_SevenDayActivityMediator")), (btn_011_SilverTurntable, To("Release_SilverTurntableMediator")),
-            (btn_012_ArmyFlag, To("Release_ArmyFlagActivityMediator")), (btn_013_MonthCard, To("Release_MonthCardMediator")),
-            (btn_015_MonthLogin, To("Release_MonthLoginMediator")), (btn_017_LimitTimeGift, To("Release_LimitTimeGiftBagMediator")),
-            (btn_018_growth_fund, To("Release_GrowthFundActivityMediator")), (btn_019_CentralPlains, To("Release_CentralPlainsPowerActivityMediator")),
-            (btn_021_growth_fund_other, To("Release_GrowthFundOtherActivityMediator")), (btn_022_LevelGift, To("Release_LevelGiftBagMediator")),
-            (btn_023_FightGift, To("Release_FightGiftBagMediator")), (btn_001_Shop, To("Release_ShopMediator")),
-            (btn_questionnaire, To("QuestionnaireMediator")),
-            (btn_005_review, static () => MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenFun()),
-        ];
-        activities =
-        [
-            (6, btn_008_GrassHouse), (7, btn_009_PeachSworn), (34, btn_010_SevenDay), (9, btn_011_SilverTurntable),
-            (35, btn_012_ArmyFlag), (12, btn_006_GemTroops), (11, btn_007_HardWorkWarBook), (5, btn_003_sign),
-            (24, btn_002_first_pay), (25, btn_questionnaire), (44, btn_017_LimitTimeGift), (42, btn_018_growth_fund),
-            (53, btn_019_CentralPlains), (0, btn_005_activity), (70, btn_022_LevelGift), (71, btn_023_FightGift),
-        ];
-
-        static Action To(string screen, AssistantStepTypes step = 0) => () =>
-        {
-            MediatorMgr.g_Ins.OpenScreen(screen);
-            if (step != 0) Guidance.CheckAssistantStep(step);
-        };
-    }
-
-    static void OpenVitality()
-    {
-        MediatorMgr.g_Ins.OpenScreen("Release_VitalityMediator", EM_WinRecord.RecordOpen);
-        Guidance.CheckAssistantStep(AssistantStepTypes.Activity);
-    }
+    public override void GetCom() => mRelease_Panel.Fill(this);
 
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        m_TopBtnSwitch = EM_TopBtnSwitch.None;
-        foreach (var pay in (ReadOnlySpan<Release_Button>)[btn_000_pay, btn_002_first_pay, btn_002_01_first_pay])
-            Release_EffectManager.g_Ins.PlayUiEffect("chongzhitexiao", pay.Go, pay.GetWidget(), 0, true);
+        (m_TopBtnSwitch, placed) = (EM_TopBtnSwitch.None, 0);
+        buttons = MenuButton.MakeAll(); // not earlier: the first who asks all classes for their kind waits 40 ms, which the tables have done by now
+        foreach (var button in buttons) button.Init(panel);
         Release_EffectManager.g_Ins.PlayUiEffect("ui_wanfajiesuo", btn_005_review.Go, btn_005_review.GetWidget(), 0, true);
         btn_switch_top.SetClickDelegate(_ => Fold());
-        foreach (var (button, open) in doors)
-        {
-            button.SetClickDelegate(_ => open());
-            button.SetClickSound("ui_dianji2");
-        }
+        btn_005_review.SetClickDelegate(static _ => MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenFun());
+        btn_005_review.SetClickSound("ui_dianji2");
     }
 
     public void FirstOpen()
     {
-        foreach (var (button, _) in doors) button.SetActive(button == btn_001_Shop || button == btn_005_review);
-        sp_MonthCard_redPoint.SetActive(false);
         RefreshActivityBtn();
         RefreshAllRedPoints();
-        UpdatePreSystemBtn(false);
-        RefreshModueleBtn();
     }
 
     // ---- which buttons there are ------------------------------------------------------------------------------
 
+    /// <summary>The rows come with the end of the tutorial.</summary>
     public void RefreshActivityBtn()
     {
         if (Menu.isNoOpen) return;
-        if (Release_GuideMgr.Ins.isGuideComplete) RefreshActivityBtn(0);
+        RefreshActivityBtn(0);
         go_switch_top.SetActive(Release_GuideMgr.Ins.isGuideComplete);
         go_menu_top.SetActive(Release_GuideMgr.Ins.isGuideComplete);
-        if (Release_GuideMgr.Ins.isGuideComplete) UpdatePreSystemBtn(false);
+        UpdatePreSystemBtn(false);
     }
 
     public void RefreshActivityBtn(int type)
     {
-        if (Role == null) return;
-        var changes = 0;
-        if (!AppSetting.v_IsCloseRecharge)
-            foreach (var (activity, button) in activities) changes += Release_ActivityData.Ins.IsShowActivityBtn((ActivityType)activity, button);
-        if (Release_GuideMgr.Ins.isGuideComplete) RefreshMonthCardBtn();
-        else
-        {
-            foreach (var (_, button) in activities) button.SetActive(false);
-            foreach (var button in (ReadOnlySpan<Release_Button>)[btn_000_pay, btn_004_vitality, btn_013_MonthCard]) button.SetActive(false);
-        }
-        if (changes > 0) Reposition();
+        if (Menu.isNoOpen || !Release_GuideMgr.Ins.isGuideComplete) return;
+        foreach (var button in buttons) button.Refresh();
+        if (placed != Shown) Reposition();
     }
 
     public void CheckOpenLevel()
     {
         isVitality = Role?.level >= CurConfigManager.g_Ins.VitalityOpenPlayerLevel;
-        if (Role != null) RefreshActivityBtn(0);
+        RefreshActivityBtn(0);
     }
 
-    /// <summary>The menu's say in this row: what recharging closes, and vitality by its level.</summary>
+    /// <summary>What lies behind the buttons, and whether vitality is still locked.</summary>
     public void ShowFrame()
     {
-        var shown = !AppSetting.v_IsCloseRecharge;
-        btn_000_pay.SetActive(shown);
-        sp_topBg.SetActive(shown);
-        btn_004_vitality.SetActive(isVitality || Release_MenuMediator.IsOnPreview(SysOpenType.vitality));
+        sp_topBg.SetActive(!AppSetting.v_IsCloseRecharge);
         if (isVitality) Release_MenuMediator.Unlock(btn_004_vitality, sp_unlocklevel_vitality);
-        if (placed != Shown) Reposition();
     }
 
     public void UpdatePreSystemBtn(bool refreshPreviewOnly)
     {
         if (mRelease_Panel == null) return;
         ShowPreview();
-        RefreshMonthCardBtn();
         foreach (var row in Release_ConfigManager.g_Ins.GetList<Release_SystemOpenConfigVo>() ?? [])
         {
             var announced = row.level_pre == Release_RoleData.Ins.curLevel;
@@ -179,32 +113,38 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         lbl_unlockDescribe.Text = next.nameChinese;
     }
 
-    void RefreshMonthCardBtn()
+    // ---- red points -------------------------------------------------------------------------------------------
+
+    /// <summary>Before the menu was opened there is nothing to show news on.</summary>
+    public void RefreshNews<T>() where T : MenuButton
     {
-        if (!AppSetting.v_IsCloseRecharge && Role?.level >= CurConfigManager.g_Ins.GetCurConfigValue(MonthCardLevelRow)) btn_013_MonthCard.SetActive(true);
+        if (!Menu.isNoOpen) Array.Find(buttons, static button => button is T)?.RefreshNews();
     }
 
-    void RefreshModueleBtn()
-    {
-        const int MonthLogin = 1, FirstRecharge = 2, GrowthFund = 3;
-        var closed = Game.MonthLogin.Release_MonthLoginData.Ins.closeModuleList;
-        btn_015_MonthLogin.SetActive(!closed.Contains(MonthLogin));
-        Show(btn_002_01_first_pay, !closed.Contains(FirstRecharge) && Release_FirstRechargeOtherData.Ins.curFirstRechargeOtherMessageVo != null);
-        Show(btn_021_growth_fund_other, !closed.Contains(GrowthFund));
-        Reposition();
+    public void RefreshAllRedPoints() => Array.ForEach(buttons, static button => button.RefreshNews());
 
-        static void Show(Release_Button button, bool open)
-        {
-            if (!open || !AppSetting.v_IsCloseRecharge) button.SetActive(open);
-        }
+    public void RefreshVitalityRedPointShow(int taskId = 0) => RefreshNews<VitalityButton>();
+    public void RefreshSignRedPointShow() => RefreshNews<SignButton>();
+    public void RefreshWarBookRedPointShow() => RefreshNews<WarBookButton>();
+    public void RefreshGemTroopsRedPointShow() => RefreshNews<GemTroopsButton>();
+    public void RefreshActivityRedPointShow() => RefreshNews<OperatingButton>();
+    public void RefreshFirstRechargeOtherRedPointShow() => RefreshNews<FirstRechargeOtherButton>();
+    public void RefreshSevenDayRedPointShow() => RefreshNews<SevenDayButton>();
+    public void RefreshGrowthFundRedPointShow() => RefreshNews<GrowthFundButton>();
+    public void RefreshGrowthFundOtherRedPointShow() => RefreshNews<GrowthFundOtherButton>();
+    public void RefreshArmyFlagRedPointShow() => RefreshNews<ArmyFlagButton>();
+    public void RefreshMonthCardRedPointShow() => RefreshNews<MonthCardButton>();
+    public void RefreshCentralPlainsRedPointShow() => RefreshNews<CentralPlainsButton>();
+    public void RefreshSilverTurntableRedPointShow() => RefreshNews<SilverTurntableButton>();
+
+    public void RefreshPeachSwornRedPointShow(int itemId)
+    {
+        if (itemId is Release_Const.ITEM_WINE_CUB or Release_Const.ITEM_BOOK or Release_Const.ITEM_GEM_SWORD) RefreshNews<PeachSwornButton>();
     }
 
-    /// <summary>The offer has ended.</summary>
-    public void HideFirstRechargeOther()
+    public void RefreshGrassHouseRedPointShow(int itemId)
     {
-        if (mRelease_Panel == null || !btn_002_01_first_pay.GetActive()) return;
-        btn_002_01_first_pay.SetActive(false);
-        Reposition();
+        if (itemId == Release_Const.ITEM_CARD) RefreshNews<ThreeVisitButton>();
     }
 
     // ---- folding ----------------------------------------------------------------------------------------------
