@@ -219,17 +219,13 @@ public sealed class Conversation : ScreenPage
     }
 }
 
-/// <summary>Prices, rewards, a clock and an empty list, as windows show them.</summary>
+/// <summary>Rewards and an empty list, as windows show them.</summary>
 public sealed class Bookkeeping : ScreenPage
 {
     protected override string Layout => """
         <Screen><Sheet box="300 80 900 540">
           <Column pad="40 30" gap="26" align="center" size="100%">
             <Rewards name="spl_rewards"/>
-            <Costs name="grid_costs"/>
-            <Label name="lbl_clock" style="number" width="200" align="center"/>
-            <Label name="lbl_said" style="soft" width="200" align="center"/>
-            <PricedButton button="btn_forge" cost="go_cost" text="锻造"/>
             <Empty icon="ui_icon_letter" text="还没有人来信"/>
           </Column>
         </Sheet></Screen>
@@ -239,17 +235,5 @@ public sealed class Bookkeeping : ScreenPage
     {
         base.Open();
         Panel.Com<Release_ScrollPanel>("spl_rewards").ShowRewards([(1000002, 3000), (1060101, 2), (4010002, 1)]);
-        Panel.Com<Release_Grid>("grid_costs").ShowCosts((1000002, 3000), (1030101, 12), (1000003, 0));
-        Panel.Com<Release_GameObject>("go_cost").ShowCost(1000002, 12860);
-        var clock = new Countdown(Panel.Com<Release_Label>("lbl_clock"), () => Say("时辰已到" + Said));
-        clock.Run(60);
-        clock.Run(2);
-    }
-
-    public override void Play(Hand hand)
-    {
-        hand.Expect("", Said, "the clock still runs");
-        hand.Wait(5);
-        hand.Expect("时辰已到", Said, "it rang once");
     }
 }
