@@ -1,6 +1,6 @@
 using Engine;
-using Game.Mgr;
 using Game.Login;
+using Game.Mgr;
 
 /// <summary>A player's device for a test: its own clock, standing still in Beijing, its own settings, and perhaps a role.</summary>
 public sealed class Player : IDisposable

@@ -1,5 +1,5 @@
-using Xunit;
 using TLVCodec;
+using Xunit;
 
 namespace Net;
 

@@ -1,5 +1,5 @@
-using Game.Gem;
 using Game.Arena;
+using Game.Gem;
 using Game.World;
 
 namespace Game.Activity;

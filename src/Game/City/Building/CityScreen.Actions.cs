@@ -1,6 +1,6 @@
-using Game.Guide;
 using System.Text;
 using Game.Assistant;
+using Game.Guide;
 using Game.World;
 
 namespace Game.Building;

@@ -1,10 +1,10 @@
-using Game.Assistant;
-using Game.Guide;
 using System.Collections;
 using System.Numerics;
 using Game.Activity;
-using Game.Home;
+using Game.Assistant;
 using Game.Fight;
+using Game.Guide;
+using Game.Home;
 using Game.World;
 
 namespace Game.Building;

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Guide;
 using Game.Assistant;
+using Game.Guide;
 
 namespace Game.General;
 

@@ -1,10 +1,10 @@
 using Game.Activity;
 using Game.Channel;
-using Game.Guide;
-using Game.World;
 using Game.Else;
 using Game.General;
+using Game.Guide;
 using Game.Home;
+using Game.World;
 
 namespace Game.Login;
 

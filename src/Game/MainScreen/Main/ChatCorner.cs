@@ -1,8 +1,8 @@
 using System.Numerics;
 using Game.Assistant;
 using Game.Chat;
-using Game.Email;
 using Game.Else;
+using Game.Email;
 using Game.Fight;
 using Game.Guide;
 using Game.Military;

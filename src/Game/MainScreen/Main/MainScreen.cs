@@ -1,9 +1,9 @@
-using Game.Guide;
 using System.Globalization;
 using System.Numerics;
 using Game.Assistant;
 using Game.Fight;
 using Game.General;
+using Game.Guide;
 using Game.MonthCard;
 
 namespace Game.Home;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Assistant;
-using Game.Building;
 using Game.Bag;
+using Game.Building;
 using Game.Flag;
 using Game.GrainPrinting;
 using Game.Strategics;

@@ -1,8 +1,8 @@
-using Game.Guide;
 using System.Globalization;
 using System.Numerics;
 using Game.Activity;
 using Game.Assistant;
+using Game.Guide;
 using Game.World;
 
 namespace Game.Else;

@@ -1,8 +1,8 @@
-using Game.Guide;
 using System.Numerics;
 using Game.Assistant;
 using Game.Building;
 using Game.Expedition;
+using Game.Guide;
 using Game.Home;
 using Game.LimitPlay;
 

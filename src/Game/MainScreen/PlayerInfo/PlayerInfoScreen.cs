@@ -1,6 +1,6 @@
 using System.Globalization;
-using Game.General;
 using Game.Arena;
+using Game.General;
 
 namespace Game.Home;
 

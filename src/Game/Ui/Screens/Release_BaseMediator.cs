@@ -1,5 +1,5 @@
-using Game.Assistant;
 using System.Numerics;
+using Game.Assistant;
 
 public enum EM_WinRecord { None = 0, RecordOpen = 1, RecordClose = 2 }
 public enum eBaseMediatorState { Open = 0, Close = 1, Loading = 2, NotLoad = 3 }
