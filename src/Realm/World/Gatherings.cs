@@ -10,7 +10,7 @@ namespace Realm.World;
 public sealed class Gatherings : Feature
 {
     const int Calls = 1, Gathers = 2, Portions = 20, Crowd = 12;
-    const int Applied = 0, Approved = 1, Gathered = 2;
+    const int Applied = 0, Approved = 1, Gathered = 2, Removed = 1;
 
     sealed class Gathering
     {
@@ -78,16 +78,34 @@ public sealed class Gatherings : Feature
     }
 
     static bool IsOfficial(Role role) => role.Record.officialPosition is 1 or 2;
+    static bool IsOfficial(Release_GAGatherApplyInfoMessageVo person) => person.office is 1 or 2;
 
     Release_GAGatherApplyInfoMessageVo Add(Gathering gathering, Role role)
     {
         var person = new Release_GAGatherApplyInfoMessageVo
         {
             roleId = role.Id, name = role.Name, office = role.Record.officialPosition,
-            order = 1 + gathering.People.Count(p => p.office is not (1 or 2)), state = Applied,
+            order = 1 + gathering.People.Where(static p => !IsOfficial(p)).Select(static p => p.order).DefaultIfEmpty().Max(), state = Applied,
         };
         gathering.People.Add(person);
         return person;
+    }
+
+    /// <summary>Who becomes monarch or minister meanwhile takes part as such at once; who no longer is may apply like all others.</summary>
+    internal void FollowOffice(Role role)
+    {
+        var gathering = Of(role.Camp);
+        var own = gathering.People.Find(p => p.roleId == role.Id);
+        if (gathering.State == 0 || !IsOfficial(role) && (own == null || !IsOfficial(own))) return;
+        role.PushRecord();
+        if (own == null) own = Add(gathering, role);
+        else if (IsOfficial(role)) own.office = role.Record.officialPosition;
+        else
+        {
+            gathering.People.Remove(own);
+            own.operate = Removed;
+        }
+        Tell(role.Camp, own);
     }
 
     void LetPeopleApply(int camp, Gathering gathering)
@@ -102,7 +120,7 @@ public sealed class Gatherings : Feature
     {
         if (gathering.People.Find(p => p.state == Approved && Realm.Find(p.roleId) is { Invented: true }) is { } worker) Set(camp, worker, Gathered);
         if (Realm.Online.Any(r => r.Camp == camp && IsOfficial(r)) || gathering.Left == 0) return;
-        var waiting = gathering.People.Where(p => p.state == Applied && p.office is not (1 or 2)).ToList();
+        var waiting = gathering.People.Where(p => p.state == Applied && !IsOfficial(p)).ToList();
         if ((waiting.Find(p => Realm.Find(p.roleId) is { Invented: false }) ?? waiting.FirstOrDefault()) is { } next) Approve(camp, gathering, next);
     }
 
@@ -145,7 +163,7 @@ public sealed class Gatherings : Feature
         var gathering = Of(s.Role.Camp);
         Refused.If(!IsOfficial(s.Role) || gathering.State != Gathers, Codes.NotAvailable);
         Refused.If(gathering.Left == 0, Codes.NotEnough);
-        var person = gathering.People.Find(p => p.roleId == request.roleId && p.state == Applied && p.office is not (1 or 2))
+        var person = gathering.People.Find(p => p.roleId == request.roleId && p.state == Applied && !IsOfficial(p))
             ?? throw new Refused(Codes.NotFound);
         Approve(s.Role.Camp, gathering, person);
         s.Reply(new Release_ApprovalGAGatherApplyMessageVo { roleId = person.roleId });

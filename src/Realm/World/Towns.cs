@@ -162,6 +162,7 @@ public sealed class Towns : Feature
         else fort.Deputy = role.Id;
         role.Record.manorCityId = fort.Record.cityid;
         role.Record.officialPosition = OfficeOf(fort.Record, asLord);
+        Get<Gatherings>().FollowOffice(role);
     }
 
     /// <summary>The lord of a capital is the monarch, his deputy and the lords of great towns his ministers.</summary>
@@ -191,6 +192,7 @@ public sealed class Towns : Feature
         var town = role.Record.manorCityId;
         if (!role.Invented) Get<Fiefs>().Mine(role);
         Leave(role);
+        Get<Gatherings>().FollowOffice(role);
         role.PushChanges();
         if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, "", RowOf(town).nameChinese, winner);
     }

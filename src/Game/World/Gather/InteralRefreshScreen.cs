@@ -101,11 +101,13 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 
     Release_GAGatherApplyInfoMessageVo? ShowOwn()
     {
-        if (Data.Own is not { } own) return null;
+        var own = Data.Own;
+        var applies = own?.office is not (1 or 2); // officials have a title instead
+        my_apply_numTip.SetActive(applies);
+        my_apply_num.SetActive(applies);
+        if (own == null) return null;
         my_apply_num.Text = $"{own.order}";
         my_apply_num.ResetDefaultColor();
-        my_apply_numTip.SetActive(own.office is not (1 or 2));
-        my_apply_num.SetActive(own.office is not (1 or 2)); // officials have a title instead
         return own;
     }
 

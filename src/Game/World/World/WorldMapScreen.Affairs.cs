@@ -143,7 +143,7 @@ public sealed partial class Release_WorldMapMediator
         var gathering = Gathering.getGAGatherEventMessageVo;
         sp_red_point.SetActive(false);
         RefreshGatherTime();
-        if (gathering.state != 1 && !GathersNow) HideInteralAffair();
+        if (gathering.state != 1 ? !GathersNow : IsOrganiser) HideInteralAffair();
         var calls = gathering is { state: 1, isExec: false } && Role != null;
         var works = gathering is { state: 2, isExec: false } && (IsOrganiser || Gathering.Own?.state == 1);
         if (calls) RefreshInteralAffairUI(LittleType.CallWorker);
