@@ -167,7 +167,7 @@ public sealed partial class Buildings : Feature
     void SpeedUp(Session s, Release_BuildingConstructSpeedUpSendVo request)
     {
         var (role, building) = (s.Role, Find(s.Role, request.buildingId));
-        Refused.If(!role.State<City>().Ends.TryGetValue(building.buildingid, out var end), Codes.BadRequest);
+        Refused.If(!role.State<City>().Ends.TryGetValue(building.buildingid, out var end), Codes.Over);
         var left = Left(end);
         var saved = left;
         if (request.propId == ESpeedUpType.Gold) role.Take(Resources.Gold, BuildingLevels.GoldFor(left));
@@ -193,7 +193,7 @@ public sealed partial class Buildings : Feature
     void Stop(Session s, Release_CancelConstructionSendVo request)
     {
         var (role, building) = (s.Role, Find(s.Role, request.buildingId));
-        Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.BadRequest);
+        Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.Over);
         var (item, count) = Price(Level(building, building.level + 1)!);
         role.GiveAll(item, count);
         (building.constructState, building.isAuto) = ((int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete), false);

@@ -66,7 +66,7 @@ public sealed class GuardPosts : Feature
     [Request(307059)]
     void Recall(Session s, Release_RecallGuardGeneralSendVo request)
     {
-        var held = Held(s.Role).Find(held => held.index == request.position) ?? throw new Refused(Codes.NobodyThere);
+        var held = Held(s.Role).Find(held => held.index == request.position) ?? throw new Refused(Codes.Over);
         var officer = Finish(s.Role, held);
         s.Reply(new Release_RecallGuardGeneralMessageVo
         {

@@ -124,7 +124,7 @@ public sealed class Fiefs : Feature
     void Cancel(Session s, Release_CancelNDConstractSendVo request)
     {
         var (role, row) = (s.Role, RowOf(request.proId));
-        Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.Building, Codes.NotAvailable);
+        Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.Building, Codes.Over);
         role.Cancel<Made>(made => made.Item == row.id);
         foreach (var (id, count) in Costs(row)) role.GiveAll(id, count / 2);
         s.Reply(new Release_CancelNDConstractMessageVo { item = Set(role, row.id, ItemBuildState.NoBuilding) });

@@ -41,6 +41,7 @@ public sealed class CityTests : IDisposable
             new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold });
         Assert.Equal((2, (int)EConstructState.BuildComplete), (ended.building!.level, ended.building.constructState));
         Assert.Equal(1000 + 500 - 3, ended.resource!.role!.gold);
+        Assert.Equal(Codes.Over, _client.Refusal(new Release_BuildingConstructSpeedUpSendVo { buildingId = Market, propId = ESpeedUpType.Gold }));
         Assert.Equal(Codes.NotEnough, Refuse(ESpeedUpType.LowHammer));
         _client.Ask<Release_BuildingUpgradeMessageVo>(new Release_BuildingUpgradeSendVo { buildingId = Farm });
         Assert.Equal(Codes.BuildersBusy, _client.Refusal(new Release_BuildingConstructionSendVo { buildingId = SecondMarket }));
