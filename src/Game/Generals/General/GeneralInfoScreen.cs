@@ -145,9 +145,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
             page.SetActive(tab == checkbox);
             if (tab == checkbox && step is { } done) Guidance.CheckAssistantStep(done);
         }
-        if (checkbox != cb_fetter || !HasBonds) return;
-        PlayerPrefsHelper.SetInt(m_FetterRedTag, 1);
-        RefreshFetterRedPoint();
+        if (checkbox == cb_fetter) RefreshFetterRedPoint();
     }
 
     void ShowTabs()
@@ -161,7 +159,13 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
 
     bool HasBonds => Shown?.configVo is { pre_type_id: not "" };
 
-    void RefreshFetterRedPoint() => sp_redpoint_cb_fetter.SetActive(HasBonds && PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0);
+    /// <summary>Bonds are news until some have lain open.</summary>
+    void RefreshFetterRedPoint()
+    {
+        var news = HasBonds && PlayerPrefsHelper.GetInt(m_FetterRedTag) == 0;
+        if (news && go_fetter.GetActive()) PlayerPrefsHelper.SetInt(m_FetterRedTag, 1);
+        sp_redpoint_cb_fetter.SetActive(news && !go_fetter.GetActive());
+    }
 
     // ---- who is shown -----------------------------------------------------------------------------------------
 
