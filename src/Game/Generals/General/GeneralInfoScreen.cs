@@ -109,6 +109,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         curGeneralType = 0;
         cb_role.IsChecked = true;
+        Gem.Release_GemData.Ins.updateGemDelegate += _ => { if (IsOpen) Refresh(); };
     }
 
     public override void Open()
