@@ -52,7 +52,8 @@ public sealed class Release_SignData : Release_BaseData
     static bool IsClaimable(BctTaskVo day) => day.messageVo is { progress: 1 } task
         && (task.receiveProgress == Nothing || task.receiveProgress == Ordinary && HasVipFor(day));
 
-    public bool IsShowSignRedPoint => GetSignSortedList.Exists(IsClaimable);
+    public BctTaskVo? FirstClaimable => GetSignSortedList.Find(IsClaimable);
+    public bool IsShowSignRedPoint => FirstClaimable != null;
 
     public bool IsAllClaimed => dicSignItem_Vo.Count > 0 && dicSignItem_Vo.Values.All(static day => day.messageVo is null or { receiveProgress: All });
 }

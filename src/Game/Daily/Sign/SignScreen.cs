@@ -8,6 +8,8 @@ namespace Game.Sign;
 /// <summary>A reward for each of seven days on which the player came, and one more for those with a VIP level.</summary>
 public sealed class Release_SignMediator : Release_BaseMediator
 {
+    const int SeenRows = 5;
+
     readonly Dictionary<int, Release_ComponentSignView> dicSignView = [];
     Release_ScrollPanel spl_items = null!;
     Release_Label lbl_title = null!, lbl_logInDay = null!, lbl_countDown = null!, lbl_rewardTitle = null!, lbl_vipRewardTitle = null!,
@@ -43,6 +45,8 @@ public sealed class Release_SignMediator : Release_BaseMediator
         if (Activity is { } activity && Release_InsideActivityData.Ins.GetPlayerActivity(activity.actId) is { } own) m_StopTime = own.stopTime;
         UpdateSignItem();
         ShowTime();
+        if (Data.FirstClaimable?.taskId > SeenRows) // or nothing but days long signed would be seen
+            spl_items.dragOffset = new(0, spl_items.clipSize.Y - dicSignView.Count * spl_items.gridHeight);
     }
 
     int Left => Release_WorldData.Ins.GetDeltaTime(m_StopTime);
