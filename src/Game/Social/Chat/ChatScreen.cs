@@ -28,6 +28,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     Release_Label lbl_chat_target_name = null!, lbl_empty = null!;
 
     Release_ChatVo? currentPrivateTagetChatVo;
+    /// <summary>Who has whispered while the player was writing to somebody else. His turn comes once that is sent.</summary>
+    Release_ChatVo? nextTarget;
     EChatType currentChatType;
     List<BComponentChatBaseView> showQueue = [];
     float currentOffset;
@@ -208,7 +210,10 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     {
         foreach (var channel in channels.Values)
             if (channel is { Input: { } input, Hint: { } hint }) hint.Text = input.Text == "" ? Text(3122) : "";
+        if (nextTarget is { } next && !IsWhispering) Answer(next);
     }
+
+    bool IsWhispering => currentPrivateTagetChatVo != null && channels[EChatType.Private].Input is { Text: not "" };
 
     void FillEmoji()
     {
@@ -235,7 +240,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     {
         if (line.messageVo.sendRoleId == Release_RoleData.Ins.GetCurRoleID()) return;
         if (turnToPrivate) channels[EChatType.Private].Tab.IsChecked = true;
-        Answer(line);
+        if (turnToPrivate || !IsWhispering) Answer(line);
+        else nextTarget = line;
         if (privateTargetQueue.Find(target => target.chatVo?.messageVo.sendRoleId == line.messageVo.sendRoleId) is { } known)
         {
             known.chatVo = line;
@@ -258,7 +264,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
 
     void Answer(Release_ChatVo line)
     {
-        currentPrivateTagetChatVo = line;
+        (currentPrivateTagetChatVo, nextTarget) = (line, null);
         var name = line.messageVo.sendRoleName;
         lbl_chat_target_name.Text = name.Length > LongestName ? name[..LongestName] + "..." : name;
     }
@@ -269,6 +275,6 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         checkboxGroup.Clear();
         privateTargetQueue.Clear();
         showQueue = [];
-        (currentPrivateTagetChatVo, currentChatType, currentOffset) = (null, EChatType.None, 0);
+        (currentPrivateTagetChatVo, nextTarget, currentChatType, currentOffset) = (null, null, EChatType.None, 0);
     }
 }
