@@ -98,7 +98,10 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
                 CloseVitalityMediator();
                 Screens.GetBaseMediator<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
                 break;
-            case 9: AndBack("Release_RecruitMediator"); break;
+            case 9:
+                AndBack("Release_RecruitMediator");
+                Screens.GetBaseMediator<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern); // banquets take gold
+                break;
             case 10: Above("Release_ExpeditionMediator"); break;
             case 11: Screens.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
             case 12 or 20: Above("Release_FlagMediator"); break;

@@ -99,7 +99,7 @@ public sealed partial class Release_MainMediator
     {
         var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
         Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
-            () => MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"));
+            () => MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"));
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
         RepositionGrid();
