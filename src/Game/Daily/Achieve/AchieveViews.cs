@@ -177,8 +177,8 @@ static class AchievePlaces
                 Open("Release_InstanceMediator");
                 Open("Release_ArenaMediator");
                 break;
-            case 3 or 4: Open("Release_GeneralTeamMediator"); break;
-            case 57: if (Reached(Levels.GeneralOpenPlayerLevel, 68, Levels.GeneralOpenPlayerLevel)) Open("Release_GeneralTeamMediator"); break;
+            case 3 or 4: OpenGenerals(); break;
+            case 57: if (Reached(Levels.GeneralOpenPlayerLevel, 68, Levels.GeneralOpenPlayerLevel)) OpenGenerals(); break;
             case 5 or 6 or 7 or 8:
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_EquipMediator", true)) Equip.Release_EquipMediator.OpenAt(type switch
                 {
@@ -213,6 +213,9 @@ static class AchievePlaces
             case 66 or 67: if (Reached(Levels.v_TreasureOpenPlayerLevel, 3121, Levels.v_TreasureOpenPlayerLevel)) Open("Release_GrainPrintShopMediator"); break;
         }
     }
+
+    /// <summary>The list, also when the team was looked at last: a touch there asks who is to take a general's place.</summary>
+    static void OpenGenerals() => MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
 
     /// <summary>An expedition that has come back waits to be received.</summary>
     static void OpenExpedition() => Open(Expedition.Release_ExpeditionData.Ins.curExpedInfoMessageVo?.state is 2 or 4

@@ -80,10 +80,12 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
     {
         switch (curTaskId)
         {
-            case 1: Above("Release_EquipMediator"); break;
+            case 1:
+                Above("Release_EquipMediator");
+                Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Reinforce);
+                break;
             case 2: Above("Release_GemMediator"); break;
             case 3: Above("Release_StrategicsMediator"); break;
-            case 4: Above("Release_GeneralTeamMediator"); break;
             case 5:
                 CloseVitalityMediator();
                 Screens.OpenBuilding();
@@ -103,7 +105,7 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
                 Screens.GetBaseMediator<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern); // banquets take gold
                 break;
             case 10: Above("Release_ExpeditionMediator"); break;
-            case 11: Screens.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
+            case 4 or 11: Screens.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
             case 12 or 20: Above("Release_FlagMediator"); break;
             case 13:
                 Screens.OpenWorld();
