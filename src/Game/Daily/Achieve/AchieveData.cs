@@ -33,7 +33,11 @@ public sealed class Release_AchieveData : Release_BaseData
         allPointConfigVo = Release_ConfigManager.g_Ins.GetList<Release_AchievePointConfigVo>() ?? [];
     }
 
-    public override void Reset() => (OnGetRewards, RefreshRedPoint) = (null, null);
+    public override void Reset()
+    {
+        (OnGetRewards, RefreshRedPoint) = (null, null);
+        newAchieves.Clear();
+    }
 
     public void SetAchieveInfo(List<Release_TaskMessageVo>? achiveTasks, List<Release_TaskMessageVo>? achivePointTasks)
     {
