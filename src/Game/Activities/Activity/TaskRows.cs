@@ -58,7 +58,10 @@ public static class TaskPlaces
             case 30: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
             case 31 or 72: MediatorMgr.g_Ins.OpenScreen("Release_ArenaMediator"); break;
             case 32 or 64: MediatorMgr.g_Ins.OpenScreen("Release_SacrificeMediator"); break;
-            case 61 or 62: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
+            case 61 or 62:
+                MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator");
+                Flag.Release_FlagMediator.TurnToRaise();
+                break;
             case 63: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintingMediator"); break;
             case 65: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator"); break;
             default: MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"); break;

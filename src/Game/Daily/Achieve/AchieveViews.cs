@@ -203,7 +203,10 @@ static class AchievePlaces
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); break; // to the tavern, also when he looked at the banquets last
-            case 47 or 48: OpenIfAllowed("Release_FlagMediator"); break;
+            case 47 or 48:
+                OpenIfAllowed("Release_FlagMediator");
+                Flag.Release_FlagMediator.TurnToRaise();
+                break;
             case >= 49 and <= 54:
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", true)) OnWorld(static () => Open("Release_CountryWarMediator"));
                 break;

@@ -106,7 +106,10 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
                 break;
             case 10: Above("Release_ExpeditionMediator"); break;
             case 4 or 11: Screens.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
-            case 12 or 20: Above("Release_FlagMediator"); break;
+            case 12 or 20:
+                Above("Release_FlagMediator");
+                Flag.Release_FlagMediator.TurnToRaise();
+                break;
             case 13:
                 Screens.OpenWorld();
                 Above("Release_CountryWarMediator");

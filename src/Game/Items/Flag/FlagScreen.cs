@@ -107,6 +107,12 @@ public sealed class Release_FlagMediator : Release_BaseMediator
 
     // ---- looking at flags -------------------------------------------------------------------------------------
 
+    /// <summary>Whom a goal sends here to raise a flag sees the one that is ready for it, or else the nation's, whatever he looked at last.</summary>
+    public static void TurnToRaise()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>() is { IsOpen: true } screen) screen.UpdateSelectFlagUI(Flags.FindSelectFlagId());
+    }
+
     public void UpdateSelectFlagUI(int flagId)
     {
         if (Flags.curSelectFlagVo is { } selected && selected.flagId != flagId) ShowSelectFlagUI(flagId);
