@@ -117,6 +117,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     {
         UpdateFlag();
         cb_common.IsChecked = true;
+        CheckUnlock(true); // he may have risen in the meantime
         m_ClickCount = 0;
     }
 
