@@ -87,7 +87,11 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     {
         base.Open();
         (cutRoadTipState, v_FightOver) = (false, false);
-        if (shownScene != Battle.curSceneId) ForgetClocks();
+        if (shownScene != Battle.curSceneId)
+        {
+            ForgetClocks();
+            ForgetUnseen();
+        }
         shownScene = Battle.curSceneId;
         UpdateBattleTeam();
         ShowUIByBattleType();
@@ -103,6 +107,12 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         StartPointers();
         RefreshWeakBuffState();
         MoveNews(s_newsBelowWall);
+    }
+
+    /// <summary>What came for a moment while he looked at the map would begin now, over another battle.</summary>
+    void ForgetUnseen()
+    {
+        foreach (var brief in mRelease_Panel?.go?.GetComponentsBelow<DelayDestroy>(true) ?? []) brief.Node.Destroy();
     }
 
     /// <summary>In battle the ticker leaves its usual place to the wall.</summary>

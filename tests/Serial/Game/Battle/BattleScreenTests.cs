@@ -113,6 +113,18 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(Announced(1));
     }
 
+    [Theory]
+    [InlineData(Town, 1)]
+    [InlineData(Arena, 0)]
+    public void Words_that_came_while_he_looked_at_the_map_are_not_shown_over_another_battle(int next, int shown)
+    {
+        Enter(Town);
+        Screen.Close();
+        Screen.ShowCutRoad();
+        Enter(next);
+        Assert.Equal(shown, Find("(ProgressBar)pb_wall_hp").Parent!.GetComponentsBelow<DelayDestroy>(false).Count);
+    }
+
     [Fact]
     public void Each_lords_flag_tells_his_own_camp_where_allies_fight_side_by_side()
     {
