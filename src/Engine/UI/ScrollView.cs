@@ -215,6 +215,7 @@ public sealed class ScrollView : Component
 
     protected override void OnDisable()
     {
+        if (_springing) Move(_spring); // else it would be seen again half-way, and stay there
         DisableSpring();
         _held = false;
         if (!_barKnown) ShowBar();

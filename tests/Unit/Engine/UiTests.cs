@@ -228,6 +228,12 @@ public sealed class UiTests
         Step(40);
         Assert.Equal(0, view.Node.LocalPosition.Y);
 
+        Drag(new(0, 100), new(0, -140));
+        view.Node.SetActive(false); // its window closes
+        view.Node.SetActive(true);
+        Step();
+        Assert.Equal(0, view.Node.LocalPosition.Y);
+
         for (var i = 9; i > 1; i--) content.Children[i].Destroy();
         Drag(new(0, 100), new(0, 0));
         Assert.Equal(0, view.Node.LocalPosition.Y);
