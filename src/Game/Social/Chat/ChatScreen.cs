@@ -98,6 +98,8 @@ public sealed class Release_ChatMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
+        go_emoji_spl.SetActive(false); // it would still lie over the lines
+        grid_chat_target.SetActive(false);
         if (s_urgency.Where(Data.HasRedPoint).ToList() is [var news, ..]) channels[news].Tab.IsChecked = true;
         else if (!checkboxGroup.Exists(static tab => tab.IsChecked)) channels[EChatType.System].Tab.IsChecked = true;
         UpdateDragBottom();
