@@ -53,7 +53,12 @@ sealed class ChatDoor : IDisposable
     {
         if (!OperatingSystem.IsLinux()) return true;
         var own = (IPEndPoint)_listener.LocalEndpoint;
-        try { return Owner(client, own) == Owner(own, new(IPAddress.Any, 0)); }
+        try
+        {
+            // A list read while connections come and go may lack one.
+            var (his, ours) = (Owner(client, own), Owner(own, new(IPAddress.Any, 0)));
+            return his == null || ours == null || his == ours;
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return true; } // a hardened system keeps its lists to itself
     }
 
