@@ -83,7 +83,7 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
             if (spl_activity_tab.AddItem<TTab>() is { } item)
             {
                 (tabs[id] = item).Chosen = () => ChooseTab(id);
-                item.UpdateUI(Tasks.GetInsideConfigVoID(id).name, id == tab, Tasks.HasNews(id));
+                item.UpdateUI(Tasks.GetInsideConfigVoID(id).name, id == tab, TabHasNews(id));
             }
         spl_activity_tab.Reposition(true, false);
         ShowTasks();
@@ -100,11 +100,12 @@ public abstract class DayTaskScreen<TDay, TTab> : Release_BaseMediator where TDa
     }
 
     protected virtual bool DayHasNews(int day) => Tasks.DayHasNews(day);
+    bool TabHasNews(int tab) => DayHasNews(tab / 10) && Tasks.HasNews(tab);
 
     protected void RefreshNews()
     {
         foreach (var (day, tag) in days) tag.UpdateRedPointShow(DayHasNews(day));
-        foreach (var (tab, item) in tabs) item.UpdateRedPointShow(DayHasNews(tab / 10) && Tasks.HasNews(tab));
+        foreach (var (tab, item) in tabs) item.UpdateRedPointShow(TabHasNews(tab));
     }
 
     protected override void Destory()
