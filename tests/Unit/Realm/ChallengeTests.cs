@@ -61,7 +61,7 @@ public sealed class ChallengeTests : IDisposable
     public void Experience_slows_down_with_each_level_and_speeds_up_with_each_stage()
     {
         Assert.Equal(50, _entered.role!.expTotalRate);
-        Assert.Equal(120, Win(First).resource!.role!.expTotalRate);
+        Assert.Equal(130, Win(First).resource!.role!.expTotalRate);
         Assert.Equal(100, RateAt(7));
         Assert.Equal(110, Win(Second).resource!.role!.expTotalRate);
         Assert.Equal(20, RateAt(60));
