@@ -90,12 +90,14 @@ public sealed class Release_ArenaMediator : ChapterMapMediator
         foreach (var (box, record) in dicBoxItem.Zip(Data.curChapterBoxStateList)) box.RefreshItem(record, EM_RewardTips.ArenaReward);
     }
 
-    /// <summary>The arrows tell of chests in the chapters to which they lead.</summary>
+    /// <summary>The arrows tell of chests in the chapters to which they lead, however many pages away.</summary>
     void RefreshRedPointShow()
     {
-        sp_redPoint_up.SetActive(Data.dicShowRedPointState.GetValueOrDefault(Chapter == 1 ? Chapters : Chapter - 1));
-        sp_redPoint_down.SetActive(Data.dicShowRedPointState.GetValueOrDefault(Chapter == Chapters ? 1 : Chapter + 1));
+        sp_redPoint_up.SetActive(HasChests(chapter => chapter < Chapter || Chapter == 1 && chapter == Chapters));
+        sp_redPoint_down.SetActive(HasChests(chapter => chapter > Chapter || Chapter == Chapters && chapter == 1));
     }
+
+    static bool HasChests(Func<int, bool> there) => Data.dicShowRedPointState.Any(chapter => chapter.Value && there(chapter.Key));
 }
 
 /// <summary>A stage on the ground of its chapter.</summary>
