@@ -56,7 +56,7 @@ public sealed partial class Release_TownComponent
                 if (type == 1 && monarch) sp_txt_vote.SetSpriteName("word_fd_0001_08");
             }
         }
-        grid_tip.Reposition();
+        StackTips();
     }
 
     public void BtnClickVote(Release_Button source) => Release_VoteData.Ins.SendAtkCityTaskVote(curCityId);
@@ -122,7 +122,7 @@ public sealed partial class Release_TownComponent
         ProcessAlienBattleBtn(true);
         go_my_own_city_effect.SetActive(true);
         grid_btn.Reposition();
-        grid_tip.Reposition();
+        StackTips();
     }
 
     /// <summary>The town was the fief until now, or has just become it.</summary>
@@ -135,7 +135,7 @@ public sealed partial class Release_TownComponent
             go_my_own_city_effect.SetActive(false);
             ProcessAlienBattleBtn(false);
             grid_btn.Reposition();
-            grid_tip.Reposition();
+            StackTips();
             return;
         }
         RefreshFiefUI();

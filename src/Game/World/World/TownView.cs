@@ -11,6 +11,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     public int curCityId;
     public RealState curCityState;
     public long atkRewardId;
+    float belowName;
 
     Node? flagObj, eff_gong, effectObj, effect_gz, eff_yexi;
 
@@ -75,7 +76,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         ShowState(record);
         if (curCityState != RealState.buildingState) World.rebuildingTownList.RemoveAll(t => t.townId == curCityId);
         else if (!World.rebuildingTownList.Exists(t => t.townId == curCityId)) World.rebuildingTownList.Add(town);
-        grid_tip.Reposition();
+        StackTips();
         if (World.curWorldMapState == WorldMapState.BiefState) HideFight();
     }
 
@@ -121,7 +122,15 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         grid_tip.Position = grid_tip.Position with { Y = towntap switch { 1 => -45, 2 => -55, 3 => -30, _ => -25 } };
         // Small towns would vanish behind these two.
         sp_def_icon.Position = sp_rebel_icon.Position = sp_def_icon.Position with { Y = towntap switch { 3 => 41, 4 => 56, _ => 29 } };
-        btn_country_war.Position = new(46, towntap switch { 1 => -235, 2 => -218, 3 => -193, _ => -176 }); // below the name
+        belowName = towntap switch { 1 => -205, 2 => -218, 3 => -193, _ => -176 };
+    }
+
+    /// <summary>What belongs to the name, row below row, and beneath it the way to the battlefield.</summary>
+    void StackTips()
+    {
+        grid_tip.Reposition();
+        var rows = grid_tip.Go.Children.Count(static row => row.ActiveSelf);
+        btn_country_war.Position = new(46, belowName - (rows - 1) * grid_tip.uiGrid.CellHeight);
     }
 
     void ShowState(Release_TownMessageVo record)
