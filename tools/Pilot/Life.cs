@@ -266,33 +266,44 @@ sealed partial class Play
     bool Governs()
     {
         const string affair = "Release_AffairEventInfoMediator";
-        const int most = 24;
-        Tap(Map[..^2]);
+        const int most = 6;
         var begun = false;
-        for (var i = 1; i <= most; i++)
+        Tap(Map[..^2]);
+        LooksAbout("Release_WorldMapMediator", 900, 500, () =>
         {
-            if (!Tap($"(Button)btn_affair_event #{i}")) continue;
-            begun |= Tap($"(Button)btn_sure in {affair}");
-            Tap($"(Button)btn_close in {affair}");
-        }
+            for (var i = 1; i <= most; i++)
+            {
+                if (!Tap($"(Button)btn_affair_event #{i}")) continue;
+                begun |= Tap($"(Button)btn_sure in {affair}");
+                Tap($"(Button)btn_close in {affair}");
+            }
+        });
         return begun;
+    }
+
+    /// <summary>City and map are larger than the window, so he pulls them about.</summary>
+    void LooksAbout(string screen, float width, float height, Action acts)
+    {
+        foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (0, 1), (-1, 0), (-1, 0), (0, -1), (0, -1), (1, 0), (1, 0)])
+        {
+            if (Client.Press(Target.Read(new($"(Button)btn_bg in {screen}"))) == null) Pull(x * width, y * height);
+            Client.Release();
+            RunFor(0.5f);
+            acts();
+        }
     }
 
     /// <summary>Enough stays in his purse to go on building.</summary>
     bool CanSpare() => int.TryParse(Digits.Match(Client.Read($"(Label)lbl_upgrade_cost in {Trained}")).Value, out var price) && _standing[3] - price >= Plenty / 2;
 
-    /// <summary>Markets and fields lie all over the city, so he pulls it about.</summary>
     bool Harvests()
     {
         const int most = 4;
         Tap(City[..^2]);
-        foreach (var (x, y) in ((float, float)[])[(0, 0), (500, 0), (0, 300), (-500, 0), (-500, 0), (0, -300), (0, -300), (500, 0), (500, 0)])
+        LooksAbout("Release_BuildingMediator", 500, 300, () =>
         {
-            if (Client.Press(Target.Read(new("(Button)btn_bg in Release_BuildingMediator"))) == null) Pull(x, y);
-            Client.Release();
-            RunFor(0.5f);
             for (var i = most; i > 0; i--) Tap($"(Button)btn_product in Release_BuildingMediator #{i}");
-        }
+        });
         return Profits();
     }
 
