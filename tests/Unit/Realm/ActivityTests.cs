@@ -2,6 +2,7 @@ using Game.Activity;
 using Game.Building;
 using Game.Item;
 using Game.Login;
+using Game.PrestigeShop;
 using Game.Rank;
 using Realm;
 using Realm.Activity;
@@ -134,6 +135,23 @@ public sealed class ActivityTests : IDisposable
             Assert.Equal((bought, soldOut), Claim(Market, Hammers).task is { } task ? (task.achieve, task.receiveProgress) : default);
         Assert.Equal(Codes.NoneLeft, Refusal(Market, Hammers));
         Assert.Equal(Codes.NotEnough, Refusal(Market, Books));
+    }
+
+    [Fact]
+    public void What_is_marked_down_costs_that_much_less_than_in_the_shops()
+    {
+        var shops = ContentTables.Store.GetList<Release_ShopConfigVo>()!;
+        var offers = Calendar.Ins.Rows.Select(static row => (row.reward, row.number, row.price, marks: row.discount))
+            .Concat(Calendar.Ins.Tabs.Select(static tab => (tab.reward, tab.number, tab.price, marks: tab.extra_probability)))
+            .Where(static row => row.price != "" && row.marks != "").ToList();
+        Assert.NotEmpty(offers);
+        foreach (var (reward, number, price, marks) in offers)
+            foreach (var (i, (item, count)) in Cells.Ints(reward).Zip(Cells.Ints(number)).Index())
+            {
+                var (currency, asked) = Cells.Amounts(price)[i];
+                var usual = shops.Where(row => row.itemInfo[0] == item && row.propsid == currency).Min(static row => (float)row.propsnum / row.itemInfo[1]);
+                Assert.Equal(Cells.Ints(marks)[i] / 10f, asked / (usual * count), 0.01f);
+            }
     }
 
     [Fact]
