@@ -62,7 +62,10 @@ public static class TaskPlaces
                 MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator");
                 Flag.Release_FlagMediator.TurnToRaise();
                 break;
-            case 63: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintingMediator"); break;
+            case 63:
+                MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintingMediator");
+                GrainPrinting.Release_GrainPrintingMediator.TurnToRaise();
+                break;
             case 65: MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator"); break;
             default: MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"); break;
         }

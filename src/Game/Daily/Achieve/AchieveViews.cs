@@ -212,7 +212,11 @@ static class AchievePlaces
                 break;
             case 55 or 56: if (MediatorMgr.g_Ins.IsSystemOpen("Release_ConquerMediator", true)) OnWorld(static () => Open("Release_ConquerMediator")); break;
             case 58 or 59 or 60: OnWorld(static () => Open("Release_LimitPlayMediator")); break;
-            case >= 61 and <= 65: if (Reached(Levels.WenYinOpenPlayerLevel, 3120, Levels.WenYinOpenPlayerLevel)) Open("Release_GrainPrintingMediator"); break;
+            case >= 61 and <= 65 and var goal:
+                if (!Reached(Levels.WenYinOpenPlayerLevel, 3120, Levels.WenYinOpenPlayerLevel)) break;
+                Open("Release_GrainPrintingMediator");
+                if (goal == 62) GrainPrinting.Release_GrainPrintingMediator.TurnToRaise();
+                break;
             case 66 or 67: if (Reached(Levels.v_TreasureOpenPlayerLevel, 3121, Levels.v_TreasureOpenPlayerLevel)) Open("Release_GrainPrintShopMediator"); break;
         }
     }

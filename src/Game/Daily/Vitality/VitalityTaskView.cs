@@ -125,7 +125,10 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
                 CloseVitalityMediator();
                 Screens.OpenScreen("Release_LimitPlayMediator");
                 break;
-            case 21: Above("Release_GrainPrintingMediator"); break;
+            case 21:
+                Above("Release_GrainPrintingMediator");
+                GrainPrinting.Release_GrainPrintingMediator.TurnToRaise();
+                break;
             case 22: AndBack("Release_GrainPrintShopMediator"); break;
             default: Log.Error("没有此活跃任务id： " + curTaskId); break;
         }

@@ -125,6 +125,12 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     // ---- pages ------------------------------------------------------------------------------------------------
 
+    /// <summary>Whom a goal sends here to raise seals sees the page for it.</summary>
+    public static void TurnToRaise()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintingMediator>() is { IsOpen: true } screen) screen.cb_level_up.IsChecked = true;
+    }
+
     void TabStateChange(Release_Checkbox tab, bool chosen)
     {
         if (!chosen || tab == selectCheckBox) return;
