@@ -140,7 +140,9 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     void ChooseFunction(EFunctionType function)
     {
         curFunctionType = function;
-        cb_weapon.IsChecked = true;
+        // Forging begins with weapons, as the walkthrough does; what is owned, where something can be bettered.
+        var lit = function == EFunctionType.Create ? -1 : Array.IndexOf(Data.GetAllTypesRedPointResult(function), true);
+        slots[Math.Max(lit, 0)].IsChecked = true;
     }
 
     void ChooseSlot(EEquipType slot)
