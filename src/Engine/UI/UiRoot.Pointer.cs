@@ -13,6 +13,10 @@ public sealed partial class UiRoot
     Node? _hovered;
     (Node Node, Panel? Window, Vector2 At, double Time, long Frame)? _clicked;
     bool _watched, _meant;
+    double _handledAt = double.NegativeInfinity;
+
+    /// <summary>For how many seconds neither mouse nor finger has moved or pressed anything.</summary>
+    public double Rested => _down.Contains(true) ? 0 : FrameClock.Current.RealTime - _handledAt;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
@@ -60,6 +64,7 @@ public sealed partial class UiRoot
         _touches[finger].Id = pointer;
         var touch = Begin(finger, at);
         _down[finger] = true;
+        _handledAt = FrameClock.Current.RealTime;
         (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
@@ -82,6 +87,7 @@ public sealed partial class UiRoot
     public void PointerMove(int pointer, Vector2 at)
     {
         var finger = Slot(pointer);
+        _handledAt = FrameClock.Current.RealTime;
         if (!_down[finger])
         {
             Pointer = _touches[finger].Position = at;
