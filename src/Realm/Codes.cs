@@ -40,6 +40,8 @@ public static class Codes
     public const int NotFound = 40109;
     public const int BadIdentity = 40110;
     public const int TooYoung = 40111;
+    /// <summary>The disk is full, or can't be written.</summary>
+    public const int NotKept = 40112;
 
     public const int BuildersBusy = 40201;
     public const int HasVoted = 40202;

@@ -218,7 +218,7 @@ public sealed class Server
         foreach (var send in leaving) send();
     }
 
-    /// <summary>Sends when the work under way has succeeded.</summary>
+    /// <summary>Sends, or does what can't be taken back, when the work under way has succeeded.</summary>
     internal void Leave(Action send)
     {
         if (_leaving != null) _leaving.Add(send);

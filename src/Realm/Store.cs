@@ -31,6 +31,7 @@ public sealed class Store : IDisposable
         public bool Touched;
     }
 
+    readonly string _file;
     readonly SqliteConnection _db;
     readonly Dictionary<(long Owner, Type Type), Document> _open = [];
     readonly HashSet<long> _deleted = [];
@@ -47,6 +48,7 @@ public sealed class Store : IDisposable
     /// </summary>
     public Store(string file)
     {
+        _file = file;
         var (saved, copy) = (file + ".saved", file + ".copy");
         if (!File.Exists(file) && File.Exists(saved))
         {
@@ -295,6 +297,24 @@ public sealed class Store : IDisposable
         }
         foreach (var change in changed) change.Document.Saved = change.Json;
         _deleted.Clear();
+    }
+
+    /// <summary>
+    /// Brings what was saved through a loss of power, too. That takes as long as the disk does, so it belongs on another thread. True when it is there.
+    /// </summary>
+    public bool Flush()
+    {
+        try
+        {
+            using var log = File.OpenHandle(_file + s_parts[1], FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(log);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"realm: its memory waits for the disk: {e.Message}");
+            return false;
+        }
     }
 
     SqliteCommand Command(string sql, long owner = 0, string name = "", string json = "") => Command(_db, sql, owner, name, json);

@@ -1,6 +1,8 @@
 using System.Security.Cryptography;
+using Engine;
 using Game.Auth;
 using Game.Login;
+using Microsoft.Data.Sqlite;
 
 namespace Realm.Login;
 
@@ -45,9 +47,21 @@ public sealed class Accounts : Feature
         Refused.If(IsReserved(request.username!), Codes.BadAccount);
         s.Later(() => Seal.Of(request.pwd!), seal =>
         {
-            var account = Open(request.username!, seal, request.visitor == 1, request.imei);
-            s.Reply(new Release_RegisterMessageVo { userid = account.Id });
+            var account = Open(request.username!, seal, request.visitor == 1, request.imei).Id;
+            Save();
+            s.Later(Realm.Store.Flush, _ => s.Reply(new Release_RegisterMessageVo { userid = account }));
         });
+    }
+
+    /// <summary>A device remembers its account at once, and the realm must not know less. Comes last, as what is saved can't be taken back.</summary>
+    void Save()
+    {
+        try { Realm.Store.Save(); }
+        catch (SqliteException e)
+        {
+            Log.Error($"realm: an account can't be kept: {e.Message}");
+            throw new Refused(Codes.NotKept);
+        }
     }
 
     static bool IsReserved(string name) => name.StartsWith(ChannelUser, StringComparison.OrdinalIgnoreCase);
@@ -76,7 +90,7 @@ public sealed class Accounts : Feature
         account.Visitor = visitor;
         account.Device = device ?? "";
         (account.Salt, account.Hash) = seal;
-        _ids[account.Name] = id;
+        Realm.Leave(() => _ids[name] = id);
         if (!visitor && account.Device != "") TakeOver(account);
         return account;
     }
@@ -89,7 +103,7 @@ public sealed class Accounts : Feature
                 role.Record.userid = account.Id;
             if (RolesOf(guest).Any()) continue;
             account.RecentServers = [.. account.RecentServers.Union(guest.RecentServers)];
-            _ids.Remove(guest.Name);
+            Realm.Leave(() => _ids.Remove(guest.Name));
             Realm.Store.Delete(guest.Id);
         }
     }

@@ -1,6 +1,5 @@
 using Game.Chat;
 using Game.Login;
-using Microsoft.Data.Sqlite;
 using Realm;
 using Realm.Chat;
 using Xunit;
@@ -64,13 +63,7 @@ public sealed class ChatTests : IDisposable
     public void Players_hear_of_it_when_nothing_can_be_kept()
     {
         var liu = Join("liubei", "刘备", 2);
-        using (var memory = new SqliteConnection($"Data Source={Path.Combine(_realm.Folder, "realm.db")};Pooling=False"))
-        {
-            memory.Open();
-            using var full = memory.CreateCommand();
-            full.CommandText = "CREATE TRIGGER full BEFORE INSERT ON documents BEGIN SELECT RAISE(ABORT, 'full'); END";
-            full.ExecuteNonQuery();
-        }
+        _realm.FillDisk();
         _realm.Pass(TimeSpan.FromSeconds(50));
         Assert.Single(liu.Chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats, static line => line.chatTipId == Chats.NothingKept);
     }

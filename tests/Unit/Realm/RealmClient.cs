@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net.Sockets;
 using Engine;
 using Game.Login;
+using Microsoft.Data.Sqlite;
 using Realm;
 using TLVCodec;
 
@@ -29,6 +30,16 @@ sealed class TestRealm : IDisposable
         var folder = Directory.CreateDirectory(Path.Combine(Folder, "killed", Path.GetRandomFileName())).FullName;
         foreach (var file in Directory.GetFiles(Folder, "realm.db*")) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         return RealmHost.Start(_options with { Folder = folder });
+    }
+
+    /// <summary>From now on the disk takes nothing new, or does again.</summary>
+    public void FillDisk(bool full = true)
+    {
+        using var memory = new SqliteConnection($"Data Source={Path.Combine(Folder, "realm.db")};Pooling=False");
+        memory.Open();
+        using var command = memory.CreateCommand();
+        command.CommandText = full ? "CREATE TRIGGER full BEFORE INSERT ON documents BEGIN SELECT RAISE(ABORT, 'full'); END" : "DROP TRIGGER full";
+        command.ExecuteNonQuery();
     }
 
     string WriteTables()

@@ -111,6 +111,30 @@ public class RealmTests
     }
 
     [Fact]
+    public void Who_has_registered_is_known_whatever_happens_next_and_a_full_disk_leaves_nothing_half_made()
+    {
+        using var realm = new TestRealm();
+        using var client = new RealmClient(realm.Host);
+        Release_RegisterSendVo Register(string name, int visitor = 0) => new() { username = name, pwd = "secret1", visitor = visitor, imei = "his" };
+        Release_LoginSendVo Login(string name, int visitor = 0) => new() { username = name, pwd = "secret1", visitor = visitor, imei = "his" };
+        var guest = client.Ask<Release_RegisterMessageVo>(Register("A63933734503741", 1)).userid;
+        var server = client.Ask<Release_LoginMessageVo>(Login("A63933734503741", 1)).servers.Single(s => s.Recommend).serverId;
+        var role = client.Ask<PlayerCreateMessageVo>(new PlayerCreateSendVo { userid = guest, serverId = server, imageId = 2, rolename = "刘玄德" }).role!.roleid;
+
+        realm.FillDisk();
+        Assert.Equal(Codes.NotKept, client.Refusal(Register("liubei")));
+        Assert.Equal(Codes.WrongPassword, client.Refusal(Login("liubei")));
+        Assert.Equal(role, Assert.Single(client.Ask<Release_LoginMessageVo>(Login("A63933734503741", 1)).roles).roleid);
+
+        realm.FillDisk(false);
+        var account = client.Ask<Release_RegisterMessageVo>(Register("liubei")).userid;
+        using var killed = realm.Killed();
+        using var later = new RealmClient(killed);
+        var login = later.Ask<Release_LoginMessageVo>(Login("liubei"));
+        Assert.Equal((account, role), (login.user!.userid, Assert.Single(login.roles).roleid));
+    }
+
+    [Fact]
     public void Only_who_logged_in_finds_the_way_to_his_chat()
     {
         using var realm = new TestRealm(stepped: false);
