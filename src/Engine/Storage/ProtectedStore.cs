@@ -12,17 +12,26 @@ namespace Engine;
 /// </summary>
 public sealed class ProtectedStore
 {
+    /// <summary>
+    /// Ends the key of what came back when the desktop's credential store was opened, while a newer value had taken its place. Gone with the next
+    /// <see cref="Set"/>.
+    /// </summary>
+    public const string Older = ".older";
+
     const int NonceSize = 12, TagSize = 16;
     static ProtectedStore? s_current;
 
-    readonly string _path, _keyPath;
-    readonly bool _desktop;
+    readonly string _path, _keyPath, _lockedPath;
+    readonly Func<string?, string?>? _desktop;
     readonly Task<(byte[] Key, Dictionary<string, string> Values)> _content;
 
     /// <param name="desktop">Whether the desktop's credential store may be asked; a test keeps out of it.</param>
-    public ProtectedStore(string path, bool desktop)
+    public ProtectedStore(string path, bool desktop) : this(path, desktop && OperatingSystem.IsLinux() ? key => AskDesktop(path, key) : null) { }
+
+    /// <param name="desktop">Keeps the key that it is given, or says the one it has. Null when it can't, as while it is locked.</param>
+    public ProtectedStore(string path, Func<string?, string?>? desktop)
     {
-        (_path, _keyPath, _desktop) = (path, path + ".key", desktop);
+        (_path, _keyPath, _lockedPath, _desktop) = (path, path + ".key", path + ".locked", desktop);
         _content = Task.Run(Load); // the desktop may have to ask its user first
     }
 
@@ -50,11 +59,24 @@ public sealed class ProtectedStore
         lock (values)
         {
             Refresh(ref secret, values);
-            if (values.GetValueOrDefault(key, "") == value) return;
+            if (!values.Remove(key + Older) && values.GetValueOrDefault(key, "") == value) return;
             if (value == "") values.Remove(key);
             else values[key] = value;
-            try { SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"{_path} cannot be written: {e.Message}"); }
+            Write(secret, values);
+        }
+    }
+
+    bool Write(byte[] secret, Dictionary<string, string> values)
+    {
+        try
+        {
+            SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_path} cannot be written: {e.Message}");
+            return false;
         }
     }
 
@@ -65,20 +87,42 @@ public sealed class ProtectedStore
     void Refresh(ref byte[] secret, Dictionary<string, string> values)
     {
         secret = SafeFile.Read(_keyPath, UnlockKey) ?? secret;
-        if (Read(secret) is not { } stored) return;
+        if (Read(_path, secret) is not { } stored) return;
         values.Clear();
         foreach (var (key, text) in stored) values[key] = text;
     }
 
     (byte[], Dictionary<string, string>) Load()
     {
-        var key = SafeFile.Read(_keyPath, UnlockKey) ?? (_desktop ? DesktopKey() : null);
-        var values = Read(key);
-        return (key ?? NewKey(), values ?? []);
+        var key = SafeFile.Read(_keyPath, UnlockKey);
+        var desktopKey = key == null || File.Exists(_lockedPath) ? DesktopKey() : null;
+        key ??= desktopKey ?? SafeFile.Read(_keyPath, UnlockKey); // another window may have made one while the desktop asked
+        if (key == null && _desktop != null) LetWait();
+        var values = Read(_path, key) ?? [];
+        key ??= NewKey();
+        if (desktopKey != null && Read(_lockedPath, desktopKey) is { } waiting)
+        {
+            foreach (var (name, text) in waiting)
+                if (!values.TryAdd(name, text) && values[name] != text) values[name + Older] = text;
+            if (Write(key, values)) File.Delete(_lockedPath);
+        }
+        return (key, values);
     }
 
-    Dictionary<string, string>? Read(byte[]? key) =>
-        SafeFile.Read(_path, content => JsonSerializer.Deserialize<Dictionary<string, string>>(Decrypt(key, content))!);
+    /// <summary>What the desktop's credential store has locked is kept until it opens.</summary>
+    void LetWait()
+    {
+        if (!File.Exists(_path) || File.Exists(_lockedPath)) return;
+        try
+        {
+            File.Move(_path, _lockedPath);
+            Log.Info($"{_path} can't be read while the desktop's credential store is locked, and waits for it");
+        }
+        catch (IOException) { } // another window was faster
+    }
+
+    static Dictionary<string, string>? Read(string path, byte[]? key) =>
+        SafeFile.Read(path, content => JsonSerializer.Deserialize<Dictionary<string, string>>(Decrypt(key, content))!);
 
     static byte[] Encrypt(byte[] key, byte[] text)
     {
@@ -105,7 +149,7 @@ public sealed class ProtectedStore
     byte[] NewKey()
     {
         var key = RandomNumberGenerator.GetBytes(32);
-        var entrusted = _desktop && Secret("store", $"--label={Title}", Convert.ToBase64String(key)) != null;
+        var entrusted = !File.Exists(_lockedPath) && _desktop?.Invoke(Convert.ToBase64String(key)) != null; // what waits needs the key that is there
         if (entrusted && DesktopKey() is { } kept && kept.AsSpan().SequenceEqual(key)) return key;
         SafeFile.Write(_keyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, ownerOnly: true);
         return key;
@@ -122,14 +166,15 @@ public sealed class ProtectedStore
     byte[]? DesktopKey()
     {
         var key = new byte[32];
-        return Secret("lookup") is { } text && Convert.TryFromBase64String(text.Trim(), key, out var length) && length == key.Length ? key : null;
+        return _desktop?.Invoke(null) is { } text && Convert.TryFromBase64String(text.Trim(), key, out var length) && length == key.Length ? key : null;
     }
 
     /// <summary>Asks the desktop's credential store through its command; the secret goes through the pipe, never through the arguments.</summary>
-    string? Secret(string verb, string? option = null, string? secret = null)
+    static string? AskDesktop(string path, string? secret)
     {
-        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") == null) return null;
-        string[] words = [verb, .. option == null ? Array.Empty<string>() : [option], "application", Title, "file", Path.GetFullPath(_path)];
+        if (Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") == null) return null;
+        string[] verb = secret == null ? ["lookup"] : ["store", $"--label={Title}"];
+        string[] words = [.. verb, "application", Title, "file", Path.GetFullPath(path)];
         try
         {
             using var tool = Process.Start(new ProcessStartInfo("secret-tool", words)

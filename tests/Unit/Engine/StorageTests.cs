@@ -75,6 +75,38 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Credentials_come_back_when_the_desktop_opens_what_was_locked()
+    {
+        string? kept = null;
+        var locked = false;
+        ProtectedStore Start() => new(Path("c"), key => locked ? null : key == null ? kept : kept = key);
+        var store = Start();
+        foreach (var name in (ReadOnlySpan<string>)["pwd", "list", "same"]) store.Set(name, "first");
+
+        foreach (var start in (ReadOnlySpan<int>)[1, 2])
+        {
+            locked = true;
+            store = Start();
+            Assert.Equal("", store.GetText("pwd"));
+            locked = false; // too late for this start, and no reason to give up the key
+            store.Set("list", "second");
+            store.Set("same", "first");
+            locked = true;
+            Assert.Equal("second", Start().GetText("list"));
+        }
+        locked = false;
+        foreach (var start in (ReadOnlySpan<int>)[1, 2])
+        {
+            store = Start();
+            Assert.Equal(("first", "second", "first", "first", ""),
+                (store.GetText("pwd"), store.GetText("list"), store.GetText("list" + ProtectedStore.Older), store.GetText("same"), store.GetText("same" + ProtectedStore.Older)));
+        }
+        store.Set("list", "second");
+        Assert.Equal("", Start().GetText("list" + ProtectedStore.Older));
+        Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.Contains("locked") || file.Contains("broken"));
+    }
+
+    [Fact]
     public void A_file_that_several_write_at_once_is_always_whole()
     {
         byte[][] contents = [.. Enumerable.Range(1, 4).Select(static i => Enumerable.Repeat((byte)i, i * 100_000).ToArray())];

@@ -8,7 +8,9 @@ public sealed class SavedAccounts
 {
     const string Key = "c_Login_Account_List1";
 
-    readonly List<string> _entries = [.. ProtectedStore.Current.GetText(Key).Split(';', StringSplitOptions.RemoveEmptyEntries)];
+    readonly List<string> _entries = [.. Read(Key).Union(Read(Key + ProtectedStore.Older))];
+
+    static string[] Read(string key) => ProtectedStore.Current.GetText(key).Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     public IReadOnlyList<string> Entries => _entries;
 
