@@ -14,11 +14,20 @@ public static partial class Device
         {
             var path = Path.Combine(Folders.Data, "device");
             if (SafeFile.Read(path, static content => Guid.ParseExact(Encoding.ASCII.GetString(content), "N").ToString("N")) is { } known) return known;
-            var id = Guid.NewGuid().ToString("N");
-            SafeFile.Write(path, Encoding.ASCII.GetBytes(id));
+            var id = s_unwritten ?? Guid.NewGuid().ToString("N");
+            s_unwritten = null;
+            try { SafeFile.Write(path, Encoding.ASCII.GetBytes(id)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"{path} cannot be written: {e.Message}");
+                s_unwritten = id;
+            }
             return id;
         }
     }
+
+    /// <summary>The id while the disk doesn't take it.</summary>
+    static string? s_unwritten;
 
     /// <summary>Ends the program after this frame; the host gives the way.</summary>
     public static Action Quit { get; set; } = static () => Environment.Exit(0);

@@ -23,6 +23,7 @@ public sealed class ProtectedStore
 
     readonly string _path, _keyPath, _lockedPath;
     readonly Func<string?, string?>? _desktop;
+    bool _keyUnwritten;
     readonly Task<(byte[] Key, Dictionary<string, string> Values)> _content;
 
     /// <param name="desktop">Whether the desktop's credential store may be asked; a test keeps out of it.</param>
@@ -70,6 +71,7 @@ public sealed class ProtectedStore
     {
         try
         {
+            if (_keyUnwritten) WriteKey(secret);
             SafeFile.Write(_path, Encrypt(secret, JsonSerializer.SerializeToUtf8Bytes(values)), ownerOnly: true);
             return true;
         }
@@ -151,8 +153,16 @@ public sealed class ProtectedStore
         var key = RandomNumberGenerator.GetBytes(32);
         var entrusted = !File.Exists(_lockedPath) && _desktop?.Invoke(Convert.ToBase64String(key)) != null; // what waits needs the key that is there
         if (entrusted && DesktopKey() is { } kept && kept.AsSpan().SequenceEqual(key)) return key;
-        SafeFile.Write(_keyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, ownerOnly: true);
+        _keyUnwritten = true;
+        try { WriteKey(key); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Log.Error($"{_keyPath} cannot be written: {e.Message}"); }
         return key;
+    }
+
+    void WriteKey(byte[] key)
+    {
+        SafeFile.Write(_keyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, ownerOnly: true);
+        _keyUnwritten = false;
     }
 
     static byte[] UnlockKey(byte[] content)

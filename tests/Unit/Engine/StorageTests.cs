@@ -107,6 +107,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Credentials_are_kept_as_soon_as_the_disk_takes_their_key()
+    {
+        var refusing = Directory.CreateDirectory(Path("c.key"));
+        var store = new ProtectedStore(Path("c"), desktop: false);
+        store.Set("pwd", "correct horse");
+        refusing.Delete();
+        store.Set("account", "rider");
+        var next = new ProtectedStore(Path("c"), desktop: false);
+        Assert.Equal(("correct horse", "rider"), (next.GetText("pwd"), next.GetText("account")));
+    }
+
+    [Fact]
     public void A_file_that_several_write_at_once_is_always_whole()
     {
         byte[][] contents = [.. Enumerable.Range(1, 4).Select(static i => Enumerable.Repeat((byte)i, i * 100_000).ToArray())];
