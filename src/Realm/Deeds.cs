@@ -7,11 +7,11 @@ namespace Realm;
 public enum Deed
 {
     // ---- war for towns
-    // Who sends troops into a fight has joined it, once, however often he comes back: one of these four.
+    // Who sends troops into a fight has joined it, once, however often he comes back. The first two count in all four kinds.
     SiegeJoined,            // town
     DefenceJoined,          // town
-    CountryWarJoined,       // town
-    InvasionJoined,         // town
+    CountryWarJoined,       // town; besides one of the above
+    InvasionJoined,         // town; besides one of the above
     // Who has joined and is there at the end. These count in all four kinds.
     SiegeWon,               // town; rebels put down, too
     TownTaken,              // town; a siege won that made it his camp's

@@ -77,12 +77,12 @@ public sealed class Spoils : Feature
     static void Report(Siege siege, Captain captain, int felled, int broken)
     {
         var (role, attacks) = (captain.Role, captain.Side == EGroupCamp.attack);
-        if (captain.HasSent && siege.Joined.Add(role)) role.Did(siege switch
+        if (captain.HasSent && siege.Joined.Add(role))
         {
-            DecisiveBattle => Deed.CountryWarJoined,
-            Invasion => Deed.InvasionJoined,
-            _ => attacks ? Deed.SiegeJoined : Deed.DefenceJoined,
-        }, siege.Id);
+            role.Did(attacks ? Deed.SiegeJoined : Deed.DefenceJoined, siege.Id);
+            if (siege is DecisiveBattle) role.Did(Deed.CountryWarJoined, siege.Id);
+            if (siege is Invasion) role.Did(Deed.InvasionJoined, siege.Id);
+        }
         role.Did(attacks ? Deed.DefendersFelled : Deed.AttackersFelled, siege.Id, felled);
         role.Did(Deed.GeneralsFelled, siege.Id, captain.Generals);
         role.Did(Deed.WallDamaged, siege.Id, broken);

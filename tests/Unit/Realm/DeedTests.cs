@@ -63,7 +63,9 @@ public sealed class DeedTests : IDisposable
         _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Invaded, type = 1 });
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Invaded });
         _realm.Host.Command("siege share 0 25");
+        _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
         for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Assert.Equal((1, 1, 0), (Count(Deed.InvasionJoined), Count(Deed.DefenceJoined), Count(Deed.SiegeJoined)));
         var silver = _client.Ask<PlayerEnterMessageVo>(Again()).role!.coin;
         _client.Dispose();
         _realm.Pass(TimeSpan.FromMinutes(41));

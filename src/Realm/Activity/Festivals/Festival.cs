@@ -83,7 +83,7 @@ public abstract class Festival(ActivityType type, int openLevelRow) : ActivityKi
     static bool Counts(int k, Deed deed, long subject) => k switch
     {
         1 => deed == Deed.AffairDone,
-        2 => deed is Deed.SiegeJoined or Deed.DefenceJoined or Deed.CountryWarJoined or Deed.InvasionJoined,
+        2 => deed is Deed.SiegeJoined or Deed.DefenceJoined,
         3 => deed == Deed.Spent && subject == Resources.Silver,
         4 => deed == Deed.StrategyRaised,
         5 => deed is Deed.InstanceWon or Deed.CampaignWon or Deed.ChallengeWon,
