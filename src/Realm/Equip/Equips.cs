@@ -115,7 +115,7 @@ public sealed class Equips : Feature, IKeeper
         s.Reply(new Release_EquipForgeMessageVo { equip = Answer(s.Role, s.Role.State<Armoury>().Pieces[^1]), resource = s.Role.Changes() });
     }
 
-    /// <summary>Silver and hammer are used up either way.</summary>
+    /// <summary>Silver and hammer are used up either way, but no hammer where nothing can fail without one.</summary>
     [Request(306003)]
     void Reinforce(Session s, Release_EquipLevelUpSendVo request)
     {
@@ -126,12 +126,13 @@ public sealed class Equips : Feature, IKeeper
         var (row, level) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
         var cap = Smithing.Cap(row.eEquipRare, Realm.Constants);
         Refused.If(piece.strengthenLevel >= cap, Codes.Highest);
-        if (type == AEEquipReinforceType.hammer_normal) role.Take(Smithing.Hammer, 1);
-        if (type == AEEquipReinforceType.hammer_advanced) role.Take(Smithing.FineHammer, 1);
         var (city, forge) = (Get<Buildings>(), EBuildingType.forging);
+        var needsHammer = ChanceWith(AEEquipReinforceType.silver) < 100;
+        if (needsHammer && type == AEEquipReinforceType.hammer_normal) role.Take(Smithing.Hammer, 1);
+        if (needsHammer && type == AEEquipReinforceType.hammer_advanced) role.Take(Smithing.FineHammer, 1);
         var reduction = city.Standing<Release_BuildingForgingConfigVo>(role, forge)?.enhanced_reduction ?? 0;
         role.Take(Resources.Silver, Smithing.Price(row, level, reduction, Get<Doubles>().Discount(row.type)));
-        var success = Realm.Chance(Smithing.Chance(level, type, city.SettledBonus(role, forge), city.Granted(role, forge, SkilledSmiths)) / 100);
+        var success = Realm.Chance(ChanceWith(type) / 100);
         if (success)
         {
             piece.strengthenLevel++;
@@ -140,6 +141,9 @@ public sealed class Equips : Feature, IKeeper
             Get<Fame>().Reinforced(role, piece, piece.strengthenLevel == cap);
         }
         s.Reply(new Release_EquipLevelUpMessageVo { success = success, equip = Answer(role, piece), resource = role.Changes() });
+
+        float ChanceWith(AEEquipReinforceType support) =>
+            Smithing.Chance(level, support, city.SettledBonus(role, forge), city.Granted(role, forge, SkilledSmiths));
     }
 
     [Request(306005)]

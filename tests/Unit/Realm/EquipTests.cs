@@ -67,6 +67,8 @@ public sealed class EquipTests : IDisposable
     public void Nothing_is_made_without_what_it_takes()
     {
         var sabre = Forge();
+        _realm.Host.Command($"give {Smithing.Hammer} 1");
+        for (var level = 1; level <= 2; level++) Reinforce(sabre.id, AEEquipReinforceType.hammer_normal); // the first never fails and leaves it whole
         Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = (int)AEEquipReinforceType.hammer_normal }));
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_EquipLevelUpSendVo { id = sabre.id, type = 4 }));
         _realm.Host.Command("set coin 100");
