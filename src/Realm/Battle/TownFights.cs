@@ -328,8 +328,8 @@ public sealed class TownFights : Feature, IBattleground
             captain.Boxes += rows.Count;
             if (captain.Side == winners)
             {
-                var foremost = Foremost + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank);
-                if (GradeOf(captain.Role) >= TaxGrade && rank > 0 && rank <= foremost) rows.Add(TaxShare);
+                var more = Get<Buildings>().Bonus(captain.Role, Buildings.SiegeRank);
+                if ((more > 0 || GradeOf(captain.Role) >= TaxGrade) && rank > 0 && rank <= Foremost + more) rows.Add(TaxShare);
                 rows.Add(ArmyShare + Math.Clamp(siege.Place.Star, 0, 2));
             }
             if (rows.Count > 0) Get<Rewards>().Earn(captain.Role, siege.Id, rank, rows);
