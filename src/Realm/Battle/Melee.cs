@@ -268,7 +268,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         if (all.Count == 0) return;
         var record = new Release_SkillAttackMessageVo { attacker = f.Id, skillId = skill.id, attackId = ++_lastId };
         foreach (var struck in all) record.hurtList.Add(helps ? Relief(f, skill, struck) : Wound(f, skill, struck));
-        Buff(f, skill.startBuff);
+        foreach (var lifted in helps ? all : [f]) Buff(lifted, skill.startBuff);
         f.Arrives = 0;
         _changed.Add(f);
         _news.startAttackList.Add(record);

@@ -314,6 +314,29 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_tactic_for_the_whole_army_lifts_those_around_the_general()
+    {
+        const int Councillor = 21226, Officer = 21122, AttackRaised = 30401;
+        foreach (var type in (int[])[Councillor, Officer]) Tell($"give {type}00");
+        var team = new int[_entered.team!.generalTypes.Length];
+        (team[0], team[1]) = (Councillor, Officer);
+        _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = team });
+        Enter(Town);
+        foreach (var type in (int[])[Councillor, Officer])
+            _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
+        Pass(1);
+        Tell("anger");
+        _client.Ask<Release_PlayerTacticsRespMessageVo>(new Release_PlayerTacticsReqSendVo { type = 1 });
+        Pass(1);
+        var lifted = new HashSet<long>();
+        while (lifted.Count < 2)
+        {
+            var news = _client.Next<Release_SceneSyncNotifyMessageVo>().moveList;
+            lifted.UnionWith(news.Where(u => u.roleid == _entered.role!.roleid && u.addBuffs.Contains(AttackRaised)).Select(static u => u.id));
+        }
+    }
+
+    [Fact]
     public void Rebels_are_put_down_by_their_own_people()
     {
         Tell($"town {OwnTown} rebellion");
