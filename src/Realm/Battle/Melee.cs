@@ -328,7 +328,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
             { Row.eArmyType: EArmyType.bubing } => f.Drilled(Lesson.攻击步兵伤害),
             _ => 0,
         };
-        if (skill.eSkillType == ESkillType.NumRow) more += f.Drilled(Lesson.齐射伤害加成);
+        if (!isPlain) more += f.Drilled(Lesson.齐射伤害加成);
         var less = struck.Drilled(Lesson.伤害减免) + struck.Drilled(isPlain ? Lesson.普攻伤害减免 : Lesson.战术伤害减免);
         if (f.Row.eArmyType == EArmyType.gongbing) less += struck.Drilled(Lesson.弓兵伤害减免);
         return (1 + more) * (1 - less);
