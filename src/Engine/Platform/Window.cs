@@ -37,9 +37,11 @@ public sealed unsafe class Window : IDisposable
     ulong _pressedAt;
     Task<SKImage>? _icon;
     SKRect? _typing;
+    bool _shown, _fits;
     bool _withheld; // a whole picture, so that a part of it isn't enough for the screen
     int _whole;     // pictures that are still to be drawn whole
 
+    /// <summary>It appears with its first picture, as an empty one looks like a program that hangs.</summary>
     /// <param name="offscreen">Draws and takes posted input like any window, without a display.</param>
     public Window(string title, int width = 1280, int height = 720, bool offscreen = false)
     {
@@ -55,8 +57,8 @@ public sealed unsafe class Window : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 1);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-            _window = SDL_CreateWindow(title, width, height,
-                SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN
+                | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
             if (_window == null) throw new InvalidOperationException($"no window: {SDL_GetError()}");
             SDL_SetWindowMinimumSize(_window, 640, 360);
             _device = GraphicsDevice.For(_window);
@@ -92,7 +94,7 @@ public sealed unsafe class Window : IDisposable
     public bool Minimized { get; private set; }
 
     /// <summary>Lies wholly behind other windows, where the desktop tells.</summary>
-    public bool Covered => _window != null && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+    public bool Covered => _shown && (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     /// <summary>What was shown is lost, or something else was drawn over it, so the next frame must be drawn even if the game did not change.</summary>
     public bool Damaged { get; set; } = true;
@@ -139,6 +141,7 @@ public sealed unsafe class Window : IDisposable
     /// </summary>
     public void FitDesktop()
     {
+        _fits = true;
         var display = SDL_GetDisplayForWindow(_window);
         SDL_Rect whole, room;
         if (!SDL_GetDisplayBounds(display, &whole) || !SDL_GetDisplayUsableBounds(display, &room)) return;
@@ -409,9 +412,20 @@ public sealed unsafe class Window : IDisposable
         _canvas!.End();
         if (_screen != null) Stretch(_screen);
         _device.Context?.Flush();
-        if (_window != null) SDL_GL_SwapWindow(_window);
+        if (_window != null)
+        {
+            if (!_shown) Appear();
+            SDL_GL_SwapWindow(_window);
+        }
         _canvas.Renewed.Clear();
         (Damaged, _withheld) = (false, false);
+    }
+
+    void Appear()
+    {
+        _shown = true;
+        SDL_ShowWindow(_window);
+        if (_fits) FitDesktop(); // some desktops tell only now how wide their borders are
     }
 
     public void Dispose()

@@ -60,6 +60,20 @@ public sealed unsafe class WindowTests
     }
 
     [Fact]
+    public void A_window_appears_with_its_first_picture()
+    {
+        using var window = new Window("window", offscreen: true);
+        window.Begin();
+        window.Withhold();
+        Assert.True(Hidden());
+        window.Begin();
+        window.Present();
+        Assert.False(Hidden());
+
+        bool Hidden() => (SDL_GetWindowFlags(SDL_GetWindowFromID(window.Id)) & SDL_WindowFlags.SDL_WINDOW_HIDDEN) != 0;
+    }
+
+    [Fact]
     public void Closing_and_minimizing_are_told()
     {
         using var window = new Window("window", offscreen: true);
