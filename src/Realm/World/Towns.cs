@@ -208,10 +208,9 @@ public sealed class Towns : Feature
         var (own, friendly) = (town.camp == role.Camp, Get<Alliances>().StandTogether(town.camp, role.Camp));
         return (EM_CityStatus)town.status switch
         {
-            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce =>
+            EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.DecisiveBattle =>
                 friendly || Get<Alliances>().StandTogether(town.atkCamp, role.Camp),
             EM_CityStatus.Rebellion or EM_CityStatus.Invade => own,
-            EM_CityStatus.DecisiveBattle => true,
             EM_CityStatus.Peace => !friendly && !IsCapital(town.cityid) && Neighbours(town.cityid).Any(n => n.Record.camp == role.Camp),
             _ => false,
         };

@@ -75,6 +75,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         switch (state)
         {
             case RealState.defineState or RealState.nationDefineState when !canEnter: Explain(1156); break;
+            case RealState.bothBattle when !canEnter: Explain(499); break;
             case RealState.otherAttackState or RealState.otherNationAttackState when town?.atkCamp is >= 1 and <= 3: Explain(1152 + town.atkCamp); break;
             case RealState.peaceState when !canEnter:
                 var own = Login.Release_RoleData.Ins.GetCurRoleCamp();
