@@ -209,7 +209,6 @@ public sealed partial class Release_WorldData : Release_BaseData
     public void UpdateGetGoveAffProgress(List<Release_GoveAffProgressInfoMessageVo> list)
     {
         goveAffProgressInfosList = list;
-        affairQueueNumber = list.Count;
         foreach (var affair in list)
         {
             isAutoState |= affair.isAuto;
@@ -217,6 +216,8 @@ public sealed partial class Release_WorldData : Release_BaseData
             town.affairVo = affair;
             affair.isStart = true;
         }
+        list.RemoveAll(affair => GetTown(affair.cityId) is { } town && town.affairVo != affair); // who gathers already may still be called for it
+        affairQueueNumber = list.Count;
         UpdateGoveAffProgressInfoDelegate?.Invoke();
     }
 
