@@ -35,7 +35,7 @@ public sealed class BCountryWarBattleView
     readonly List<Release_ComponentBattleGuardView> guardViewList_atk = [], guardViewList_def = [];
     Release_ComponentGameWarItem? myRank;
     float countryWarLeftTime, cheerLeftTime, rankRefreshCD;
-    bool isRankOpen, isOverDecisive, lastFrameIsDecisive = true;
+    bool isRankOpen, isRankPutAway, isOverDecisive, lastFrameIsDecisive = true;
     int guardMaxNum_cWar;
     Node? wallCityHudEffect_waAtk, wallCityHudEffect_waDef, effectDecisiveHp;
 
@@ -46,7 +46,7 @@ public sealed class BCountryWarBattleView
 
     public void Init(Release_Panel panel, Release_BattleMediator battleMediator)
     {
-        (this.panel, this.battleMediator) = (panel, battleMediator);
+        (this.panel, this.battleMediator, isRankPutAway) = (panel, battleMediator, false);
         pointRankItems.Clear();
         guardViewList_atk.Clear();
         guardViewList_def.Clear();
@@ -119,9 +119,11 @@ public sealed class BCountryWarBattleView
 
     // ---- the foremost -----------------------------------------------------------------------------------------
 
+    /// <summary>A list that was put away stays so in the next battle, too.</summary>
     void OnBtnSwitchClick(Release_Button source)
     {
-        isRankOpen = !isRankOpen;
+        isRankOpen = isRankPutAway;
+        isRankPutAway = !isRankPutAway;
         btn_switch.EulerAngles = isRankOpen ? direction_up : direction_down;
         BTweenUtil.g_Ins.DoLocalMove(go_point_rank.Go, go_point_rank.Go.LocalPosition, isRankOpen ? pos_down : pos_up, SwitchSeconds);
     }
