@@ -16,10 +16,10 @@ public abstract class MilitaryTaskView : Release_BaseComponentView
         curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Release_ConfigManager.g_Ins.Get<Release_MilitaryTaskConfigVo>(id) : null;
     protected bool IsWaiting => curMilitaryMessageVo is not { militaryTaskId: not 0 };
 
-    /// <summary>False where nothing says how long.</summary>
-    protected bool ReckonWait()
+    /// <summary>False where there is no wait, or nothing says how long.</summary>
+    public bool ReckonWait()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(RefreshMinutes) is not { } row || curMilitaryMessageVo is not { } slot) return false;
+        if (!IsWaiting || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(RefreshMinutes) is not { } row || curMilitaryMessageVo is not { } slot) return false;
         refreshLeftTime = Release_WorldData.Ins.GetDeltaTime(slot.creatTime.AddMinutes(GameUtil.IntParse(row.parameterChinese)));
         return true;
     }
