@@ -39,6 +39,7 @@ public sealed class Fiefs : Feature
         Mine(role);
         if (Realm.Find(lord ? fort.Lord : fort.Deputy) is { } before) Towns.Evict(before, role.Name);
         Towns.Seat(role, fort, lord);
+        Get<Trades>().Close(role, request.cityId);
         role.Record.feoffeeTime = Now;
         s.Reply(new Release_TackManorMessageVo());
     }

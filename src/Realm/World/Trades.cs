@@ -60,8 +60,13 @@ public sealed class Trades : Feature
     /// <summary>A town that fell sends nobody any more.</summary>
     public void Close(int town)
     {
-        foreach (var role in Realm.Roles.Where(r => !r.Invented && r.State<Ledger>().Open.Remove(town)))
-            role.Push(new Release_PushCityTradeMessageVo { city = town });
+        foreach (var role in Realm.Roles.Where(static r => !r.Invented)) Close(role, town);
+    }
+
+    /// <summary>Nor does a town that is the role's own fief now.</summary>
+    public void Close(Role role, int town)
+    {
+        if (role.State<Ledger>().Open.Remove(town)) role.Push(new Release_PushCityTradeMessageVo { city = town });
     }
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)

@@ -212,7 +212,9 @@ public sealed class WorldTests : IDisposable
     {
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_TackManorSendVo { cityId = Foreign }));
         Tell("level 99");
+        Tell($"trade open {Own}");
         _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Own });
+        Assert.Empty(Snapshot().tradecitys); // nobody trades with his own town
         Assert.Equal(Codes.TooSoon, _client.Refusal(new Release_TackManorSendVo { cityId = OtherOwn })); // not so soon again
 
         Tell($"take {Iron} {_entered.role!.ironOre}");
