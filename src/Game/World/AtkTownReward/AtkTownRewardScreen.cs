@@ -40,7 +40,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     protected override void FirstOpen() => Release_AtkTownRewardData.Ins.UpdateAtkTownRewardDetailInfoDelegate += UpdateAtkTownRewardDetailInfo;
     protected override void Destory() => viewList.Clear();
 
-    void UpdateAtkTownRewardDetailInfo(long rewardId)
+    public void UpdateAtkTownRewardDetailInfo(long rewardId)
     {
         if (Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) Show(reward, false);
     }

@@ -92,8 +92,10 @@ public sealed partial class Release_TownComponent
 
     public void OpenReward(long rewardId)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.Open();
+        var window = MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>();
+        window?.Open();
         if (ClaimsFirstShare()) return;
+        window?.UpdateAtkTownRewardDetailInfo(rewardId); // not the one he looked at before
         Release_AtkTownRewardData.Ins.SendGetAtkCityAwardContentReq(rewardId);
     }
 
