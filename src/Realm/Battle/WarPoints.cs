@@ -73,7 +73,7 @@ public sealed class WarPoints : Feature, IKeepBoards
         if (Fights.Count > Kept) Fights.RemoveAt(0);
         Get<Chat.Chats>().Tell(taken ? Chat.Chats.WarTown : Chat.Chats.WarHeld, $"{town.cityid}", Get<World.Towns>().RowOf(town.cityid).nameChinese);
         if (!taken) return;
-        foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, Role.Invented: false }))
+        foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false }))
             captain.Role.Award("国战破城", Amounts(SiegeAwards));
     }
 
