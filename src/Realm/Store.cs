@@ -33,6 +33,7 @@ public sealed class Store : IDisposable
 
     readonly string _file;
     readonly SqliteConnection _db;
+    readonly SqliteCommand _select; // kept, as preparing it takes longer than the rest
     readonly Dictionary<(long Owner, Type Type), Document> _open = [];
     readonly HashSet<long> _deleted = [];
 
@@ -64,6 +65,7 @@ public sealed class Store : IDisposable
             _db = Open(file);
             WasDamaged = true;
         }
+        _select = Command("SELECT json FROM documents WHERE owner = $owner AND name = $name");
         if (!isNew) Copy(copy);
     }
 
@@ -199,8 +201,8 @@ public sealed class Store : IDisposable
     {
         if (!_open.TryGetValue((owner, typeof(T)), out var document))
         {
-            using var select = Command("SELECT json FROM documents WHERE owner = $owner AND name = $name", owner, NameOf(typeof(T)));
-            var json = _deleted.Contains(owner) ? null : select.ExecuteScalar() as string;
+            Fill(_select, owner, NameOf(typeof(T)));
+            var json = _deleted.Contains(owner) ? null : _select.ExecuteScalar() as string;
             _open[(owner, typeof(T))] = document = Read<T>(owner, json) ?? new Document(new T(), []);
         }
         Remember((owner, typeof(T)), document);
@@ -285,9 +287,12 @@ public sealed class Store : IDisposable
         {
             using var transaction = _db.BeginTransaction();
             foreach (var owner in _deleted) Run("DELETE FROM documents WHERE owner = $owner", owner);
+            using var write = Command("INSERT INTO documents VALUES ($owner, $name, $json) ON CONFLICT DO UPDATE SET json = $json");
             foreach (var (owner, name, _, json) in changed)
-                Run("INSERT INTO documents VALUES ($owner, $name, $json) ON CONFLICT DO UPDATE SET json = $json",
-                    owner, name, System.Text.Encoding.UTF8.GetString(json));
+            {
+                Fill(write, owner, name, System.Text.Encoding.UTF8.GetString(json));
+                write.ExecuteNonQuery();
+            }
             transaction.Commit();
         }
         catch
@@ -323,11 +328,13 @@ public sealed class Store : IDisposable
     {
         var command = db.CreateCommand();
         command.CommandText = sql;
-        command.Parameters.AddWithValue("$owner", owner);
-        command.Parameters.AddWithValue("$name", name);
-        command.Parameters.AddWithValue("$json", json);
+        foreach (var parameter in (string[])["$owner", "$name", "$json"]) command.Parameters.Add(new() { ParameterName = parameter });
+        Fill(command, owner, name, json);
         return command;
     }
+
+    static void Fill(SqliteCommand command, long owner, string name, string json = "") =>
+        (command.Parameters[0].Value, command.Parameters[1].Value, command.Parameters[2].Value) = (owner, name, json);
 
     void Run(string sql, long owner = 0, string name = "", string json = "")
     {
@@ -338,6 +345,10 @@ public sealed class Store : IDisposable
     public void Dispose()
     {
         try { Save(); }
-        finally { _db.Dispose(); }
+        finally
+        {
+            _select.Dispose();
+            _db.Dispose();
+        }
     }
 }

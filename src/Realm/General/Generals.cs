@@ -91,17 +91,17 @@ public sealed class Generals : Feature, IKeeper
     /// </summary>
     public void Muster(Role role)
     {
-        var army = role.State<Army>();
+        var (army, invented, level) = (role.State<Army>(), role.Invented, role.Level);
         army.Officers.Clear();
         Array.Clear(army.Team);
-        var rows = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => role.Invented ? row.needLevel <= role.Level * 3 / 4 : row.id % 100 == 0);
+        var rows = (Realm.Tables.GetList<Release_LeaderConfigVo>() ?? []).Where(row => invented ? row.needLevel <= level * 3 / 4 : row.id % 100 == 0);
         var best = rows.GroupBy(row => TypeOf(row.id)).Select(steps => steps.MaxBy(row => row.id)!);
-        var chosen = role.Invented
-            ? best.OrderBy(row => Math.Abs(row.quality - Math.Clamp((role.Level + 5) / 10, 1, 6))).ThenBy(row => TypeOf(row.id) * 7919L * role.Id % 1009)
+        var chosen = invented
+            ? best.OrderBy(row => Math.Abs(row.quality - Math.Clamp((level + 5) / 10, 1, 6))).ThenBy(row => TypeOf(row.id) * 7919L * role.Id % 1009)
             : best.GroupBy(row => row.job).Select(kind => kind.MinBy(row => (row.quality, -row.id))!).OrderBy(row => row.job);
         foreach (var row in chosen.Take(army.Team.Length)) Give(role, row.id, 1);
         FillTeam(role);
-        if (!role.Invented) return;
+        if (!invented) return;
         Get<Equips>().Outfit(role);
         Get<Strategies>().Educate(role);
         role.ForgetNews(); // nobody is there to be told

@@ -69,7 +69,13 @@ public sealed class Roles : Feature
     /// <summary>How far the best have come: the mean level of the ten highest.</summary>
     public int WorldLevel => (int)Realm.Roles.Select(r => r.Level).OrderDescending().Take(10).DefaultIfEmpty(1).Average();
 
-    public override void NewDay(Role role) => role.Record.worldLevel = WorldLevel;
+    (DateTime Day, int Level) _world;
+
+    public override void NewDay(Role role)
+    {
+        if (_world.Day != Now.Date) _world = (Now.Date, WorldLevel); // everybody's, for which everybody is asked
+        role.Record.worldLevel = _world.Level;
+    }
 
     // ---- entering
 

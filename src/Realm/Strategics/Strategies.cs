@@ -144,10 +144,11 @@ public sealed class Strategies : Feature, IStrengthen
     /// <summary>Invented people know half of what players of their level can.</summary>
     public void Educate(Role role)
     {
+        var level = role.Level;
         var strategies = (Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? []).GroupBy(static row => row.id / 100);
         foreach (var levels in strategies.Where(static type => !s_commanders.Contains(type.Key)).OrderBy(static type => type.First().stra_stage))
         {
-            var open = levels.Count(row => row.nextid != 0 && row.unlockLevel <= role.Level);
+            var open = levels.Count(row => row.nextid != 0 && row.unlockLevel <= level);
             if (open > 1 && KnowsWhatNeeds(role, levels.First())) Note(role, new() { type = levels.Key, strategicsId = levels.Key * 100 + open / 2 });
         }
         foreach (var study in Promoted(role)) Note(role, study);
