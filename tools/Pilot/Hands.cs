@@ -53,7 +53,7 @@ public sealed class Hands
 
     public bool IsRunning() => _host.Running;
     public bool IsBusy() => Background.Pending > 0 || !_clock.Idle;
-    public bool IsHurried() => FrameClock.Current.Hurry;
+    public bool IsHurried() => FrameClock.Current is { Hurry: true, Waits: false };
     public bool IsOpen(string screen) => _eyes.Screen(screen) != null;
     public bool GoTo(string screen) => DllMgr.g_Ins.GetHotGameEnterMethod("GoTo", screen) is true;
     public string[] Screens(bool open) => (string[])DllMgr.g_Ins.GetHotGameEnterMethod("Screens", open)!;

@@ -43,12 +43,15 @@ public sealed class FrameClock
     /// <summary>The game is loading: the next frame may come at once.</summary>
     public bool Hurry { get; set; }
 
+    /// <summary>All is loaded, and time has to pass: frames in a hurry would bring nothing, and take the processor from those who paint.</summary>
+    public bool Waits { get; set; }
+
     /// <summary>How long the next frame should still be held back.</summary>
     public TimeSpan Left
     {
         get
         {
-            if (Hurry) return TimeSpan.Zero;
+            if (Hurry && !Waits) return TimeSpan.Zero;
             var left = Source.GetElapsedTime(Source.GetTimestamp(), _due);
             return left > TimeSpan.Zero ? left : TimeSpan.Zero;
         }

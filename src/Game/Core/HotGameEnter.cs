@@ -114,6 +114,7 @@ public static partial class HotGameEnter
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
         screen?.Update(deltaTime);
         FrameClock.Current.Hurry = screen is { IsOpen: true } || AtlasMgr.g_Ins.IsLoading || ResInitMgr.g_Ins.IsLoading;
+        FrameClock.Current.Waits = screen is { Waits: true };
     }
 
     static void UpdateMediator(float deltaTime)

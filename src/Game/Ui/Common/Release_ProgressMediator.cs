@@ -11,6 +11,9 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     /// <summary>Seconds since anything was heard of what is loaded.</summary>
     protected float Still { get; set; }
 
+    /// <summary>Nothing more is loaded: the screen only stays for a moment.</summary>
+    public bool Waits { get; set; }
+
     protected override void GetCom()
     {
         texBg = Com<Release_Texture>("tx_bg");
@@ -36,7 +39,7 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     public void StartProgress(string explainContent, Action? completeDelegate)
     {
         if (!IsOpen) Open();
-        Still = 0;
+        (Still, Waits) = (0, false);
         progressCompleteDelegate = completeDelegate;
         if (!IsOpen) return;
         ShowProgress(true);
@@ -46,7 +49,7 @@ public abstract class BaseProgressMediator : Release_BaseMediator
     public void SetProgressBarValue(float value)
     {
         if (!IsOpen) Open();
-        Still = 0;
+        (Still, Waits) = (0, false);
         pbValue = Math.Min(value, 1);
         if (!IsOpen) return;
         if (value > 0.1f && lbl_loading_explain.Text == "") lbl_loading_explain.Text = Release_Language.PreloadPlayerInfo;

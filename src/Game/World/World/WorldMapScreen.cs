@@ -139,6 +139,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
             MediatorMgr.g_Ins.GetBaseMediator<Release_LimitTimeGiftBagMediator>()?.OpenUI();
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
+        if (Screen<Release_ProgressMediator>() is { } progress) progress.Waits = true;
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack2(), 1);
     }
