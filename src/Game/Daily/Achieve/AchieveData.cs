@@ -13,7 +13,6 @@ public enum RewardsGetType { Can, Got, Not }
 public sealed class Release_AchieveData : Release_BaseData
 {
     public const int Tiers = 1, Points = 2, Collection = 99;
-    const float Pause = 1;
 
     public static Release_AchieveData Ins => DataMgr.g_Ins.GetBaseData<Release_AchieveData>()!;
 
@@ -27,7 +26,6 @@ public sealed class Release_AchieveData : Release_BaseData
     public readonly Queue<Release_BaseConfigVo> newAchieves = [];
     public Action? RefreshRedPoint;
     public Action<int, Release_TaskMessageVo>? OnGetRewards;
-    int pause;
 
     public override void Init()
     {
@@ -39,7 +37,6 @@ public sealed class Release_AchieveData : Release_BaseData
     {
         (OnGetRewards, RefreshRedPoint) = (null, null);
         newAchieves.Clear();
-        BTimerMgr.Ins.RemoveTimer(pause);
     }
 
     public void SetAchieveInfo(List<Release_TaskMessageVo>? achiveTasks, List<Release_TaskMessageVo>? achivePointTasks)
@@ -104,7 +101,7 @@ public sealed class Release_AchieveData : Release_BaseData
                 }
                 Put(curAchiveTasks, task);
             }
-            AnnounceInPause();
+            if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(Announce);
         }
         else if (type == Points) foreach (var task in tasks) Put(curAchivePointTasks, task);
         RefreshRedPoint?.Invoke();
@@ -120,15 +117,6 @@ public sealed class Release_AchieveData : Release_BaseData
     /// <summary>A battle, other news and what is in a seal stone go first.</summary>
     static bool IsSomethingShown => Fight.BattleMgr.g_Ins.curSceneId != 0 || MediatorMgr.g_Ins.IsCelebrating
         || MediatorMgr.g_Ins.GetBaseMediator<GrainPrintingShop.Release_GrainPrintShopMediator>() is { IsAppraising: true };
-
-    /// <summary>Whoever is about to click would touch the news away unread, and go on without what he meant to choose.</summary>
-    void AnnounceInPause()
-    {
-        BTimerMgr.Ins.RemoveTimer(pause);
-        if (newAchieves.Count == 0) return;
-        if (UiRootMgr.g_Ins.v_UiRoot is { Rested: < Pause and var rested }) pause = BTimerMgr.Ins.AddTimer(_ => AnnounceInPause(), Pause - (float)rested);
-        else Announce();
-    }
 
     /// <summary>Shows what waits.</summary>
     public void Announce()

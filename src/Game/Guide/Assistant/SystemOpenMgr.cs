@@ -59,8 +59,8 @@ public sealed class BSystemOpenMgr
             MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(vo);
             return;
         }
-        if (MediatorMgr.g_Ins.IsTopWorldOrBuild()) Show(vo);
-        else Wait(vo);
+        Wait(vo);
+        MediatorMgr.g_Ins.OpenInPause(ShowWaiting);
         findFirstShow = true;
     }
 
@@ -79,12 +79,18 @@ public sealed class BSystemOpenMgr
     /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>
     public void ShowLaterPreview(Release_BaseMediator closing)
     {
-        if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete) return;
         var liesOverAnother = closing.GetType().Name
             is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator"
             or "Release_GeneralEquipSuitQualityMediator" or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator"
             or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator" or "Release_ThreeKindomsLevelMediator";
-        if (liesOverAnother || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
+        if (laterShowVo == null || liesOverAnother) return;
+        if (MediatorMgr.Celebrates(closing)) ShowWaiting(); // one piece of news follows the other
+        else MediatorMgr.g_Ins.OpenInPause(ShowWaiting);
+    }
+
+    void ShowWaiting()
+    {
+        if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
         Wait(null);
         Show(vo);
     }

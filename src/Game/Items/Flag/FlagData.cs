@@ -235,9 +235,12 @@ public sealed class Release_ArmyFlagPushReceive : Release_BaseReceive<Release_Ar
         if (vo.flag is { } message)
         {
             var flag = Release_FlagData.FlagOf(message.flagConfigId);
-            var celebrated = flag == (int)FlagType.StateType || flags.GetFlagVo(flag) is not { isOpen: true };
+            var isNew = flags.GetFlagVo(flag) is not { isOpen: true };
             flags.UpdateArmyFlag(message);
-            if (celebrated) MediatorMgr.g_Ins.GetBaseMediator<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
+            if (flag == (int)FlagType.StateType) MediatorMgr.g_Ins.OpenInPause(Celebrate); // it comes with a level
+            else if (isNew) Celebrate();
+
+            void Celebrate() => MediatorMgr.g_Ins.GetBaseMediator<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
         }
         Release_StrategicsData.Ins.UpdateGlobalProperty(vo.props);
         if (vo.role != null)

@@ -95,12 +95,19 @@ public sealed class Release_RoleData : Release_BaseData
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        if (MediatorMgr.g_Ins.GetBaseMediator("Release_BattleMediator") is { IsOpen: true } || !Release_GuideMgr.Ins.isGuideComplete)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
+        if (MayCelebrate) MediatorMgr.g_Ins.OpenInPause(Celebrate);
+        else Celebrate();
         if (before != open) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
+    }
+
+    static bool MayCelebrate => !MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator") && Release_GuideMgr.Ins.isGuideComplete;
+
+    static void Celebrate()
+    {
+        if (MayCelebrate) MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
+        else MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
     }
 
     void UpdateRoleVipLevel(Release_RoleMessageVo update)

@@ -153,7 +153,7 @@ public sealed partial class Release_MainMediator
     /// <summary>Nobody is taken out of a battle for it.</summary>
     void OfferTrial()
     {
-        if (!trialWaits || MediatorMgr.g_Ins.isBattleMediator) return;
+        if (!trialWaits || MediatorMgr.g_Ins.isBattleMediator || !MediatorMgr.g_Ins.IsPause) return;
         trialWaits = false;
         MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
     }

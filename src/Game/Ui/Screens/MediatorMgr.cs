@@ -68,6 +68,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     public void Clear()
     {
         m_LastMediator.Clear();
+        m_Unasked.Clear();
         dicBaseMediator.Clear();
         m_Screens.Clear();
         WindowLayoutMgr.g_Ins.Clear();
@@ -208,6 +209,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             return false;
         }
     }
+
+    public static bool Celebrates(Release_BaseMediator screen) => s_celebrations.Contains(screen.GetType().Name);
 
     public bool IsScreenOpen(string name) => GetBaseMediator(name) is { IsOpen: true };
 

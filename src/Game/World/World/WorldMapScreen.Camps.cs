@@ -140,7 +140,7 @@ public sealed partial class Release_WorldMapMediator
     void UpdateAlliance()
     {
         RefreshAllianceUI();
-        CheckAllianceTip();
+        MediatorMgr.g_Ins.OpenInPause(CheckAllianceTip);
     }
 
     /// <summary>Who was elsewhere when two camps allied learns it when he comes back to the map.</summary>
