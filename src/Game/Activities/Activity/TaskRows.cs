@@ -47,7 +47,7 @@ public static class TaskPlaces
     {
         switch (code)
         {
-            case 17 or 52: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
+            case 17 or 52: General.Release_RecruitMediator.GoToTavern(); break;
             case 18: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             case 19 or 20: Equip.Release_EquipMediator.OpenAt(code == 20 ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce); break;
             case 21: MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null); break;

@@ -202,7 +202,7 @@ static class AchievePlaces
             case 26 or 27: MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null); break;
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
-            case 42 or 44 or 45: MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); break; // to the tavern, also when he looked at the banquets last
+            case 42 or 44 or 45: General.Release_RecruitMediator.GoToTavern(); break;
             case 47 or 48:
                 OpenIfAllowed("Release_FlagMediator");
                 Flag.Release_FlagMediator.TurnToRaise();

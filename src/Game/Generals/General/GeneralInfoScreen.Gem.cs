@@ -54,7 +54,7 @@ public sealed partial class Release_GeneralInfoMediator
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
             {
                 StepAsideWithTeam();
-                MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); // to the tavern, also when he looked at the banquets last
+                Release_RecruitMediator.GoToTavern();
             }, Text(63));
     }
 

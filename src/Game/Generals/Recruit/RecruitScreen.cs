@@ -161,6 +161,9 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         return true;
     }
 
+    /// <summary>To the tavern, also when he looked at the banquets last, which take gold.</summary>
+    public static void GoToTavern() => MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
+
     public void OpenWithTavern(Action? back)
     {
         Open(back);

@@ -98,8 +98,7 @@ public sealed partial class Release_MainMediator
     void ClickUnlockedGeneral()
     {
         var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
-        Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606,
-            () => MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"));
+        Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606, Release_RecruitMediator.GoToTavern);
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
         RepositionGrid();
@@ -122,7 +121,7 @@ public sealed partial class Release_MainMediator
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {
                 MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
-                MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); // to the tavern, also when he looked at the banquets last
+                Release_RecruitMediator.GoToTavern();
             });
         }
         CheckRobbedGeneral();

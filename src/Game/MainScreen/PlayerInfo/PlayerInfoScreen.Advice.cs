@@ -67,7 +67,7 @@ public sealed partial class Release_PlayerInfoMediator
         switch (type)
         {
             case BattleAddItemType.MainManUpLevel: GoToWar(); break;
-            case BattleAddItemType.GeneralRecruit: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
+            case BattleAddItemType.GeneralRecruit: Release_RecruitMediator.GoToTavern(); break;
             case BattleAddItemType.GeneralAdd: MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null); break;
             case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:

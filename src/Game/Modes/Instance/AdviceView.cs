@@ -8,15 +8,19 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
 {
     public enum UpPropertyType { GeneralType = 0, StrategicsType = 1, EquipType = 2, GemType = 3, RecruitType = 4 }
 
-    sealed record Advice(string Icon, int Caption, Func<CurConfigManager, int> Level, string Screen, int LockedTip);
+    /// <param name="Turn">Turns to the page that is meant, whichever was looked at last.</param>
+    sealed record Advice(string Icon, int Caption, Func<CurConfigManager, int> Level, string Screen, int LockedTip, Action? Turn = null);
 
     static readonly Dictionary<int, Advice> s_advice = new()
     {
-        [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static rules => rules.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101),
+        [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static rules => rules.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101,
+            static () => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.CheckedPage(1)),
         [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static rules => rules.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
-        [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static rules => rules.EquipOpenPlayerLevel, "Release_EquipMediator", 103),
+        [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static rules => rules.EquipOpenPlayerLevel, "Release_EquipMediator", 103,
+            static () => Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Create)),
         [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static rules => rules.GemOpenPlayerLevel, "Release_GemMediator", 104),
-        [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static rules => rules.TavernOpenPlayerLevel, "Release_RecruitMediator", 105),
+        [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static rules => rules.TavernOpenPlayerLevel, "Release_RecruitMediator", 105,
+            static () => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern)),
     };
 
     public Release_Button btn_item_icon = null!;
@@ -58,13 +62,19 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
         if (isInsType && MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>() is { } result)
         {
             MediatorMgr.g_Ins.OpenScreen(advice.Screen, result.CloseForAdvice());
+            Turn();
             if (curType == (int)UpPropertyType.GeneralType && Release_GeneralData.Ins.GetOutgrown() is { } outgrown)
                 MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(outgrown);
             return;
         }
-        if (curType == (int)UpPropertyType.RecruitType) MediatorMgr.g_Ins.MediatorJump(advice.Screen); // to the tavern: banquets take no silver
-        else MediatorMgr.g_Ins.OpenScreen(advice.Screen);
+        MediatorMgr.g_Ins.OpenScreen(advice.Screen);
+        Turn();
         OpenUI();
+
+        void Turn()
+        {
+            if (MediatorMgr.g_Ins.IsScreenOpen(advice.Screen)) advice.Turn?.Invoke();
+        }
     }
 
     /// <summary>Leaves the fight, so that the screen just opened lies over the map.</summary>

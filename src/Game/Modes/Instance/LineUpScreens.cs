@@ -207,7 +207,7 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
         Close();
         ReadOnlySpan<string> windows = ["Release_InstanceBattleArrayMediator", "Release_InstanceMediator", "Release_InstanceDetailMediator"];
         foreach (var window in windows) MediatorMgr.g_Ins.GetBaseMediator(window)?.Close();
-        MediatorMgr.g_Ins.MediatorJump("Release_RecruitMediator"); // to the tavern, also when he looked at the banquets last
+        Release_RecruitMediator.GoToTavern();
         Guidance.CheckAssistantStep(Assistant.AssistantStepTypes.GeneralEmptyGoTo);
     }
 }
