@@ -54,10 +54,11 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
         }
     }
 
+    /// <summary>The team is changed, and the stage for which it was comes back.</summary>
     void ClickBtnGeneral(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, () => Open());
     }
 
     static void BtnClickReward(Release_Button source)
