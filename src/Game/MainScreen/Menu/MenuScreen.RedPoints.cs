@@ -76,9 +76,7 @@ public sealed partial class Release_MenuMediator
         if (!IsOpen) return;
         CheckOpenLevel();
         Release_FiefBuildingData.Ins.CheckOpenLevel();
-        RefreshFiefRedPointShow();
-        menuBottomView.RefreshRedPointStrategics();
-        menuBottomView.RefreshInstanceRedPointShow();
+        RefreshRedPoints();
         menuUpMediatorView.UpdatePreSystemBtn(refreshPreviewOnly: BSystemOpenMgr.Ins.CheckSystemOpen());
         multiMenuView.RefreshBtnCountryWar();
     }
@@ -88,6 +86,17 @@ public sealed partial class Release_MenuMediator
         if (!IsOpen) return;
         UpdateGenerals();
         menuBottomView.RefreshRedPointEquip();
+    }
+
+    /// <summary>All of them: after a fight, in which the menu heard nothing, and with a level, which opens much at once.</summary>
+    void RefreshRedPoints()
+    {
+        menuBottomView.RefreshAllRedPoints();
+        menuUpMediatorView.RefreshAllRedPoints();
+        multiMenuView.RefreshConquerRedPoint();
+        UpdateGuardRedPoint();
+        RefreshFiefRedPointShow();
+        RefreshAchieveRedPoint();
     }
 
     // ---- red points of the right column -----------------------------------------------------------------------

@@ -130,15 +130,9 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         BTimerMgr.Ins.AddTimerRepeat(_ => RepeatTimer(), 1);
     }
 
-    /// <summary>While he fought it heard nothing of what that brought.</summary>
     protected override void NotFirstOpen()
     {
-        menuBottomView.RefreshAllRedPoints();
-        menuUpMediatorView.RefreshAllRedPoints();
-        multiMenuView.RefreshConquerRedPoint();
-        UpdateGuardRedPoint();
-        RefreshFiefRedPointShow();
-        RefreshAchieveRedPoint();
+        RefreshRedPoints();
         for (var type = InstanceDouble; type <= ForgeDiscount; type++) UpdateDoubleActivityInstanceIcon(type);
     }
 
