@@ -71,7 +71,7 @@ public sealed class Supplies : Feature
     void Hurry(Session s)
     {
         var columns = s.Role.State<Columns>();
-        Refused.If(!Running(s.Role), Codes.NotAvailable);
+        Refused.If(!Running(s.Role), Codes.Over);
         var left = columns.Waiting.Sum(c => c.Seconds) - (Now - columns.Started).TotalSeconds;
         if (Now >= s.Role.Record.freeSupplementStartTime.AddSeconds(Realm.Constants.FreeSupplySeconds + Grace))
             s.Role.Take(Resources.Gold, (int)Math.Ceiling(left / Math.Max(1, Realm.Constants.GeneralSupplyOneGoldSeconds)));

@@ -152,9 +152,14 @@ public sealed class Tasks : Feature
         s.Reply(new Release_MilitarysReceiveMessageVo { militarys = militarys, resource = role.Changes(), items = items, merit = merit });
     }
 
+    /// <summary>Not one that was done while its lord was asked whether he means it: its reward waits.</summary>
     [Request(309011)]
-    void GiveUp(Session s, Release_MilitarysGiveUpSendVo request) =>
-        s.Reply(new Release_MilitarysGiveUpMessageVo { militarys = Clear(s.Role, Place(s.Role, request.militaryId)) });
+    void GiveUp(Session s, Release_MilitarysGiveUpSendVo request)
+    {
+        var place = Place(s.Role, request.militaryId);
+        Refused.If(place.progressNum >= Row(place)?.finishNumber, Codes.Over);
+        s.Reply(new Release_MilitarysGiveUpMessageVo { militarys = Clear(s.Role, place) });
+    }
 
     [Operator("task", "gives the first place a task of a kind, and how far it is done")]
     void Give(Role role, int kind, int progress = 0)

@@ -194,7 +194,7 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal((Team[1], 40, 40), (second.generalType, second.needTime, second.totalNeedTime));
         Tell("set gold 100");
         _realm.Pass(TimeSpan.FromHours(1)); // all have arrived, and the time in which it is free is over
-        Assert.Equal(Codes.NotAvailable, Refusal(new Release_GeneralGoldSupplementSendVo()));
+        Assert.Equal(Codes.Over, Refusal(new Release_GeneralGoldSupplementSendVo()));
         Tell("supply 61");
         _client.Ask<Release_GeneralGoldSupplementMessageVo>(new Release_GeneralGoldSupplementSendVo());
         _realm.Pass(TimeSpan.FromSeconds(1));
@@ -202,7 +202,7 @@ public sealed class ArmyTests : IDisposable
         Tell("supply 60 0");
         Tell("supply 40 1");
         Tell($"clock {DateTime.Parse(Tell("clock"), CultureInfo.InvariantCulture).AddMinutes(2):s}"); // the realm was closed meanwhile
-        Assert.Equal(Codes.NotAvailable, Refusal(new Release_GeneralGoldSupplementSendVo()));
+        Assert.Equal(Codes.Over, Refusal(new Release_GeneralGoldSupplementSendVo()));
     }
 
     [Fact]
@@ -219,6 +219,6 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal((Team[1], 40), (next.generalType, next.totalNeedTime));
         Tell($"rob {Team[1]}");
         Assert.Equal(0, _client.Next<Release_GeneralSupplyMessageVo>().needTime);
-        Assert.Equal(Codes.NotAvailable, Refusal(new Release_GeneralGoldSupplementSendVo()));
+        Assert.Equal(Codes.Over, Refusal(new Release_GeneralGoldSupplementSendVo()));
     }
 }

@@ -31,6 +31,7 @@ public sealed class MilitaryTests : IDisposable
         Assert.Equal(Codes.NotReached, _client.Refusal(new Release_MilitarysReceiveSendVo { militaryId = 1 }));
         _realm.Host.Command("task 1 1");
         Assert.Equal(1, _client.Next<Release_PushMilitarysDataMessageVo>().militarys.Single().progressNum);
+        Assert.Equal(Codes.Over, _client.Refusal(new Release_MilitarysGiveUpSendVo { militaryId = 1 }));
         var claimed = _client.Ask<Release_MilitarysReceiveMessageVo>(new Release_MilitarysReceiveSendVo { militaryId = 1 });
         Assert.Equal([(1L, 1, 1), (1L, 0, 0)], claimed.militarys.Select(static place => (place.militaryId, place.militaryTaskId, place.operate)));
         Assert.Equal(20, claimed.merit!.levelMerirt);
