@@ -144,7 +144,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
             MediatorMgr.g_Ins.OpenTipsMediator(3117);
             return;
         }
-        if (!vo.CanLevelUp())
+        if (vo.level >= Release_RoleData.Ins.curLevel)
         {
             MediatorMgr.g_Ins.OpenTipsMediator(323); // or who lacks silver, too, would pay for some first
             return;
