@@ -31,6 +31,7 @@ public sealed partial class UiRoot
     /// <summary>Passes on what the player did; false when nothing here took it, so that the game may.</summary>
     public bool Handle(in InputEvent e)
     {
+        _handledAt = FrameClock.Current.RealTime;
         var at = new System.Numerics.Vector2(e.Position.X - _width / 2f, _height / 2f - e.Position.Y) * _cameraSize;
         switch (e.Kind)
         {

@@ -15,7 +15,7 @@ public sealed partial class UiRoot
     bool _watched, _meant;
     double _handledAt = double.NegativeInfinity;
 
-    /// <summary>For how many seconds neither mouse nor finger has moved or pressed anything.</summary>
+    /// <summary>For how many seconds nobody has touched mouse, screen or keys.</summary>
     public double Rested => _down.Contains(true) ? 0 : FrameClock.Current.RealTime - _handledAt;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
@@ -64,7 +64,6 @@ public sealed partial class UiRoot
         _touches[finger].Id = pointer;
         var touch = Begin(finger, at);
         _down[finger] = true;
-        _handledAt = FrameClock.Current.RealTime;
         (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
@@ -87,7 +86,6 @@ public sealed partial class UiRoot
     public void PointerMove(int pointer, Vector2 at)
     {
         var finger = Slot(pointer);
-        _handledAt = FrameClock.Current.RealTime;
         if (!_down[finger])
         {
             Pointer = _touches[finger].Position = at;
