@@ -19,7 +19,9 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
     {
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(BtnClickClose);
-        Com<Release_Button>("btn_sure").SetClickDelegate(BtnClickSure);
+        var sure = Com<Release_Button>("btn_sure");
+        sure.SetClickDelegate(BtnClickSure);
+        sure.ClickOnce(); // from the next box he may want something else
     }
 
     public void RefreshItemList(int itemId)

@@ -139,6 +139,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         base.Init(panel);
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add, btn_add_ten, btn_reduce_ten, btn_reduce]) button.SetClickDelegate(ClickBtnAddOrReduce);
         btn_level_up.SetClickDelegate(ClickBtnLevelUp);
+        btn_level_up.ClickOnce(); // after the last of its kind another seal is chosen
         btn_wenyin_info.SetClickDelegate(_ =>
         {
             var shown = Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId;
@@ -219,8 +220,8 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     public void UnLockSlotSucess(int wheelDiscType, int[] slotId)
     {
         foreach (var seal in Data.GetGrainPrintList()) Data.UpdateGrainPrint(seal.messageVo); // whoever shows red points looks again
-        foreach (var slot in slotId)
-            if (slot >= 1 && slot <= slotList.Count && slotList[slot - 1].Go is { } anchor)
+        foreach (var slot in wheelDiscType == Data.curSelectWheelDiscType ? slotId : [])
+            if (slot >= 1 && slot <= slotList.Count && slotList[slot - 1].Go is { ActiveInHierarchy: true } anchor) // later another disc lies there
                 Release_EffectManager.g_Ins.PlayUiEffect("wenyin_jiefeng", anchor, anchor.GetComponentBelow<Widget>(true), 1, true);
         Data.TellOfSlots(wheelDiscType, slotId);
     }
