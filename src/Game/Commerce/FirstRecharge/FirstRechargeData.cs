@@ -56,6 +56,8 @@ public sealed class BFirstRechargeOtherTaskVo
     public Release_TaskMessageVo? messageVo = new();
     public Release_RewardConfigMessageVo rewardConfigVo = new();
 
+    public bool CanClaim => messageVo is { receiveProgress: <= 0, progress: > 0 };
+
     public void UpdateInfo(int taskId, Release_TaskMessageVo? record, int state)
     {
         (this.taskId, messageVo, this.state) = (taskId, record, state);
@@ -80,7 +82,7 @@ public sealed class Release_FirstRechargeOtherData : Release_BaseData
     static Else.BMenuUpMediatorView? Menu => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView;
 
     public List<BFirstRechargeOtherTaskVo> GetList => [.. dicTaskVo.Values];
-    public bool IsShowRedPoint => dicTaskVo.Values.Any(static day => day.messageVo is { receiveProgress: <= 0, progress: > 0 });
+    public bool IsShowRedPoint => dicTaskVo.Values.Any(static day => day.CanClaim);
 
     public override void Reset()
     {

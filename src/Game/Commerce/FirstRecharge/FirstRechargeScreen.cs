@@ -166,6 +166,13 @@ public sealed class Release_FirstRechargeOtherActivityMediator : Release_BaseMed
         BTimerMgr.Ins.AddTimerRepeat(CountTimeCallBack, Tick);
     }
 
+    /// <summary>A day looked at before doesn't hide one that can be claimed by now.</summary>
+    public override void UpdateWin()
+    {
+        if (Data.dicTaskVo.GetValueOrDefault(curTag) is { CanClaim: true } || Data.GetList.Find(static day => day.CanClaim) is not { } waiting) return;
+        RefreshCurActivityTypeUI(waiting.taskId, curSection);
+    }
+
     protected override void Destory()
     {
         (curTag, curSection) = (0, 0);
