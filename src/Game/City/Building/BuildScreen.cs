@@ -49,10 +49,13 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
 
     void BuildingLevelUp(int building) => Refresh();
 
-    /// <summary>Lots that a new level opens are told after it.</summary>
-    void BuildingChanged(int building)
+    static bool Grows(Release_BuildingVo building) => building.state is EBuildingUIState.building or EBuildingUIState.upgrading;
+
+    /// <summary>Lots that a new level opens are told after it, and the aide may set builders to work.</summary>
+    void BuildingChanged(int id)
     {
-        if (IsOpen && Release_BuildingData.Ins.GetBuilding(building) is { state: EBuildingUIState.canBuild }) Refresh();
+        if (!IsOpen || Release_BuildingData.Ins.GetBuilding(id) is not { } building) return;
+        if (building.state == EBuildingUIState.canBuild || Grows(building) && !buildingViewList.Exists(view => view.buildingVo == building)) Refresh();
     }
 
     void Refresh()
@@ -62,7 +65,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         foreach (var building in buildings) building.UpdateInfo(); // his level may have opened some while he wasn't in the city
         buildingViewList.Clear();
         grid_build_building.ClearItem();
-        foreach (var building in buildings.Where(static b => b.state is EBuildingUIState.building or EBuildingUIState.upgrading))
+        foreach (var building in buildings.Where(Grows))
         {
             if (grid_build_building.AddItem<Release_ComponentBuildBuildingView>() is not { } view) continue;
             view.buildingVo = building;

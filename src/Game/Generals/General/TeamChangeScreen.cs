@@ -23,7 +23,8 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
 
     public Release_GeneralTeamChangeMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
-        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
+        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()),
+        (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged())); // a guard comes home
 
     /// <summary>Who has nothing to do, with his place among all.</summary>
     static IEnumerable<(int Place, Release_GeneralVo General)> Idle

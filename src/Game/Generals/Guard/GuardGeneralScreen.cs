@@ -38,7 +38,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
             ShowGuardGeneralInfo();
         }),
         (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()), (EventID.E_ADD_GENERAL, _ => GeneralsChanged()),
-        (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
+        (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()), (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged())); // one comes home
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

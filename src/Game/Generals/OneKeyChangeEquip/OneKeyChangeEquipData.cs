@@ -81,6 +81,7 @@ public sealed class Release_OneKeyChangeEquipData : Release_BaseData
     /// <summary>Answers come in the order of the requests, refusals too.</summary>
     internal void Answered(bool success)
     {
+        showTips &= success;
         if (waiting.TryDequeue(out var place) && success) Release_GeneralData.Ins.SendGeneralTeamChange(place.Slot, place.GeneralType);
     }
 

@@ -154,7 +154,8 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
 
     public Release_InstanceChangeTeamMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
-        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()));
+        (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()),
+        (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged())); // a guard comes home
 
     static List<Release_GeneralVo> Free
     {
