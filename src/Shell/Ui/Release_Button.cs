@@ -28,7 +28,7 @@ public sealed class Release_Button : Release_GameObject
     DragDelegate? m_DragDelegate;
     string seName = "ui_dianji1";
     Label? m_UiLabel;
-    bool m_IgnoresDoubleClick, m_ClicksOnce, m_IsGrey;
+    bool m_IgnoresDoubleClick, m_ClicksOnce;
 
     public Release_Button() : base(eComponentType.Button) { }
 
@@ -89,13 +89,12 @@ public sealed class Release_Button : Release_GameObject
 
     public bool GetEnable() => uiButton.Interactable;
 
+    /// <summary>Also on a hidden page, or words would have another colour when it is shown again.</summary>
     void Recolor(Release_Button source, bool isEnabled)
     {
         var own = GetWidget();
-        var unseen = m_IsGrey || !isEnabled; // also on a hidden page words turn grey with their ground, and back
-        foreach (var label in Go.GetComponentsBelow<Label>(unseen))
-            if (label != own && (!unseen || IsShownBelow(label.Node))) label.Color = isEnabled ? btnLabelNormalColor : btnLabelDisabledColor;
-        m_IsGrey = !isEnabled;
+        foreach (var label in Go.GetComponentsBelow<Label>(true))
+            if (label != own && IsShownBelow(label.Node)) label.Color = isEnabled ? btnLabelNormalColor : btnLabelDisabledColor;
     }
 
     bool IsShownBelow(Node? node)
