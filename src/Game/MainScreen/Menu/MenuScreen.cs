@@ -279,7 +279,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     {
         if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
-        else if (source == btn_rank) MediatorMgr.g_Ins.GetBaseMediator<Release_RankMediator>()?.SetCurEFunctionType((int)RankTagType.MyRankType);
+        else if (source == btn_rank) MediatorMgr.g_Ins.GetBaseMediator<Release_RankMediator>()?.Open();
         else if (source == btn_build) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
         else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
         else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);

@@ -62,6 +62,8 @@ public sealed class Release_RankData : RankPages
     }
 
     public bool Shows(RankTagType type) => !isAwaited && curRankVo?.type == (int)type;
+    /// <summary>The board at hand shows how things stood earlier.</summary>
+    public void Outdate() => isAwaited = true;
 
     public void SendGetRankMetaReq(int type, int activityId)
     {

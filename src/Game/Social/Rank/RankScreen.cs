@@ -97,24 +97,18 @@ public sealed class Release_RankMediator : RankBoardScreen
         }
     }
 
+    /// <summary>Begins with a fresh board, whichever way leads here.</summary>
     public override void UpdateWin()
     {
         Data.rankActivityId = 0;
-        if (tabCheckboxGroup[0].IsChecked) Ask(RankTagType.MyRankType); // an activity's board may have come since
-        else tabCheckboxGroup[0].IsChecked = true;
+        Data.Outdate();
+        tabCheckboxGroup[0].IsChecked = true;
         UpdateRankUI();
     }
 
     static void Ask(RankTagType type)
     {
         if (!Data.Shows(type)) Data.SendGetRankMetaReq((int)type, 0);
-    }
-
-    /// <summary>Opens the window with a fresh board.</summary>
-    public void SetCurEFunctionType(int type)
-    {
-        Open();
-        Data.SendGetRankMetaReq(type, 0);
     }
 
     protected override void Destory()
