@@ -44,6 +44,7 @@ public sealed class Release_ScrollPanel : Release_GameObject
             DisableSpring();
             Go.LocalPosition = new(-value, 0);
             uip.ClipOffset = value;
+            uiScrollView?.InvalidateBounds(); // and its bar follows
         }
     }
 

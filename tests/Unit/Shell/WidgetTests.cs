@@ -182,8 +182,12 @@ public sealed class WidgetTests
         list.Reposition(false, always);
         Assert.Equal(expected, view.Enabled);
 
-        list.dragOffset = new(0, 120);
-        Assert.Equal((new Vector3(0, -120, 0), new Vector2(0, 120)), (node.LocalPosition, clip.ClipOffset));
+        view.Bar = new Node("bar", _layout).AddComponent<ScrollBar>();
+        view.LateUpdate(0);
+        list.dragOffset = new(0, -120);
+        view.LateUpdate(0);
+        Assert.Equal((new Vector3(0, 120, 0), new Vector2(0, -120)), (node.LocalPosition, clip.ClipOffset));
+        Assert.Equal(view.Amount, view.Bar.Value);
     }
 
     [Theory]
