@@ -45,8 +45,8 @@ public sealed class Release_SignMediator : Release_BaseMediator
         if (Activity is { } activity && Release_InsideActivityData.Ins.GetPlayerActivity(activity.actId) is { } own) m_StopTime = own.stopTime;
         UpdateSignItem();
         ShowTime();
-        if (Data.FirstClaimable?.taskId > SeenRows) // or nothing but days long signed would be seen
-            spl_items.dragOffset = new(0, spl_items.clipSize.Y - dicSignView.Count * spl_items.gridHeight);
+        var below = Data.FirstClaimable?.taskId > SeenRows; // or nothing but days long signed would be seen
+        spl_items.dragOffset = new(0, below ? spl_items.clipSize.Y - dicSignView.Count * spl_items.gridHeight : 0);
     }
 
     int Left => Release_WorldData.Ins.GetDeltaTime(m_StopTime);
