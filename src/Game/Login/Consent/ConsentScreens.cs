@@ -24,7 +24,12 @@ public abstract class ConsentMediator : Release_BaseMediator
         }, Delay);
     }
 
-    public override void UpdateWin() => cb_agree.Follow(Agreed);
+    /// <summary>The text begins at its first line each time.</summary>
+    public override void UpdateWin()
+    {
+        cb_agree.Follow(Agreed);
+        Com<Release_ScrollPanel>("spl_content").dragOffset = default;
+    }
 
     void BgmStateChange(Release_Checkbox checkbox, bool state)
     {
