@@ -123,13 +123,16 @@ public sealed class Roles : Feature
 
     // ---- the camp
 
+    /// <summary>What each who hasn't chosen yet was promised a gift for. Others may join that camp before him.</summary>
+    readonly Dictionary<long, int> _recommended = [];
+
     int Members(int camp) => Realm.Roles.Count(r => r.Camp == camp);
 
     /// <summary>The camp with the fewest people is recommended, and one that has far too many advised against.</summary>
     [Request(301029)]
     void RecommendCamp(Session s) => s.Reply(new Release_GetRecommendCampMessageVo
     {
-        recommendCamp = Recommended, disrecommendCamp = Crowded,
+        recommendCamp = _recommended[s.Role.Id] = Recommended, disrecommendCamp = Crowded,
     });
 
     int Recommended => s_camps.MinBy(Members);
@@ -149,7 +152,7 @@ public sealed class Roles : Feature
     {
         Refused.If(s.Role.Camp != 0, Codes.HasCamp);
         Refused.If(!s_camps.Contains(request.camp) || !request.isRandom && request.camp == Crowded, Codes.BadRequest);
-        var recommended = Recommended;
+        var recommended = _recommended.Remove(s.Role.Id, out var told) ? told : Recommended;
         s.Role.Record.camp = request.camp;
         var reward = Realm.Tables.Get<Release_CurConfigConfigVo>(4103)?.parameterChinese.Split('|') ?? [];
         s.Role.Give(WelcomePack, 1);

@@ -54,6 +54,19 @@ public class RealmTests
     }
 
     [Fact]
+    public void Who_takes_the_recommended_camp_gets_its_gift_though_others_joined_it_meanwhile()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using RealmClient slow = new(realm.Host), quick = new(realm.Host);
+        Enter(slow, "liubei", "刘玄德");
+        Enter(quick, "caocao", "曹孟德");
+        static int Recommended(RealmClient client) => client.Ask<Release_GetRecommendCampMessageVo>(new Release_GetRecommendCampSendVo()).recommendCamp;
+        var camp = Recommended(slow);
+        for (var i = 0; Recommended(quick) == camp; i++) realm.Host.Command($"create member{i} 部众{i} 1 {camp}");
+        Assert.True(slow.Ask<Release_PlayerCampMessageVo>(new Release_PlayerCampSendVo { camp = camp, isRandom = true }).res!.role!.ContainFieldInfo("gold"));
+    }
+
+    [Fact]
     public void A_request_is_refused_with_a_code_and_never_left_unanswered()
     {
         using var realm = new TestRealm();
