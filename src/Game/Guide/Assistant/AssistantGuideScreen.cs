@@ -189,13 +189,14 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     void OnFunctionMask()
     {
         var now = FrameClock.Current.RealTime;
-        if (now - lastClickTime <= DoubleClick) Leave();
+        var again = now - lastClickTime <= DoubleClick;
+        lastClickTime = now;
+        if (again) Leave();
         else if (!go_interrupt_tip.GetActive())
         {
             go_interrupt_tip.SetActive(true);
             BTimerMgr.Ins.AddTimer(_ => { if (isInit) go_interrupt_tip.SetActive(false); }, DoubleClick);
         }
-        lastClickTime = now;
     }
 
     void Leave()
@@ -204,8 +205,11 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         Close();
     }
 
+    /// <summary>A press beside one walkthrough says nothing about the next.</summary>
     public override void Close(Release_Button? source)
     {
+        lastClickTime = -DoubleClick;
+        if (isInit) go_interrupt_tip.SetActive(false);
         base.Close(source);
         Achieve.Release_AchieveData.Ins.Announce();
     }
