@@ -9,7 +9,7 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     Release_ScrollPanel spl_email_list = null!, spl_info_read_content = null!, spl_info_read_item = null!;
     Release_GameObject go_info_read = null!, go_info_read_item = null!, go_empty = null!;
     Release_Label lbl_info_read_title = null!, lbl_info_read_time = null!, lbl_info_read_content = null!, lbl_d_empty = null!, lbl_limit_remind_expire = null!;
-    Release_Button btn_info_get = null!;
+    Release_Button btn_info_get = null!, btn_info_delete = null!;
     long curSelectEmailId;
 
     static Release_EmailData Data => Release_EmailData.Ins;
@@ -26,9 +26,9 @@ public sealed class Release_EmailMediator : Release_BaseMediator
         Com<Release_Button>("btn_receive_all").SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.All, 0));
         Com<Release_Button>("btn_delete_all").SetClickDelegate(_ =>
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(551), () => Data.SendDelEmails(EmailScope.All, 0), Text(63)));
-        Com<Release_Button>("btn_info_delete").SetClickDelegate(_ => Data.SendDelEmails(EmailScope.One, curSelectEmailId));
+        btn_info_delete.SetClickDelegate(_ => Data.SendDelEmails(EmailScope.One, curSelectEmailId));
         btn_info_get.SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.One, curSelectEmailId));
-        foreach (var once in (ReadOnlySpan<Release_Button>)[Com<Release_Button>("btn_receive_all"), btn_info_get]) once.ClickOnce(); // nothing is left for a second one
+        foreach (var once in (ReadOnlySpan<Release_Button>)[Com<Release_Button>("btn_receive_all"), btn_info_get, btn_info_delete]) once.ClickOnce(); // nothing is left for a second one
     }
 
     protected override void FirstOpen()
