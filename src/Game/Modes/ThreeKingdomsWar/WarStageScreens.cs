@@ -16,6 +16,8 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
     static Release_ThreeKindomsWarData Data => Release_ThreeKindomsWarData.Ins;
     static Release_ThreeKindomsWarVo? Stage => Data.curSelectThreeKindomsWarVo.curThreeKindomsWarVo;
 
+    public Release_ThreeKindomsLevelInfoMediator() => Hear((EventID.E_UPDATE_ITEM, _ => UpdateButton()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => UpdateButton()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -30,11 +32,16 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
-        if (AppSetting.v_IsCloseRecharge) btn_sure.SetEnable(Data.CanPay); // otherwise it leads to the offer
+        UpdateButton();
         if (Stage?.configVo is not { } row) return;
         lbl_atkDef_name.Text = Text(row.attordef == 1 ? 183 : 184);
         lbl_title_name.Text = row.name;
         spl_items.ShowWaves(row.brushIdList);
+    }
+
+    void UpdateButton()
+    {
+        if (AppSetting.v_IsCloseRecharge) btn_sure.SetEnable(Data.CanPay); // otherwise it leads to the offer
     }
 
     void ClickBtnSure(Release_Button source)
