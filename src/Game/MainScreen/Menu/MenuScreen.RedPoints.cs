@@ -133,8 +133,7 @@ public sealed partial class Release_MenuMediator
         var activity = Release_DBOActivityData.Ins.GetActivityByActType((ActivityType)type)?.messageVo;
         switch (type)
         {
-            case InstanceDouble when activity == null: menuBottomView.RefreshDoubleActivity(type, false, -1); break;
-            case InstanceDouble when activity.GetParam1List is [var instance, ..]: menuBottomView.RefreshDoubleActivity(type, true, instance); break;
+            case InstanceDouble: menuBottomView.RefreshDoubleActivity(type, activity != null, Instance.Release_InstanceData.Ins.MostFavoured); break;
             case WallDouble:
                 sp_city_war_double_activity.SetActive(activity != null);
                 lbl_city_war_double_activity.SetActive(activity != null);

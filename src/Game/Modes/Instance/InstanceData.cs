@@ -142,6 +142,10 @@ public sealed class Release_InstanceData : Release_BaseData
     public static bool IsDoubled(int insType) =>
         Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.InstanceDouble)?.messageVo?.GetParam1List.Contains(insType) == true;
 
+    /// <summary>The kind whose next attempt a festive day favours most, -1 when it favours none.</summary>
+    public int MostFavoured => GetInstanceTypeList().Where(static kind => IsDoubled(kind.id) && Role?.level >= kind.configVo!.openlevel)
+        .Select(static kind => kind.id).DefaultIfEmpty(-1).MaxBy(kind => GetInstanceResultDoubleDelta(kind, false));
+
     /// <param name="result">Of the attempt just fought; otherwise of the next.</param>
     public float GetInstanceResultDoubleDelta(int insType, bool result)
     {
