@@ -91,7 +91,8 @@ public sealed class Role
     public List<Release_ShowItemMessageVo> Reward(IEnumerable<(int Id, int Count)> awards)
     {
         var got = new OrderedDictionary<int, long>();
-        foreach (var (id, count) in awards)
+        // Experience first: a new level makes room for the rest.
+        foreach (var (id, count) in awards.OrderBy(static award => award.Id != Item.Resources.Experience))
             if (GiveAll(id, count) is > 0 and var more) got[id] = got.GetValueOrDefault(id) + more;
         return [.. got.Select(static g => new Release_ShowItemMessageVo { itemId = g.Key, itemNum = (int)g.Value })];
     }

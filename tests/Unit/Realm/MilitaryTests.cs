@@ -71,6 +71,15 @@ public sealed class MilitaryTests : IDisposable
     }
 
     [Fact]
+    public void Merit_fits_into_the_bar_of_the_level_that_comes_with_it()
+    {
+        Begin(5);
+        _realm.Host.Command("mail 军功 1000007|250;1000006|2000"); // more than two bars of the fifth level
+        var letter = new Game.Email.Release_ReceiveEmailsSendVo { type = (int)Game.Email.EmailScope.All };
+        Assert.Equal(250, _client.Ask<Game.Email.Release_ReceiveEmailsMessageVo>(letter).showItems.Single(static item => item.itemId == 1000007).itemNum);
+    }
+
+    [Fact]
     public void The_banquet_hall_has_its_share_in_the_reward()
     {
         Begin(30);
