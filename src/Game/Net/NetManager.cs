@@ -14,13 +14,24 @@ public sealed class NetManager
     /// <summary>Raised before a request is written; the tutorial marks its step in it.</summary>
     public event Action<Release_BaseSendVo>? Sending;
 
+    (int Protocol, byte[]? Frame) unanswered;
+
     public void SendSocket(Release_BaseSendVo pSendVo)
     {
         Sending?.Invoke(pSendVo);
         var pack = new ASocketNetPack { sendVoProtocol = ReceiveMgr.g_Ins.GetSendVoProtocol(pSendVo.GetType().FullName!) };
-        EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
         pack.baseSendVo = Serialize(pack, pSendVo);
+        // Who double-clicks asks once; the second half would be refused, as the first has taken all there was.
+        if (UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true } && unanswered.Frame is { } first && first.AsSpan().SequenceEqual(pack.baseSendVo)) return;
+        unanswered = (pack.sendVoProtocol, pack.baseSendVo);
+        EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
         BSocketManager.Ins.Send(pack);
+    }
+
+    /// <summary>An answer has the number after that of its request.</summary>
+    public void Answered(int protocol)
+    {
+        if (protocol == unanswered.Protocol + 1) unanswered = default;
     }
 
     /// <summary>The complete frame: length, server, number and fields.</summary>

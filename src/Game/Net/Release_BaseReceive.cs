@@ -8,6 +8,7 @@ public abstract class Release_BaseReceive
 
     public void ProcessData(ASocketNetPack pPack, Release_BaseMessageVo? pMessageVo)
     {
+        NetManager.Ins.Answered(pPack.protocol);
         if (pMessageVo == null) return;
         TimeSystemMgr.g_Ins.SetServerTime(pMessageVo.curTime);
         if (pMessageVo.ret == 0)
