@@ -190,6 +190,13 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBuildingPosition(int buildingId) =>
         isInit && dicBuildingId_View.GetValueOrDefault(buildingId)?.go?.Parent is { } lot ? new(lot.LocalPosition.X, lot.LocalPosition.Y) : default;
 
+    /// <summary>Leads the player into his city, to one building or its lot.</summary>
+    public static void GoTo(EBuildingType building)
+    {
+        MediatorMgr.g_Ins.OpenBuilding();
+        Screen<Release_BuildingMediator>()?.FocusPosition((int)building, null, true);
+    }
+
     /// <summary>Brings a building to the middle. A city that is still being set up begins there, or glides there when something is to follow.</summary>
     public void FocusPosition(int buildingId, Action? callback, bool smooth)
     {

@@ -147,6 +147,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         const int NoTavern = 30423;
         if (Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) return true;
         MediatorMgr.g_Ins.ShowErrorTips(NoTavern);
+        if (!MediatorMgr.g_Ins.isBattleMediator) Release_BuildingMediator.GoTo(EBuildingType.pub);
         return false;
     }
 

@@ -174,8 +174,8 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
             if (row.type2 is 3 or 4 && GoToAffair(row.type2 == 3 ? s_recruiting : s_mining, row.type2 == 3 ? 3059 : 135)) return;
             switch (row.type2)
             {
-                case 1: GoToBuilding(EBuildingType.farm_01); break;
-                case 2: GoToBuilding(EBuildingType.market_01); break;
+                case 1: Release_BuildingMediator.GoTo(EBuildingType.farm_01); break;
+                case 2: Release_BuildingMediator.GoTo(EBuildingType.market_01); break;
                 case 5 or 6 or 7 or 8 or 10 or 11: GoToFinishTask(AtkState.atkState); break;
                 case 9 or 12 or 13: GoToFinishTask(AtkState.defState); break;
                 case 14: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
@@ -185,12 +185,6 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
             }
         }
         Guidance.CheckAssistantStep(AssistantStepTypes.MilitaryTaskFirstPos);
-    }
-
-    static void GoToBuilding(EBuildingType building)
-    {
-        MediatorMgr.g_Ins.OpenBuilding();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>()?.FocusPosition((int)building, null, true);
     }
 
     public void GoToFinishTask(AtkState state)
