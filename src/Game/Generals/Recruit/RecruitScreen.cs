@@ -294,6 +294,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         ShowBanquetTimes();
         (eRecruitMediatorState, refreshComplete) = (ERecruitViewState.start, false);
         Cards.ShowRecruitInfo(cards);
+        ShowSelected();
     }
 
     void RepeatTimer()
@@ -307,6 +308,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
             if (Cards.GetNextStartView() is { } next)
             {
                 next.UpdateInfo(ERecruitViewState.appear);
+                if (next == GetSelectView()) ShowSelected();
                 SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_recruit_appear);
                 timer = APPEAR_INTERVAL;
             }
@@ -449,7 +451,8 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public void ShowSelectedGeneralInfo()
     {
         if (!Release_BuildingData.Ins.IsPubBuilt()) return;
-        var shown = Tavern?.GetSelectView() is { HoldsGeneral: true, recruitItemInfo: { } card } && Show(card);
+        // Nobody is told of before his card is turned over.
+        var shown = Tavern?.GetSelectView() is { HoldsGeneral: true, eRecruitViewState: not ERecruitViewState.start, recruitItemInfo: { } card } && Show(card);
         go_explain.SetActive(!shown);
         go_general.SetActive(shown);
     }
