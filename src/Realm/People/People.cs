@@ -23,8 +23,8 @@ public sealed class People : Feature
 
     readonly HashSet<Role> _awake = [];
 
-    /// <summary>A player who plays, or one of the invented people at his hours.</summary>
-    public bool IsAwake(Role role) => role.Online || role.Invented && Waking.IsAwake(role.Id, Now);
+    /// <summary>A player who plays, or one of the invented people at his hours, or called out of them to a fight.</summary>
+    public bool IsAwake(Role role) => role.Online || role.Invented && (Waking.IsAwake(role.Id, Now) || Get<Battle.Battles>().IsFighting(role));
 
     /// <summary>When he can hear of something at the earliest.</summary>
     public DateTime NextAwake(Role role) => role.Invented ? Waking.Nearest(role.Id, Now, 5) : Now;

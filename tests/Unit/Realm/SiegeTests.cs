@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Game.AlienInvasion;
 using Game.Fight;
 using Game.General;
@@ -76,6 +77,16 @@ public sealed class SiegeTests : IDisposable
     }
 
     int Camp() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).citys.Find(c => c.cityid == Town)!.camp;
+
+    [Fact]
+    public void Whoever_is_seen_fighting_is_online()
+    {
+        Enter(Town);
+        var fellows = Regex.Matches(Tell($"siege {Town}"), @"(\S+) (attack|def): ")
+            .SelectMany(fellow => _client.Ask<Release_SearchFriendMessageVo>(new Release_SearchFriendReq { name = fellow.Groups[1].Value }).friendList).ToList();
+        Assert.NotEmpty(fellows);
+        Assert.All(fellows, static fellow => Assert.True(fellow.online));
+    }
 
     [Fact]
     public void Who_enters_is_told_his_place_before_he_sees_the_field()
