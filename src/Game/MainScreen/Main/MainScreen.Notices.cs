@@ -149,10 +149,10 @@ public sealed partial class Release_MainMediator
 
     static Release_MonthCardMessageVo? Trial => Release_MonthCardData.Ins.GetMonthCard(TrialCard)?.messageVo;
 
-    /// <summary>Nobody is taken out of a battle for it.</summary>
+    /// <summary>Nobody is taken out of a battle for it, and what the level has brought is read first.</summary>
     void OfferTrial()
     {
-        if (!trialWaits || MediatorMgr.g_Ins.isBattleMediator || !MediatorMgr.g_Ins.IsPause) return;
+        if (!trialWaits || MediatorMgr.g_Ins is { isBattleMediator: true } or { IsCelebrating: true } or { IsPause: false }) return;
         trialWaits = false;
         MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
     }
