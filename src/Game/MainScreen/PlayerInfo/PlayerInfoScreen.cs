@@ -100,8 +100,13 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         go_systemSet.SetActive(settings);
         if (settings || Role is not { } role) return;
         RefreshCard(role);
-        if (info) RefreshInfo(role);
-        else RefreshAdvice(role);
+        if (info)
+        {
+            RefreshInfo(role);
+            return;
+        }
+        RefreshAdvice(role);
+        spl_battleInfo_items.dragOffset = default;
     }
 
     void RefreshRole()
@@ -110,6 +115,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         if (!isInit || Role is not { } role) return;
         RefreshCard(role);
         RefreshInfo(role);
+        if (curClickRemark == PlayerInfoToggleType.BattleAdd) RefreshAdvice(role);
     }
 
     void RefreshCard(Release_RoleMessageVo role)
