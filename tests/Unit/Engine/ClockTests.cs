@@ -56,6 +56,10 @@ public sealed class ClockTests
         Assert.Equal(1 / 3.0, frames.Left.TotalSeconds, 4);
 
         frames.Hurry = true;
+        Assert.Equal(TimeSpan.Zero, frames.Left);
+        frames.Waits = true;
+        Assert.Equal(1 / 3.0, frames.Left.TotalSeconds, 4);
+        frames.Waits = false;
         for (var i = 0; i < 100; i++) frames.Next();
         frames.Hurry = false;
         Assert.InRange(frames.Left.TotalSeconds, 0, 1 / 3.0); // no rest for the frames that came early
