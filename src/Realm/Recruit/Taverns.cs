@@ -172,9 +172,11 @@ public sealed partial class Taverns : Feature
         Refused.If(!Realm.Constants.AdvanceRecruitLeaderIdList.Contains(request.generalType * 100), Codes.NotFound);
         Refused.If(role.Level < Realm.Constants.GeneralOpenLevel(Row(request.generalType).eGeneralRare), Codes.LevelTooLow);
         Refused.If(Generals.Find(role, request.generalType) != null || Sits(role, request.generalType), Codes.NotAvailable);
-        Refused.If(!FreeCards(role, tab).Contains(request.index), Codes.NoSeat);
+        var free = FreeCards(role, tab);
+        Refused.If(free.Count == 0, Codes.NoSeat);
         role.Take(Resources.Gold, Realm.Constants.RecruitAdvancedCost);
-        var guest = Seat(role, request.generalType, tab, request.index, 0);
+        var card = free.Contains(request.index) ? request.index : free[0]; // somebody may have sat down there since
+        var guest = Seat(role, request.generalType, tab, card, 0);
         s.Reply(new Release_GeneralSeniorRecruitMessageVo { recruitGeneralInfo = Describe(role, request.generalType, guest), resource = role.Changes() });
     }
 
