@@ -142,18 +142,19 @@ sealed partial class Eyes(Host host)
         if (node.GetComponent<Button>() is { Interactable: false }) return $"{node.Name} is disabled";
         var root = host.Interface!;
         if ((node.GetComponent<Widget>() ?? node.GetComponentBelow<Widget>()) is not { } widget) return $"{node.Name} shows nothing";
-        var rect = widget.LocalRect;
+        var (place, rect, touchable) = node.GetComponent<Panel>() is { Clips: true } list
+            ? (node, list.ClipRegion, false) // what it shows may have been scrolled away
+            : (widget.Node, widget.LocalRect, widget.Touchable);
         Node? cover = null;
         var inside = false;
         foreach (var (x, y) in s_tries)
         {
-            var world = widget.Node.ToWorld(new(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0));
-            var place = root.Node.ToLocal(world);
-            var flat = new Vector2(place.X, place.Y);
+            var aim = root.Node.ToLocal(place.ToWorld(new(rect.X + rect.Width * x, rect.Y + rect.Height * y, 0)));
+            var flat = new Vector2(aim.X, aim.Y);
             if (!root.Area.Contains(flat)) continue;
             inside = true;
             var hit = root.Hit(flat);
-            if (hit != null && (hit.IsBelow(node) || node.IsBelow(hit) && !widget.Touchable))
+            if (hit != null && (hit.IsBelow(node) || node.IsBelow(hit) && !touchable))
             {
                 at = InWindow(root, flat);
                 return null;

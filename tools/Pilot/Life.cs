@@ -11,7 +11,7 @@ sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
         Trained = "Release_GeneralInfoMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 13, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 12, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
@@ -31,8 +31,7 @@ sealed partial class Play
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("cards", 3, []),
         ("advance", 2, []),
-        ("marble", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #4", "(Button)btn_production"]),
-        ("ore", 15, [Map, "(Button)btn_fief in Release_MenuMediator", "(Button)btn_item in Release_FiefBuildingMediator #7", "(Button)btn_production"]),
+        ("produce", 5, []),
         ("govern", 5, []),
         ("forge", 15, []),
         ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
@@ -46,7 +45,7 @@ sealed partial class Play
     ];
     const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
         Ranks = "(Button)btn_general in Release_MenuMediator ?", All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?",
-        General = "(Button)btn_general in Release_GeneralTeamMediator +";
+        General = "(Button)btn_general in Release_GeneralTeamMediator +", Rows = "(Button)btn_switch_top in Release_MenuMediator";
 
     static readonly string[] s_firstEntry =
     [
@@ -115,7 +114,10 @@ sealed partial class Play
 
     bool Answers(int camp) =>
         Client.IsOpen(Camps) ? Tap($"(Checkbox)cb_{new[] { "wei", "shu", "wu" }[camp - 1]}") && Tap("(Button)btn_sure_select")
-        : Client.IsOpen(Question) && (Tap($"(Button){(IsDear() ? "btn_canel" : "btn_sure")} in {Question}") || Tap($"(Button)btn_ok in {Question}"));
+        : Decides();
+
+    bool Decides() =>
+        Client.IsOpen(Question) && (Tap($"(Button){(IsDear() ? "btn_canel" : "btn_sure")} in {Question}") || Tap($"(Button)btn_ok in {Question}"));
 
     /// <summary>He pays gold for what costs no more than a tenth of what he has, and gives up nothing that he has begun.</summary>
     bool IsDear() => Client.Read($"(Label)lbl_content in {Question}") is var text && (text.Contains("充值") || text.Contains("取消"))
@@ -129,12 +131,15 @@ sealed partial class Play
         const int stubborn = 12;
         var reason = Client.Guided(out var shown);
         if (!shown || !Wants("finger")) return false;
-        if (reason != null) RunFor(0.5f);
-        else Tap(Client.Follow);
         var led = Client.Led;
         _stuck = led[1] > 0 && led.SequenceEqual(_led) ? _stuck + 1 : 0;
         _led = led;
-        if (_stuck < stubborn) return true;
+        if (_stuck < stubborn)
+        {
+            if (reason != null) RunFor(0.5f);
+            else Tap(Client.Follow);
+            return true;
+        }
         // Two presses beside the finger send it away.
         for (var i = 0; i < 2; i++) Tap("(Button)btn_function_mask_up in Release_AssistantGuideMediator");
         Tire("finger", 1);
@@ -200,6 +205,7 @@ sealed partial class Play
                 "harvest" => Harvests(),
                 "advance" => Advances(),
                 "cards" => Draws(),
+                "produce" => Produces(),
                 "govern" => Governs(),
                 _ => Goes(way, 0),
             };
@@ -262,22 +268,68 @@ sealed partial class Play
         return drawn > 0;
     }
 
+    /// <summary>The map then begins where his own town or his capital lies.</summary>
+    void GoesHome()
+    {
+        Tap(City[..^2]);
+        Tap(Map[..^2]);
+    }
+
+    /// <summary>He asks for a fief, fetches what it has made, and orders marble when he has little, the finest ore, and the finest of the rest.</summary>
+    bool Produces()
+    {
+        const string fief = "Release_FiefBuildingMediator", begin = $"(Button)btn_production in {fief}";
+        const int little = 2000, seats = 12;
+        GoesHome();
+        if (!Enters()) return false;
+        if (Client.Expect(Target.Read(new($"(Sprite)sp_direct in {fief}")), "shown") == null)
+        {
+            Tap($"(Button)btn_apply_fief in {fief}");
+            RunFor(1);
+            for (var i = 1; i <= seats && !Tap($"(Button)sp_change #{i}"); i++) { }
+            RunFor(3);
+            Tap("(Button)btn_return in Release_WorldMapMediator");
+            if (!Enters()) return false;
+        }
+        while (Client.Read(begin) == "领取奖励" && Tap(begin)) Profits();
+        foreach (var goods in (int[][])[_standing[5] < little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]])
+            foreach (var place in goods)
+                if (Tap($"(Button)btn_item in {fief} #{place}") && (Client.Read(begin) == "取消" || Tap(begin))) break;
+        Tap($"(Button)btn_close in {fief}");
+        return Profits();
+
+        bool Enters()
+        {
+            if (!Tap("(Button)btn_fief in Release_MenuMediator")) return false;
+            for (var i = 0; i < 6 && !Client.IsOpen(fief); i++) RunFor(0.5f);
+            return Client.IsOpen(fief);
+        }
+    }
+
     /// <summary>Signs over his camp's towns ask for workers, taxes and orders; each takes some minutes.</summary>
     bool Governs()
     {
         const string affair = "Release_AffairEventInfoMediator";
         const int most = 6;
         var begun = false;
-        Tap(Map[..^2]);
+        GoesHome();
+        Tap(Rows);
         LooksAbout("Release_WorldMapMediator", 900, 500, () =>
         {
             for (var i = 1; i <= most; i++)
             {
                 if (!Tap($"(Button)btn_affair_event #{i}")) continue;
-                begun |= Tap($"(Button)btn_sure in {affair}");
+                var name = Client.Read($"(Label)lbl_title_name in {affair}");
+                if (Tap($"(Button)btn_sure in {affair}"))
+                {
+                    begun = true;
+                    if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {name}");
+                }
+                Decides();
                 Tap($"(Button)btn_close in {affair}");
             }
         });
+        Tap(Rows);
         return begun;
     }
 
