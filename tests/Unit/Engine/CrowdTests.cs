@@ -11,8 +11,8 @@ public sealed class CrowdTests
     /// <summary>A red body in a red coat under a blue head, leaning to the right.</summary>
     sealed class Doll : PuppetArt
     {
-        /// <summary>How often its parts were asked for.</summary>
-        public int Poses { get; private set; }
+        /// <summary>The colours of those whose parts were asked for.</summary>
+        public List<int> Posed { get; } = [];
 
         public override LazyImage Image { get; } = new(Paint());
         public override int Find(string model) => 0;
@@ -20,7 +20,7 @@ public sealed class CrowdTests
 
         public override int Pose(int kind, string state, float time, int dye, bool facingRight, Span<BatchPart> parts)
         {
-            Poses++;
+            Posed.Add(dye);
             parts[0] = new(new(0, 0, 20, 40), Matrix3x2.CreateScale(0.02f) * Matrix3x2.CreateTranslation(-0.2f, -0.8f), SKColors.White);
             parts[1] = parts[0];
             parts[2] = new(new(20, 0, 40, 20), Matrix3x2.CreateScale(0.01f) * Matrix3x2.CreateTranslation(0.1f, -1), SKColors.White);
@@ -52,6 +52,13 @@ public sealed class CrowdTests
         return SKBitmap.FromImage(picture);
     }
 
+    static SKBitmap Seen(Camera camera) => Picture(canvas =>
+    {
+        canvas.PushMatrix(Matrix3x2.CreateTranslation(640, 360));
+        camera.Draw(canvas);
+        canvas.Pop();
+    });
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
@@ -62,17 +69,11 @@ public sealed class CrowdTests
         var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.AddComponent<Camera>();
         var puppet = new Node("puppet") { LocalEulerAngles = new(0, 90 * looks, 0) }.AddComponent<Puppet>();
         (puppet.Model, puppet.Height) = ($"doll{looks}", 2);
-        SKBitmap Draw() => Picture(canvas =>
-        {
-            canvas.PushMatrix(Matrix3x2.CreateTranslation(640, 360));
-            camera.Draw(canvas);
-            canvas.Pop();
-        });
-        using var parts = Draw();
-        for (var i = 0; i < 20; i++) Draw().Dispose(); // the sheet is made in one picture and filled in another
-        var poses = doll.Poses;
-        using var sheet = Draw();
-        Assert.Equal(poses, doll.Poses);
+        using var parts = Seen(camera);
+        for (var i = 0; i < 20; i++) Seen(camera).Dispose(); // the sheet is made in one picture and filled in another
+        doll.Posed.Clear();
+        using var sheet = Seen(camera);
+        Assert.Empty(doll.Posed);
         var (head, body) = (parts.GetPixel(640 + 20 * looks, 360 - 135), parts.GetPixel(640 - 10 * looks, 360 - 40));
         Assert.Equal((SKColors.Blue, SKColors.Red), (head, body));
         var different = 0;
@@ -80,6 +81,27 @@ public sealed class CrowdTests
             for (var x = 500; x < 780; x++)
                 if (parts.GetPixel(x, y) != sheet.GetPixel(x, y)) different++;
         Assert.InRange(different, 0, 400); // an edge may lie half a pixel elsewhere
+    }
+
+    [Fact]
+    public void Who_comes_takes_the_place_of_who_left_and_not_of_who_stays()
+    {
+        const int rounds = 20; // for twice as many figures as there is room for
+        var doll = new Doll();
+        PuppetArt.Current = doll;
+        var camera = new Node("camera") { LocalPosition = new(0, 0, -10) }.AddComponent<Camera>();
+        var puppets = Enumerable.Range(0, 20).Select(static _ => new Node("puppet").AddComponent<Puppet>()).ToArray();
+        for (var round = 0; round < rounds; round++)
+        {
+            for (var i = 0; i < puppets.Length; i++)
+                (puppets[i].Model, puppets[i].Height, puppets[i].Dye) = ("crowd", 3.5f, i == 0 ? 0 : round * puppets.Length + i);
+            for (var i = 0; i < 3; i++) Seen(camera).Dispose();
+            if (round == 1) doll.Posed.Clear();
+        }
+        Assert.DoesNotContain(0, doll.Posed);
+        doll.Posed.Clear();
+        Seen(camera).Dispose();
+        Assert.Empty(doll.Posed);
     }
 
     [Fact]
