@@ -70,7 +70,7 @@ public sealed class CrowdTests
         var puppet = new Node("puppet") { LocalEulerAngles = new(0, 90 * looks, 0) }.AddComponent<Puppet>();
         (puppet.Model, puppet.Height) = ($"doll{looks}", 2);
         using var parts = Seen(camera);
-        for (var i = 0; i < 20; i++) Seen(camera).Dispose(); // the sheet is made in one picture and filled in another
+        for (var i = 0; i < 200; i++) Seen(camera).Dispose(); // the sheet is made in one picture and filled in another, or first has to forget a crowd
         doll.Posed.Clear();
         using var sheet = Seen(camera);
         Assert.Empty(doll.Posed);
