@@ -38,6 +38,7 @@ public abstract class BSkill
     public virtual void BreakCast(bool isIdle)
     {
         state = SkillStateType.Ready;
+        if (!owner.skillGroup.IsCurrent(this)) return; // he walked off before it was over, and strikes another blow by now
         owner.skillGroup.isCasting = false;
         if (!isIdle)
         {
@@ -45,7 +46,7 @@ public abstract class BSkill
             return;
         }
         owner.skillGroup.ClearSkillCur();
-        owner.DoIdle();
+        if (owner.IsCreatureStateType(CreatureStateType.cast)) owner.DoIdle(); // who has been told to walk meanwhile goes on
     }
 
     public virtual bool CanActiveBreak() => false;
@@ -92,7 +93,8 @@ public class DirectCastSkill : BSkill
     public override void OnCast()
     {
         base.OnCast();
-        state = SkillStateType.BAttack;
+        actionSequence.Break();
+        (state, isHand) = (SkillStateType.BAttack, false);
         owner.DoCast();
         actionSequence.Execute();
     }
@@ -159,6 +161,7 @@ public sealed class SkillGroup(Creature owner)
 
     public void BreakCur(bool isDoIdle) => skillCur?.BreakCast(isDoIdle);
     public void ClearSkillCur() => skillCur = null;
+    public bool IsCurrent(BSkill skill) => skillCur == skill;
 
     public void DeadState()
     {

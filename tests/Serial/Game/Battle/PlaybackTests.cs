@@ -199,6 +199,28 @@ public sealed class PlaybackTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_walks_off_before_his_blow_is_over_walks_on_and_strikes_the_next_one_whole()
+    {
+        var (unit, foe) = (Enter(Unit(1), () => Frames(5)), Stand(2, 31));
+        for (var i = 1; i <= 2; i++)
+        {
+            var blow = new Release_SkillAttackMessageVo
+            {
+                attackId = i, attacker = 1, skillId = unit.creatureConfigVo!.skillId, hurtList = [new() { targetBid = 2, damage = i }],
+            };
+            Field.SyncAttackStart([blow]);
+            Frames(18);
+            var move = Unit(1);
+            (move.x2, move.y2, move.speed) = (30, 31, 0.2f);
+            Field.SyncSpriteMove([move]);
+            Frames(3);
+        }
+        Frames(30);
+        Assert.Equal("Run", unit.tf!.GetComponent<Puppet>()!.State);
+        Assert.Equal([1, 2], foe.Numbers);
+    }
+
     /// <summary>Keeps the numbers that would rise from it.</summary>
     sealed class Target : Creature
     {
@@ -231,16 +253,16 @@ public sealed class PlaybackTests : IDisposable
         }
         Frames(200);
         Assert.Equal((first, second), (string.Join(' ', targets[0].Numbers), string.Join(' ', targets[1].Numbers)));
+    }
 
-        static Target Stand(long id, int x)
-        {
-            var target = new Target { uId = id };
-            target.Init(Release_ConfigManager.g_Ins.Get<Release_MonsterConfigVo>(Spearman)!, new Node("target"));
-            target.InitAttribute(100, 100);
-            target.Position = Release_MapManager.g_Ins.ChangePointTo3D(new(x, 30));
-            Field.AddCreature(target);
-            return target;
-        }
+    static Target Stand(long id, int x)
+    {
+        var target = new Target { uId = id };
+        target.Init(Release_ConfigManager.g_Ins.Get<Release_MonsterConfigVo>(Spearman)!, new Node("target"));
+        target.InitAttribute(100, 100);
+        target.Position = Release_MapManager.g_Ins.ChangePointTo3D(new(x, 30));
+        Field.AddCreature(target);
+        return target;
     }
 
     [Fact]
