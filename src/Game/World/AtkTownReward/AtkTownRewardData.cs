@@ -90,5 +90,6 @@ public sealed class Release_ReceiveAtkCityAwardRespReceive : Release_BaseReceive
         foreach (var item in vo.items) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
         if (map?.dicTownId_View.GetValueOrDefault(vo.cityId) is { } town) town.RefreshRewardUI(vo.rewardId, 0);
         else Log.Info("攻城奖励没有该城池id:" + vo.cityId);
+        map?.RefreshAtkTownReward(); // another may wait in the same town
     }
 }

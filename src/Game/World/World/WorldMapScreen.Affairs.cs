@@ -275,7 +275,7 @@ public sealed partial class Release_WorldMapMediator
         }
     }
 
-    void RefreshAtkTownReward()
+    public void RefreshAtkTownReward()
     {
         foreach (var reward in Release_AtkTownRewardData.Ins.GetAtkTownList2())
             if (reward.messageVo is { } notice && dicTownId_View.TryGetValue(notice.cityId, out var town))
