@@ -234,8 +234,15 @@ public class Siege : Engagement
         if (fighter.IsWall) Outcome = fighter == Wall ? EOutcome.fallen : EOutcome.held;
     }
 
-    /// <summary>The garrison gets no fresh soldiers any more.</summary>
-    public void CutOff() => _reserve[(int)EGroupCamp.def] = 0;
+    /// <summary>The garrison gets no fresh soldiers any more, and those who were announced don't come.</summary>
+    public void CutOff()
+    {
+        IsCutOff = true;
+        _reserve[(int)EGroupCamp.def] = _coming = 0;
+        Tell(NextWave());
+    }
+
+    public bool IsCutOff { get; private set; }
 
     public void SetReserve(int attackers, int defenders) =>
         (_reserve[(int)EGroupCamp.attack], _reserve[(int)EGroupCamp.def]) = (attackers, defenders);

@@ -76,6 +76,7 @@ public sealed class TownFights : Feature, IBattleground
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Call(siege, EGroupCamp.attack, place.Attacker, town.atkPlayers);
         if (!place.Revolts) Call(siege, EGroupCamp.def, place.Defender, town.defPlayers);
+        if (!place.Revolts && Towns.IsCutOff(fort)) siege.CutOff();
         return siege;
     }
 
@@ -138,6 +139,7 @@ public sealed class TownFights : Feature, IBattleground
         Get<Spoils>().Introduce(role, siege, captain);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
+        if (siege.IsCutOff) role.Push(new Release_CityInterruptNotifyMessageVo());
     }
 
     // ---- the course and the end

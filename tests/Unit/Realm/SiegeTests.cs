@@ -127,6 +127,18 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void A_town_whose_neighbours_have_all_fallen_gets_no_fresh_soldiers()
+    {
+        foreach (var neighbour in (int[])[203020, 203040, 203080, 204020]) Tell($"town take {neighbour} 1");
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        var told = Until<Release_SceneSyncNotifyMessageVo>();
+        Assert.Single(told.OfType<Release_CityInterruptNotifyMessageVo>());
+        var wave = told.OfType<Release_FightMonsterRefreshMessageVo>().Last();
+        Assert.Equal((0, 0), (wave.num, wave.people));
+    }
+
+    [Fact]
     public void A_wall_is_stormed_before_its_gate()
     {
         const int Gate = 39, HalfOfTheFront = 10;
