@@ -200,6 +200,7 @@ public sealed class Battles : Feature
         if (view.Shown != scene) foreach (var leaving in fight.Leaving) role.Push(leaving);
         var overview = fight.Overview();
         (overview.sceneId, overview.isFirst) = (scene, view.Shown != scene);
+        if (!overview.isFirst) overview.moveList.Clear(); // he has seen whom a tactic has lifted, and would see it used again
         (view.Shown, view.WithTroops) = (scene, false);
         role.Push(overview);
     }

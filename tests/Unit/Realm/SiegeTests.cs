@@ -139,6 +139,19 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void Who_joins_the_fight_that_he_watches_is_not_shown_tactics_again()
+    {
+        Enter(Town, 2);
+        Pass(92);
+        using var other = new RealmClient(_realm.Host);
+        other.Enter("liubei", "刘玄德", 20, 2);
+        other.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 2 });
+        other.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        Assert.NotEmpty(other.Next<Release_SceneSyncNotifyMessageVo>().moveList);
+        Assert.Empty(Enter(Town).moveList);
+    }
+
+    [Fact]
     public void A_wall_is_stormed_before_its_gate()
     {
         const int Gate = 39, HalfOfTheFront = 10;
