@@ -394,7 +394,9 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
     protected void Buff(Fighter f, int id)
     {
         if (Tables.Get<Release_BuffConfigVo>(id) is not { } row) return;
-        if (f.Ailments.RemoveAll(a => a.Row.id == id) == 0) f.NewBuffs.Add(id);
+        f.Ailments.RemoveAll(a => a.Row.id == id);
+        f.LostBuffs.Remove(id);
+        if (!f.NewBuffs.Contains(id)) f.NewBuffs.Add(id); // also while it lasts: whoever uses a tactic twice sees it twice
         var longer = row.eBuffType == EBuffType.AddDefense ? f.Drill.GetValueOrDefault(Lesson.防卫时间) : 0;
         f.Ailments.Add(new(row, row.eBuffLifeType == EBuffLifeType.time ? Time + row.lifeTime + longer : float.MaxValue) { NextHurt = Time + 1 });
         _changed.Add(f);

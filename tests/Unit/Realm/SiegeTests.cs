@@ -350,7 +350,7 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
-    public void A_tactic_for_the_whole_army_lifts_those_around_the_general()
+    public void A_tactic_for_the_whole_army_lifts_those_around_the_general_each_time()
     {
         const int Councillor = 21226, Officer = 21122, AttackRaised = 30401;
         foreach (var type in (int[])[Councillor, Officer]) Tell($"give {type}00");
@@ -362,13 +362,16 @@ public sealed class SiegeTests : IDisposable
             _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = type });
         Pass(1);
         Tell("anger");
-        _client.Ask<Release_PlayerTacticsRespMessageVo>(new Release_PlayerTacticsReqSendVo { type = 1 });
-        Pass(1);
-        var lifted = new HashSet<long>();
-        while (lifted.Count < 2)
+        for (var use = 0; use < 2; use++)
         {
-            var news = _client.Next<Release_SceneSyncNotifyMessageVo>().moveList;
-            lifted.UnionWith(news.Where(u => u.roleid == _entered.role!.roleid && u.addBuffs.Contains(AttackRaised)).Select(static u => u.id));
+            _client.Ask<Release_PlayerTacticsRespMessageVo>(new Release_PlayerTacticsReqSendVo { type = 1 });
+            Pass(1);
+            var lifted = new HashSet<long>();
+            while (lifted.Count < 2)
+            {
+                var news = _client.Next<Release_SceneSyncNotifyMessageVo>().moveList;
+                lifted.UnionWith(news.Where(u => u.roleid == _entered.role!.roleid && u.addBuffs.Contains(AttackRaised)).Select(static u => u.id));
+            }
         }
     }
 
