@@ -113,6 +113,7 @@ public sealed class SubAnimationModel
     public SubAnimationModel(Node t)
     {
         animator = t.GetComponent<Puppet>();
+        animator?.Play(nameof(EAnimationName.Idle)); // it may have fallen with the last who wore it
         SetSpeed(Release_Const.DEFAULT_ANIMATOR_SPEED);
         foreach (var (point, name) in Release_ConfigManager.g_Ins.GetBindPointMap())
             if (UITool.FindInChildByName(t, name) is { } node) dicEBindPoint_Transform[point] = node;

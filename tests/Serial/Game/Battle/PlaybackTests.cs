@@ -127,6 +127,10 @@ public sealed class PlaybackTests : IDisposable
         Frames(200);
         Assert.False(Field.IsCreatureExist(1));
         Assert.Same(Field.v_Cache, figure.Parent); // for the next who looks like that
+        Field.SyncEnter([Unit(2)]);
+        EnterFrameHelper.DoUpdate();
+        Assert.Same(figure, Field.GetCreatureByUid(2)!.tf);
+        Assert.Equal("Idle", figure.GetComponent<Puppet>()!.State); // he stands from the first moment on
     }
 
     [Fact]
