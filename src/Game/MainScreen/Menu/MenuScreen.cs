@@ -260,6 +260,8 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         var row = Release_ConfigManager.g_Ins.GetList<Release_SysOpenDayConfigVo>()?.Find(r => r.openday == tomorrow);
         if (row != null) btn_open_day.SetSpriteName(row.icon);
         btn_open_day.SetActive(row != null && !btn_alien_invasion.GetActive()); // the column has no room for both
+        grid_menu_right.Reposition();
+        SetRightBg();
     }
 
     /// <summary>The aliens have their own button while something is to be claimed for them.</summary>
@@ -269,8 +271,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (btn_alien_invasion.GetActive() == waiting) return;
         btn_alien_invasion.SetActive(waiting);
         RefreshOpenDayUI();
-        grid_menu_right.Reposition();
-        SetRightBg();
     }
 
     // ---- clicks -----------------------------------------------------------------------------------------------
