@@ -116,12 +116,12 @@ public sealed class Release_ItemData : Release_BaseData
     public void UpdateBuyTigerUI(Release_CurrencyMessageVo? bundle)
     {
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { IsOpen: true } window) return;
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { } window || !window.Asks(Text(117))) return;
         if (bundle?.items.Any(static item => item.itemid == Release_Const.ITEM_TIGER) != true) return;
         var request = new Release_PopUpVo
         {
             isTwo = true, strSure = Text(1), strTitle = Text(117),
-            fontSize = MediatorMgr.POPUP_FONT_SIZE, delegateCanel = window.Close,
+            fontSize = MediatorMgr.POPUP_FONT_SIZE,
         };
         if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
         {

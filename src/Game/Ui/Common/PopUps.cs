@@ -48,10 +48,13 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
+    /// <summary>The question with that title is the one that is shown.</summary>
+    public bool Asks(string title) => isOpen && vo.strTitle == title;
+
     /// <summary>Takes back a question that has lost its sense. False when another one is shown, or none.</summary>
     public bool Withdraw(string title)
     {
-        if (!isOpen || vo.strTitle != title) return false;
+        if (!Asks(title)) return false;
         Process();
         return true;
     }
