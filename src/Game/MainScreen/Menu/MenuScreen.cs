@@ -107,6 +107,13 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         StartTaskGuideLoop();
     }
 
+    /// <summary>Whoever is called away to a battle finds no group folded out when he comes back.</summary>
+    public override void Close(Release_Button? source)
+    {
+        if (isInit) multiMenuView.HideMMask();
+        base.Close(source);
+    }
+
     protected override void FirstOpen()
     {
         isFiefOpen = isTaskOpen = isRankOpen = isBuildOpen = false;
