@@ -352,7 +352,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
                 if (struck.Hp <= 0) continue;
                 if (hurt.hurtType == (int)EHurtType.recover) Heal(struck, hurt.damage);
                 else Harm(struck, hit.By, hurt.damage);
-                if (struck.Hp > 0 && !struck.IsWall) Buff(struck, hit.Skill.hitBuff);
+                if (struck.Hp > 0 && !struck.IsWall && hurt.hurtType != (int)EHurtType.miss) Buff(struck, hit.Skill.hitBuff);
             }
         }
     }
