@@ -83,7 +83,9 @@ public sealed class Battles : Feature
 
     IEnumerable<Role> Viewers(int scene) => _views.Where(v => v.Value.Shown == scene).Select(v => v.Key);
 
-    IEnumerable<Role> Viewers(Engagement fight) => fight.Owner is { } owner ? Viewers(fight.Id).Where(r => r == owner) : Viewers(fight.Id);
+    public IEnumerable<Role> Viewers(Engagement fight) => fight.Owner is { } owner ? Viewers(fight.Id).Where(r => r == owner) : Viewers(fight.Id);
+
+    public bool Sees(Role role, Engagement fight) => Viewers(fight).Contains(role);
 
     /// <summary>Tells those who look on or fight there.</summary>
     public void Tell(int scene, Release_BaseMessageVo message)
@@ -194,14 +196,15 @@ public sealed class Battles : Feature
             fight.Line.Add(new(role, running.Ground.SideOf(role, fight), running.Ground.TeamOf(role, fight)));
             fight.Admit();
         }
+        var isFirst = view.Shown != scene;
+        (view.Shown, view.WithTroops) = (scene, false);
         TellState(role, running);
         role.Push(new Release_PushFightRoleListMessageVo { sceneId = scene, fightRoles = [.. fight.Captains.Select(fight.Describe)] });
         Brief(role, running);
-        if (view.Shown != scene) foreach (var leaving in fight.Leaving) role.Push(leaving);
+        if (isFirst) foreach (var leaving in fight.Leaving) role.Push(leaving);
         var overview = fight.Overview();
-        (overview.sceneId, overview.isFirst) = (scene, view.Shown != scene);
-        if (!overview.isFirst) overview.moveList.Clear(); // he has seen whom a tactic has lifted, and would see it used again
-        (view.Shown, view.WithTroops) = (scene, false);
+        (overview.sceneId, overview.isFirst) = (scene, isFirst);
+        if (!isFirst) overview.moveList.Clear(); // he has seen whom a tactic has lifted, and would see it used again
         role.Push(overview);
     }
 

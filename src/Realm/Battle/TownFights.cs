@@ -139,7 +139,7 @@ public sealed class TownFights : Feature, IBattleground
         Get<Spoils>().Introduce(role, siege, captain);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
-        if (siege.IsCutOff) role.Push(new Release_CityInterruptNotifyMessageVo());
+        if (siege.IsCutOff && Battles.Sees(role, siege)) role.Push(new Release_CityInterruptNotifyMessageVo());
     }
 
     // ---- the course and the end
@@ -238,12 +238,15 @@ public sealed class TownFights : Feature, IBattleground
         if (wanted) Get<Conquer.Conquests>().Honour(siege.Place.Attacker, siege.Captains);
     }
 
-    /// <summary>Nobody can come to a town any more whose last friendly neighbour has fallen.</summary>
+    /// <summary>
+    /// Nobody can come to a town any more whose last friendly neighbour has fallen. The notice names no town: whoever fights here and looks at
+    /// another battle would take it for that one's, and gets it when he comes back.
+    /// </summary>
     public void CutOff(Fort fort)
     {
         if (Battles.Find(fort.Record.cityid) is not Siege siege) return;
         siege.CutOff();
-        Battles.Tell(siege, new Release_CityInterruptNotifyMessageVo());
+        foreach (var role in Battles.Viewers(siege)) role.Push(new Release_CityInterruptNotifyMessageVo());
     }
 
     // ---- the share in it

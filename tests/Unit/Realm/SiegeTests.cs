@@ -129,13 +129,35 @@ public sealed class SiegeTests : IDisposable
     [Fact]
     public void A_town_whose_neighbours_have_all_fallen_gets_no_fresh_soldiers()
     {
-        foreach (var neighbour in (int[])[203020, 203040, 203080, 204020]) Tell($"town take {neighbour} 1");
-        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
-        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
-        var told = Until<Release_SceneSyncNotifyMessageVo>();
+        CutOff();
+        var told = Arrive();
         Assert.Single(told.OfType<Release_CityInterruptNotifyMessageVo>());
         var wave = told.OfType<Release_FightMonsterRefreshMessageVo>().Last();
         Assert.Equal((0, 0), (wave.num, wave.people));
+    }
+
+    [Fact]
+    public void Who_looks_at_another_battle_hears_that_his_town_is_cut_off_when_he_comes_back()
+    {
+        Enter(Town);
+        Enter(OwnTown, 2);
+        CutOff();
+        Pass(0.2f);
+        Assert.DoesNotContain(Until<Release_SceneSyncNotifyMessageVo>(), static m => m is Release_CityInterruptNotifyMessageVo);
+        Assert.Single(Arrive().OfType<Release_CityInterruptNotifyMessageVo>());
+    }
+
+    void CutOff()
+    {
+        foreach (var neighbour in (int[])[203020, 203040, 203080, 204020]) Tell($"town take {neighbour} 1");
+    }
+
+    /// <summary>What somebody is told up to his first sight of the town.</summary>
+    List<Release_BaseMessageVo> Arrive()
+    {
+        _client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 1 });
+        _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Town });
+        return Until<Release_SceneSyncNotifyMessageVo>();
     }
 
     [Fact]
