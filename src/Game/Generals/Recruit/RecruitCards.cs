@@ -105,7 +105,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
     {
         if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(recruitItemInfo!.itemId) is { } row) DrawGeneral(row, row.nameChinese);
         if (Release_RecruitData.Ins.GetRecruitGeneralInfo(recruitItemInfo.itemId) is not { } record) return;
-        pb_general_progress.SetValue(record.needCoin > 0 ? (float)record.costCoin / record.needCoin : 0);
+        pb_general_progress.SetValue(record.Progress);
         if (string.IsNullOrEmpty(record.ownerName)) return;
         go_general_owner.SetActive(true);
         if (record.ownerCamp is >= 1 and <= 3) sp_camp.SetSpriteName("word_ty_0001_0" + record.ownerCamp);

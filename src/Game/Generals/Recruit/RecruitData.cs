@@ -13,11 +13,13 @@ public sealed class Release_RecruitData : Release_BaseData
     public Release_RecruitRenownInfoMessageVo? recruitRenownInfoMessageVo;
     /// <summary>The general whom the event just raised is about.</summary>
     public int m_TempRecruitId;
+    /// <summary>How far he had been won before.</summary>
+    public float m_TempProgress;
 
     public override void Reset()
     {
         dicLeaderId_RecruitGeneralInfo.Clear();
-        (recruitRenownInfoMessageVo, m_TempRecruitId) = (null, 0);
+        (recruitRenownInfoMessageVo, m_TempRecruitId, m_TempProgress) = (null, 0, 0);
     }
 
     // ---- records ----------------------------------------------------------------------------------------------
@@ -30,7 +32,9 @@ public sealed class Release_RecruitData : Release_BaseData
             DeleteRecruitGeneralInfo(record);
             return null;
         }
-        if (dicLeaderId_RecruitGeneralInfo.TryGetValue(record.leaderId, out var kept)) kept.UpdateData(record);
+        var kept = GetRecruitGeneralInfo(record.leaderId);
+        m_TempProgress = kept?.Progress ?? 0;
+        if (kept != null) kept.UpdateData(record);
         else dicLeaderId_RecruitGeneralInfo.Add(record.leaderId, kept = record);
         m_TempRecruitId = record.leaderId;
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_RECRUIT_GENERAL_INFO);

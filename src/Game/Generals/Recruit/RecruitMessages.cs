@@ -10,6 +10,9 @@ public sealed class Release_RecruitGeneralInfoMessageVo : Release_BaseMessageVo
     [AMessageMember(5)] public int costCoin;          // paid so far
     [AMessageMember(6)] public int needCoin;
     [AMessageMember(7)] public int[] indexArr = [];   // his card in the tavern and at the banquet, -1 where he has none
+
+    /// <summary>The share of his price that is paid.</summary>
+    public float Progress => needCoin > 0 ? (float)costCoin / needCoin : 0;
 }
 
 /// <summary>What cards have brought today, against the limits of the renown level.</summary>

@@ -474,7 +474,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         (lbl_general_atk.Text, lbl_general_def.Text, lbl_general_hp.Text, lbl_general_command.Text) =
             ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
         lbl_general_skill_desc.Text = row.skill_desc;
-        pb_general_progress.SetValue(guest.needCoin > 0 ? (float)guest.costCoin / guest.needCoin : 0);
+        pb_general_progress.SetValue(guest.Progress);
         lbl_general_progress.Text = $"{Release_Language.GetBigValueString(guest.costCoin)}/{Release_Language.GetBigValueString(guest.needCoin)}";
         Tavern?.ShowBanquetTimes();
         return true;
@@ -501,7 +501,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public void CoinRecruit(bool tavernActive, bool banquetActive, Release_RecruitGeneralInfoMessageVo? guest) =>
         Pleased(tavernActive, guest, static card => card.ShowCoinEffect());
 
-    /// <summary>The bar still shows how far he was before.</summary>
+    /// <summary>The answer may come when another has been chosen: the bar may show how far that one is.</summary>
     void Pleased(bool tavernActive, Release_RecruitGeneralInfoMessageVo? guest, Action<Release_ComponentRecruitView> thanks)
     {
         if (guest != null)
@@ -509,7 +509,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
             var place = guest.CardOn(tavernActive ? ERecruitType.tavern : ERecruitType.banquet);
             var card = BRecruitManager.g_Ins.recruitViewList.ElementAtOrDefault(place);
             if (card != null) thanks(card);
-            BRecruitManager.g_Ins.ShowInvestAddTips(card, guest, place, pb_general_progress.GetValue());
+            BRecruitManager.g_Ins.ShowInvestAddTips(card, guest, place, Release_RecruitData.Ins.m_TempProgress);
         }
         ShowSelectedGeneralInfo();
     }

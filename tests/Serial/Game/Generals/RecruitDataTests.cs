@@ -35,6 +35,18 @@ public sealed class RecruitDataTests : IDisposable
     }
 
     [Fact]
+    public void What_a_guest_is_given_is_measured_by_what_he_had_whoever_else_is_looked_at()
+    {
+        var data = Release_RecruitData.Ins;
+        void Paid(int general, int coin) =>
+            data.UpdateRecruitGeneralInfo(Wire.Carry(new Release_RecruitGeneralInfoMessageVo { leaderId = general, costCoin = coin, needCoin = 4000 }));
+        Paid(2110100, 1000);
+        Paid(2110200, 3000);
+        Paid(2110100, 2000);
+        Assert.Equal((0.25f, 0.5f), (data.m_TempProgress, data.GetRecruitGeneralInfo(2110100)!.Progress));
+    }
+
+    [Fact]
     public void Renown_calls_until_the_days_goods_are_found()
     {
         _player.Role = new Release_RoleMessageVo { fame = 1 };
