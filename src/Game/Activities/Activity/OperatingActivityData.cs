@@ -130,6 +130,8 @@ public sealed class Release_DBOActivityData : Release_BaseData
     public void AddActivity(Release_DBOActivityInfoMessageVo? record)
     {
         UpdateActivity(record, false);
+        if (record is { uiType: not 0 } && MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>() is { IsOpen: true } window)
+            window.OpenUI(window.CurActivityID); // a tab more, and he goes on with what he looks at
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
         if (record != null) TellDouble(record.actType);
     }
