@@ -11,7 +11,7 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
     Release_Texture sp_general_image = null!;
     Release_Grid grid_general_star = null!;
     Release_Sprite sp_general_border = null!, sp_general_grant_border = null!, sp_general_type = null!, sp_general_state = null!, sp_general_combat_bg = null!;
-    public Release_Sprite sp_redpoint_btn_general = null!;
+    Release_Sprite sp_redpoint_btn_general = null!;
     Release_Label lbl_general_name = null!, lbl_general_combat = null!;
     Release_GameObject go_general_state = null!;
     Release_Sprite[] starArr = [];
@@ -50,8 +50,10 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
         Draw(row, null);
         ShowStars(row);
         RefreshGeneralCombat(true);
-        sp_redpoint_btn_general.SetActive(general.HasRedPoint());
+        RefreshRedPoint();
     }
+
+    public void RefreshRedPoint() => sp_redpoint_btn_general.SetActive(generalVo?.HasRedPoint() == true);
 
     /// <summary>One whom the player doesn't have.</summary>
     public void UpdateByLeaderConfig()

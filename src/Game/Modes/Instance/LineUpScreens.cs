@@ -148,14 +148,15 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
 /// <summary>Everybody who can still be chosen for a place of the line-up.</summary>
 public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
 {
-    List<Release_GeneralVo> shown = [];
+    readonly List<Release_ComponentGeneralView> generalViewList = [];
     Release_ScrollPanel spl_general = null!;
     Release_GameObject go_tips = null!;
 
     public Release_InstanceChangeTeamMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()),
         (EventID.E_ADD_GENERAL, _ => GeneralsChanged()), (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()),
-        (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged())); // a guard comes home
+        (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged()), // a guard comes home
+        (EventID.E_UPDATE_ROLE, _ => RefreshRedPoints()), (EventID.E_UPDATE_ITEM, _ => RefreshRedPoints()));
 
     static List<Release_GeneralVo> Free
     {
@@ -180,22 +181,31 @@ public sealed class Release_InstanceChangeTeamMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         spl_general.ClearItem();
-        shown = Free;
-        foreach (var general in shown)
+        generalViewList.Clear();
+        foreach (var general in Free)
         {
             if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
             view.generalVo = general;
             view.UpdateInsGeneral();
             view.btn_general.SetClickDelegate(_ => Choose(general.type));
+            generalViewList.Add(view);
         }
         spl_general.Reposition(true, false);
-        go_tips.SetActive(shown.Count == 0);
+        go_tips.SetActive(generalViewList.Count == 0);
     }
 
     void GeneralsChanged()
     {
-        if (!Free.SequenceEqual(shown)) UpdateWin();
+        if (!Free.SequenceEqual(generalViewList.Select(static view => view.generalVo))) UpdateWin();
+        else RefreshRedPoints();
     }
+
+    void RefreshRedPoints()
+    {
+        foreach (var view in generalViewList) view.RefreshRedPoint();
+    }
+
+    protected override void Destory() => generalViewList.Clear();
 
     void Choose(int generalType)
     {
