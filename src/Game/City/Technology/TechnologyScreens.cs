@@ -35,6 +35,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
         spl_technology.Reposition(true, false);
     }
 
+    protected override void NotFirstOpen() => spl_technology.dragOffset = default;
     public override void UpdateWin() => UpdateBuildingTechnology();
 
     void UpdateBuildingTechnology()
@@ -46,7 +47,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     void TechnologyBtnClick(int type)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyInfoMediator>()?.Show(type, Open);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyInfoMediator>()?.Show(type, () => spl_technology.Stay(Open));
     }
 
     static void TechnologyResetBtnClick()

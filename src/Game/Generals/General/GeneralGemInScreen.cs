@@ -36,6 +36,8 @@ public sealed class Release_GeneralGemInMediator : Release_BaseMediator
         spl_general_gem.Reposition(true, false);
     }
 
+    protected override void NotFirstOpen() => spl_general_gem.dragOffset = default;
+
     public override void UpdateWin()
     {
         foreach (var view in dicGemId_View.Values) view.cb_gem.SetValue(false);

@@ -20,6 +20,7 @@ public sealed class Release_FiefSalaryMediator : Release_BaseMediator
     }
 
     protected override void FirstOpen() => Release_FiefSalaryData.Ins.updateFiefSalaryDelegate += UpdateFiefSalaryItem;
+    protected override void NotFirstOpen() => spl_items.dragOffset = default;
 
     protected override void Destory() => dicFiefSalaryItem.Clear();
 
