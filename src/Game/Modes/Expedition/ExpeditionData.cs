@@ -50,9 +50,10 @@ public sealed class Release_ExpeditionData : Release_BaseData
     public bool CountUp()
     {
         if (curExpedInfoMessageVo is not { canexpedcount: 0, state: 0, increasespeed: > 0 } status) return false;
-        if (FrameClock.Current.GameTime - counted < status.increasespeed) return false;
-        counted = FrameClock.Current.GameTime;
-        status.progress++;
+        var points = (int)((FrameClock.Current.GameTime - counted) / status.increasespeed); // several after a battle, which shows it nowhere
+        if (points == 0) return false;
+        counted += points * status.increasespeed;
+        status.progress = Math.Min(status.progress + points, status.maxProgress);
         return true;
     }
 
