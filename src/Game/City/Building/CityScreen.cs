@@ -193,6 +193,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     /// <summary>Leads the player into his city, to one building or its lot.</summary>
     public static void GoTo(EBuildingType building)
     {
+        MediatorMgr.g_Ins.CloseAllMediator(); // what led here would hide it
         MediatorMgr.g_Ins.OpenBuilding();
         Screen<Release_BuildingMediator>()?.FocusPosition((int)building, null, true);
     }
