@@ -12,10 +12,10 @@ static class PlacePainters
         ["building"] = new((c, r, w) => Buildings.Paint(c, r, w.One<BuildingKind>(0), w.Number(1, 1), w.One<BuildingState>(2), w.Number(3)), 332, 365),
         ["yard"] = new((c, r, w) =>
         {
-            var tower = w[0] == "ThrowingTower";
+            var tower = w[0] == "ArrowTower";
             var foot = new SKPoint(r.MidX - r.Width * 0.02f, r.Bottom - r.Height * (tower ? 0.16f : 0.36f));
             var view = new Oblique(foot, r.Height / (tower ? 7.6f : 5), 0.3f, Battleground.Pitch);
-            (tower ? (Piece)YardProps.ThrowingTower : YardProps.TowerSite)(c, view);
+            (tower ? (Piece)YardProps.ArrowTower : YardProps.TowerSite)(c, view);
         }, 160, 160),
         ["ink-valley"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Valley), 1280, 720),
         ["ink-heights"] = new((c, r, _) => WholeScreen.Fit(c, r, InkScene.Heights), 1280, 720),

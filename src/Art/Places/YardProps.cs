@@ -264,11 +264,6 @@ static class YardProps
     public static void Catapult(SKCanvas canvas, Oblique view)
     {
         ShadowSpot(canvas, view, 2.4f);
-        CatapultFrame(canvas, view);
-    }
-
-    static void CatapultFrame(SKCanvas canvas, Oblique view)
-    {
         void Bar(float x0, float y0, float z0, float x1, float y1, float z1, float width)
         {
             canvas.Line(view.At(x0, y0, z0), view.At(x1, y1, z1), Carpentry.Outline, view.Scale * width * 1.4f);
@@ -325,8 +320,8 @@ static class YardProps
         Wheel(canvas, view.Move(0.6f, 1), 0.5f);
     };
 
-    /// <summary>A timber tower on its stone foot, with a catapult behind the parapet.</summary>
-    public static void ThrowingTower(SKCanvas canvas, Oblique view)
+    /// <summary>A timber tower on its stone foot, with room for archers between parapet and roof.</summary>
+    public static void ArrowTower(SKCanvas canvas, Oblique view)
     {
         ShadowSpot(canvas, view, 2);
         Carpentry.Masonry(canvas, view, 3.4f, 3.4f, 0.7f, Pigment.Stone);
@@ -339,7 +334,8 @@ static class YardProps
             canvas.Line(deck.At(from, 1.2f, 0.2f), deck.At(to, 1.2f, 2.8f), Palette.Wood, view.Scale * 0.13f);
         }
         Carpentry.Block(canvas, deck, -1.6f, -1.6f, 3, 3.2f, 3.2f, 0.35f, Timber);
-        CatapultFrame(canvas, deck.Move(0, -0.2f, 3.35f).Grow(0.72f));
+        foreach (var x in new[] { -1.3f, 1.3f }) Carpentry.Post(canvas, deck.Move(x, 1.3f, 3.35f), 1.8f, Timber, 0.2f);
+        Carpentry.Roof(canvas, deck, new RoofForm(1.8f, 1.8f, 4.9f, 0.8f) { Gable = 0, Ridge = 0, Lift = 0.2f }, RoofCoat.Green);
         canvas.On(deck.Front(-1.6f, 1.6f, 3.35f), () =>
         {
             for (var x = 0f; x < 3.1f; x += 0.8f)
