@@ -82,7 +82,7 @@ static class Actors
         _ = new Node("bind_zero", node);
         _ = new Node("bind_center", node) { LocalPosition = new(0, Tall * 0.5f * Upright, 0) };
         _ = new Node("bind_head", node) { LocalPosition = new(0, head * Upright, 0) };
-        _ = new Node("bind_fire", node) { LocalPosition = new(0, Tall * 0.55f * Upright, Tall * 0.3f) };
+        _ = new Node("bind_fire", node) { LocalPosition = new(0, head * 0.5f * Upright, Tall * 0.3f) };
         return node;
     }
 }
