@@ -220,10 +220,11 @@ public sealed partial class Canvas
     internal void DrawSurface(SKSurface picture, SKRect area, float scale, bool replace)
     {
         PushMatrix(Matrix3x2.CreateScale(1 / scale) * Matrix3x2.CreateTranslation(area.Left, area.Top));
+        var canvas = Skia; // what waited there has used the paint, too
         _picturePaint.Shader = null;
         _picturePaint.ColorFilter = null;
         _picturePaint.BlendMode = replace ? SKBlendMode.Src : SKBlendMode.SrcOver;
-        picture.Draw(Skia, 0, 0, _picturePaint);
+        picture.Draw(canvas, 0, 0, _picturePaint);
         Pop();
     }
 

@@ -547,6 +547,21 @@ public sealed class UiTests
         Assert.True(SpinWait.SpinUntil(() => Seen() == SKColors.Lime, TimeSpan.FromSeconds(10)));
     }
 
+    [Fact]
+    public void The_interface_keeps_its_colours_over_something_grey()
+    {
+        using var window = Window.Headless();
+        Add<Block>("ground", _root.Node, 0, 0, 1280, 720).Color = new(1, 0, 0);
+        using var surface = SKSurface.Create(new SKImageInfo(4, 4));
+        using var image = new LazyImage(surface.Snapshot());
+        var canvas = window.Begin();
+        canvas.DrawSprite(new(image), SKRect.Create(4, 4), new SpriteStyle { Grey = true });
+        _root.Draw(canvas, alone: true);
+        using var picture = window.Capture();
+        window.Present();
+        Assert.Equal(SKColors.Red, picture.PeekPixels().GetPixelColor(640, 360));
+    }
+
     [Theory, InlineData(false, 255), InlineData(true, 0)]
     public void A_window_that_closes_fades_away_unless_frames_hurry(bool hurry, int red)
     {
