@@ -69,7 +69,7 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
         }
         MediatorMgr.g_Ins.OpenScreen(advice.Screen);
         Turn();
-        OpenUI();
+        if (MediatorMgr.g_Ins.GetBaseMediator(advice.Screen) is { isOpen: true }) OpenUI(); // else he has been led to the tavern's lot
 
         void Turn()
         {
