@@ -61,11 +61,11 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
         }
     }
 
-    /// <summary>The team is changed, and the stage for which it was comes back.</summary>
+    /// <summary>Afterwards he is back at the chapter, where he may choose another stage.</summary>
     void ClickBtnGeneral(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, () => Open());
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null);
     }
 
     static void BtnClickReward(Release_Button source)
