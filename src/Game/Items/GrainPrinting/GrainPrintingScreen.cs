@@ -131,11 +131,6 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintingMediator>() is { IsOpen: true } screen) screen.cb_level_up.IsChecked = true;
     }
 
-    /// <summary>Where a seal can be set, or else the weapons'.</summary>
-    Release_ComponentSetItem FirstDisc =>
-        wheelDiscItemDic.Values.FirstOrDefault(static item => Data.GetWheelDisc(item.wheelDiscType)?.HasWheelDiscRedPoint() == true)
-        ?? wheelDiscItemDic[(int)WheelDiscType.DivineTroops];
-
     void TabStateChange(Release_Checkbox tab, bool chosen)
     {
         if (!chosen || tab == selectCheckBox) return;
@@ -147,7 +142,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         lunpan_gameObject.SetActive(setting);
         go_levelUp.SetActive(!setting);
         go_info_empty.SetActive(false);
-        if (setting) FirstDisc.cb_gem.IsChecked = true;
+        if (setting) wheelDiscItemDic[(int)WheelDiscType.DivineTroops].cb_gem.IsChecked = true;
         else
         {
             Guidance.CheckAssistantStep(AssistantStepTypes.ClickWenYinUpgrade);
