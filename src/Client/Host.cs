@@ -65,7 +65,8 @@ public sealed class Host : IDisposable
             Draw();
             var clock = FrameClock.Current;
             if (clock.Frame == FirstPicture + 1) Painters.Prepare();
-            if (clock.Frame > FirstPicture) realm.Join(needed: clock.GameTime > noticePages);
+            var late = clock.GameTime > noticePages; // also before the first picture, where that takes long
+            if (late || clock.Frame > FirstPicture) realm.Join(needed: late);
             if (clock.Frame > FirstPicture && clock.Left is var left && left > TimeSpan.Zero) Thread.Sleep(left);
         }
     }
