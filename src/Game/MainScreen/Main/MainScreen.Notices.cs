@@ -152,7 +152,7 @@ public sealed partial class Release_MainMediator
     /// <summary>Nobody is taken out of a battle for it, and what the level has brought is read first.</summary>
     void OfferTrial()
     {
-        if (!trialWaits || MediatorMgr.g_Ins is { isBattleMediator: true } or { IsCelebrating: true } or { IsPause: false }) return;
+        if (!trialWaits || MediatorMgr.g_Ins is { IsCelebrating: true } or { IsPause: false }) return;
         trialWaits = false;
         MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
     }

@@ -4,8 +4,9 @@ public sealed partial class MediatorMgr
 
     readonly List<Action> m_Unasked = [];
 
-    /// <summary>The seconds until the next pause, as far as that can be told. On his way into a battle a player sees no news.</summary>
-    float Busy => GetBaseMediator<Release_ProgressMediator>() is { IsOpen: true } ? Pause : Pause - (float)(UiRootMgr.g_Ins.v_UiRoot?.Rested ?? Pause);
+    /// <summary>The seconds until the next pause, as far as that can be told. In a battle and on his way there a player sees no news.</summary>
+    float Busy => isBattleMediator || GetBaseMediator<Release_ProgressMediator>() is { IsOpen: true } ? Pause
+        : Pause - (float)(UiRootMgr.g_Ins.v_UiRoot?.Rested ?? Pause);
 
     /// <summary>Mouse, finger and keys rest: what opens unasked takes no click that was meant for something else.</summary>
     public bool IsPause => Busy <= 0;
