@@ -189,7 +189,11 @@ public sealed unsafe class Window : IDisposable
             case InputKind.FocusLost: Focused = false; break;
             case InputKind.Minimized: Minimized = true; break;
             case InputKind.Restored: (Minimized, Damaged) = (false, true); break;
-            case InputKind.Resized: Measure(); break;
+            case InputKind.Resized:
+                Measure();
+                // Drivers without a card notice a new size only as a picture is shown, and would show the first one cut off.
+                if (!_shown && _device is { Software: true, Context: not null }) SDL_GL_SwapWindow(_window);
+                break;
             case InputKind.KeyDown when e is { Key: Key.F11, Repeated: false }: FullScreen = !FullScreen; break;
         }
     }
