@@ -120,8 +120,8 @@ public sealed class Instances : Stages
         {
             // The client shows the factor of a festive day beside the reward.
             var factor = Get<Doubles>().For(ActivityType.InstanceDouble, row.type, Math.Max(1, Describe(role, row.type).count));
-            role.Win(row.name, reward.Select(r => (r.Key, (int)(r.Value * factor))));
-            role.State<Spoils>().Won[row.type] = reward;
+            var paid = role.State<Spoils>().Won[row.type] = reward.ToDictionary(static r => r.Key, r => (int)(r.Value * factor));
+            role.Win(row.name, paid.Select(static r => (r.Key, r.Value)));
             role.Did(Deed.InstanceWon, row.type);
         }
         _told.Remove(role);

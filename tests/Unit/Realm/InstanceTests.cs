@@ -89,9 +89,10 @@ public sealed class InstanceTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    [Fact]
-    public void A_victory_counts_pays_what_the_entry_showed_and_is_doubled_once()
+    [Theory, InlineData(1, "who"), InlineData(2, "activity start 1000047")]
+    public void A_victory_counts_pays_what_the_entry_showed_and_is_doubled_once(int times, string day)
     {
+        _realm.Host.Command(day);
         Enter(_client, Easy);
         Assert.Equal(Codes.FightsElsewhere, Refused(Attack));
         Pass(4);
@@ -101,7 +102,7 @@ public sealed class InstanceTests : IDisposable
         var over = _client.Next<Release_DuplicateFightOverNotifyMessageVo>();
         Assert.True(over is { isWin: true, dupinfo.count: 1 } && over.rewards.Single().itemNum > 50);
         var again = _client.Ask<Release_DoubleReceiveRespMessageVo>(new Release_DoubleReceiveReqSendVo { dupType = 3 });
-        Assert.Equal(over.rewards.Single().itemNum, again.itemList.Single().itemNum);
+        Assert.Equal(times * over.rewards.Single().itemNum, again.itemList.Single().itemNum);
         Assert.Equal(Codes.Claimed, _client.Refusal(new Release_DoubleReceiveReqSendVo { dupType = 3 }));
     }
 
