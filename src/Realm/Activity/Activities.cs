@@ -90,6 +90,7 @@ public sealed class Activities : Feature
     void Begin(Run run)
     {
         Kept.Open.Add(new() { Id = run.Id, Start = run.Start, Stop = run.Stop, Settled = run.Start });
+        KindOf(run.Id).Begun(Calendar.Find(run.Id)!, run);
         foreach (var role in Realm.Online) Announce(role, run);
     }
 

@@ -88,6 +88,9 @@ public abstract class ActivityKind : Feature
     /// <summary>Refuses what can't be claimed or bought now.</summary>
     public virtual void Check(Role role, Run run, Goal goal) { }
 
+    /// <summary>It runs from now on, also for who isn't there.</summary>
+    public virtual void Begun(ActivityRow row, Run run) { }
+
     /// <summary>A player has just been told that it runs.</summary>
     public virtual void Announced(Role role, Run run) { }
 

@@ -27,15 +27,19 @@ public sealed class Doubles : ActivityKind
         return place < 0 ? null : row.param2.Split(';').ElementAtOrDefault(place);
     }
 
-    // ---- what such a day leaves behind
+    // ---- what lies uncollected when such a day begins or ends is worth as much as when it was made
+
+    public override void Begun(ActivityRow row, Run run) => PutBy(row, run.Start, static _ => 1);
 
     public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) =>
         row.Type == ActivityType.BuildingDouble && settled < run.Stop ? run.Stop : null;
 
-    /// <summary>What lies uncollected was made on that day, and is worth as much on the next.</summary>
-    public override void Settle(ActivityRow row, Run run, DateTime when)
+    public override void Settle(ActivityRow row, Run run, DateTime when) =>
+        PutBy(row, when < Now ? when : Now, building => GameUtil.FloatParse(Entry(row, building) ?? "1"));
+
+    void PutBy(ActivityRow row, DateTime by, Func<int, float> factorOf)
     {
-        foreach (var role in Realm.Roles.Where(static role => !role.Invented))
-            Get<Buildings>().PutBy(role, when < Now ? when : Now, building => GameUtil.FloatParse(Entry(row, building) ?? "1"));
+        if (row.Type != ActivityType.BuildingDouble) return;
+        foreach (var role in Realm.Roles.Where(static role => !role.Invented)) Get<Buildings>().PutBy(role, by, Cells.Ints(row.param1), factorOf);
     }
 }

@@ -212,7 +212,7 @@ public sealed partial class Buildings : Feature
             case Release_BuildingMarketFarmConfigVo row:
                 var (yield, room) = type <= EBuildingType.market_04 ? (row.market_yield, row.market_capacity) : (row.farmland_yield, row.farmland_capacity);
                 var more = Extension(building); // an extended store fills in the same time
-                (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), room + more);
+                (building.productSpeed, building.productUpperLimit) = (3600 * room / (yield * (room + more)), Holds(building, room + more));
                 if (type <= EBuildingType.market_04 && Trades.Runs(role)) building.productSpeed /= WhileTrading;
                 break;
             case Release_BuildingArmyConfigVo row:
@@ -228,6 +228,9 @@ public sealed partial class Buildings : Feature
                 break;
         }
     }
+
+    /// <summary>A full store is doubled, too, and what such a day has left there stays until it is collected.</summary>
+    int Holds(Release_BuildingMessageVo building, int room) => Math.Max(building.product, (int)(room * FactorOf(building)));
 
     /// <summary>A merchant has begun to trade, or has left.</summary>
     internal void ReckonMarkets(Role role)
@@ -280,7 +283,7 @@ public sealed partial class Buildings : Feature
     {
         if (building.level == 0 || building.productSpeed <= 0) return building.product;
         var made = building.product + Math.Truncate((by - building.startProduceTime).TotalSeconds / building.productSpeed * factor);
-        return (int)Math.Max(building.product, Math.Min(made, building.productUpperLimit * factor)); // a full store is doubled, too
+        return (int)Math.Max(building.product, Math.Min(made, building.productUpperLimit));
     }
 
     /// <summary>What has been made by then no longer depends on how fast more is made, nor on what more is worth.</summary>
@@ -289,11 +292,15 @@ public sealed partial class Buildings : Feature
         if (!role.State<City>().Ends.ContainsKey(building.buildingid)) (building.product, building.startProduceTime) = (Made(building, by, factor), by);
     }
 
-    /// <summary>The same for all that a day has made worth more, when it ends.</summary>
-    internal void PutBy(Role role, DateTime by, Func<int, float> factorOf)
+    /// <summary>The same for all that a day makes worth more, when it begins and when it ends.</summary>
+    internal void PutBy(Role role, DateTime by, List<int> buildings, Func<int, float> factorOf)
     {
-        var makers = role.State<City>().Buildings.FindAll(b => b is { level: > 0, productSpeed: > 0 } && factorOf(b.buildingid) != 1);
-        foreach (var building in makers) PutBy(role, building, by, factorOf(building.buildingid));
+        var makers = role.State<City>().Buildings.FindAll(b => b is { level: > 0, productSpeed: > 0 } && buildings.Contains(b.buildingid));
+        foreach (var building in makers)
+        {
+            PutBy(role, building, by, factorOf(building.buildingid));
+            Reckon(role, building);
+        }
         role.Push(new Release_PushBuildMessageVo { builds = [.. makers.Select(b => Current(role, b))] });
     }
 
@@ -312,6 +319,7 @@ public sealed partial class Buildings : Feature
         }, made);
         Refused.If(fitted == 0, Codes.Full);
         (building.product, building.startProduceTime) = (made - (int)fitted, Now);
+        Reckon(role, building);
         role.Did(Deed.Harvested, building.buildingid);
         s.Reply(new Release_HarvestProductsMessageVo { building = building, resource = role.Changes() });
     }

@@ -73,9 +73,9 @@ public sealed class CityTests : IDisposable
         _realm.Clock.Advance(TimeSpan.FromHours(3));
         if (closed) _realm.Host.Command("start");
         using var client = new RealmClient(_realm.Host);
-        client.Enter("liubei");
+        Assert.Equal(2 * 3300, client.Enter("liubei").builds.Find(static b => b.buildingid == Market)!.productUpperLimit); // clients show no more
         var emptied = client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
-        Assert.Equal(10000 + 2 * 3300, emptied.resource!.role!.coin);
+        Assert.Equal((10000 + 2 * 3300, 3300), (emptied.resource!.role!.coin, emptied.building!.productUpperLimit));
         _realm.Pass(TimeSpan.FromHours(5));
         emptied = client.Ask<Release_HarvestProductsMessageVo>(new Release_HarvestProductsSendVo { buildId = Market });
         Assert.Equal(10000 + 3 * 3300, emptied.resource!.role!.coin);
