@@ -91,16 +91,25 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
     void GeneralSupplyBtnClick(Release_Button source)
     {
         if (Release_GuideMgr.Ins.isGuideComplete && interalLeftTime >= 1) MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Open();
-        else if (Generals.supplyMessageVo is { useGold: true } supply)
-        {
-            var price = (int)MathF.Ceiling((supply.curLeftTime - supply.needTime + supply.totalNeedTime) / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
-            var offer = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
-            if (!Release_GuideMgr.Ins.isGuideComplete) offer += Text(FirstTimeFree);
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, price, true, offer ?? "");
-        }
+        else if (Generals.supplyMessageVo is { useGold: true } supply) Ask(Price(supply));
         else MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(NoGrain), null);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);
     }
 
-    void EnoughCallBack() => Generals.SendGeneralGoldSupplement();
+    static int Price(Release_GeneralSupplyMessageVo supply) =>
+        (int)MathF.Ceiling((supply.curLeftTime - supply.needTime + supply.totalNeedTime) / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
+
+    void Ask(int price)
+    {
+        var offer = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
+        if (!Release_GuideMgr.Ins.isGuideComplete) offer += Text(FirstTimeFree);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => EnoughCallBack(price), Release_Const.ITEM_GOLD, price, true, offer ?? "");
+    }
+
+    /// <summary>More troops may have set out while he was asked.</summary>
+    void EnoughCallBack(int agreed)
+    {
+        if (Generals.supplyMessageVo is { } supply && Price(supply) is var price && price > agreed) Ask(price);
+        else Generals.SendGeneralGoldSupplement();
+    }
 }
