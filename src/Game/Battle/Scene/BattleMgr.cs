@@ -35,7 +35,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     bool isInit, isAutoDispatch;
     int met, stormed, guided; // the entries into a scene after which the player saw his troops strike and stand at the wall, and moved the view himself
     float seen;    // when he last saw them strike
-    int nextScene; // where his troops go once they have come back
+    int nextScene; // where his troops go once they have come back, or are complete
 
     /// <summary>The first news of the shown scene have been taken in.</summary>
     public bool isLoadBattleSceneComplete { get; private set; }
@@ -107,7 +107,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         Log.Info("======>  EnterBattle : " + sceneId);
         ForgetKind();
         HideCurSceneFireOil();
-        (curSceneId, curSceneName) = (sceneId, "");
+        (curSceneId, curSceneName, nextScene) = (sceneId, "", 0);
         Battlefield.Ins.Clear();
         AssetMgr.g_Ins.CleanAssetPool();
         isLoadBattleSceneComplete = false;
@@ -332,6 +332,16 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             else GoOn(0); // that fight has ended while he was asked
             MediatorMgr.g_Ins.OpenTipsMediator(5129);
         }, "");
+        return true;
+    }
+
+    /// <summary>No stage begins before all fresh troops are there. Then he is led to it. False where he needn't wait.</summary>
+    public bool AwaitTroops(int wanted)
+    {
+        if (wanted / 100000 is not (4 or 5 or 7) || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
+        nextScene = wanted;
+        GoOn(0);
+        MediatorMgr.g_Ins.OpenTipsMediator(5147);
         return true;
     }
 

@@ -158,7 +158,8 @@ public sealed class Release_BattleData : Release_BaseData
     /// <summary>1 with the player's troops, 2 as an onlooker.</summary>
     public void SendPlayerEnterScene(int sceneId, int type)
     {
-        if (type != 1 || !BattleMgr.g_Ins.OfferToWithdraw(sceneId)) Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
+        if (type == 1 && (BattleMgr.g_Ins.OfferToWithdraw(sceneId) || BattleMgr.g_Ins.AwaitTroops(sceneId))) return;
+        Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
     }
 
     public void SendPlayerEnterSceneOK(int sceneId) => Send(new Release_PlayerEnterSceneOKReqVo { sceneId = sceneId });
