@@ -136,8 +136,10 @@ public sealed class Fiefs : Feature
     {
         var (role, row) = (s.Role, RowOf(request.itemid));
         Refused.If(ItemOf(role, row.id).state != (int)ItemBuildState.FinishBuild, Codes.NotReached);
-        var given = role.Give(int.Parse(row.reward_id), int.Parse(row.reward_num));
-        Refused.If(given < int.Parse(row.reward_num), Codes.Full);
+        var (reward, count) = (int.Parse(row.reward_id), int.Parse(row.reward_num));
+        var given = role.Give(reward, count);
+        Refused.If(given == 0, Codes.Full);
+        role.GiveAll(reward, count - given);
         role.Did(Deed.FiefProduced, role.Record.manorCityId);
         var bonus = Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.Fief_exp ?? 0;
         var experience = role.Give(Item.Resources.Experience, (long)Math.Ceiling(role.Record.expTotalRate / 100f * row.exp * (bonus + 1)));
@@ -146,7 +148,7 @@ public sealed class Fiefs : Feature
         {
             items =
             [
-                new() { itemId = int.Parse(row.reward_id), itemNum = (int)given },
+                new() { itemId = reward, itemNum = count },
                 new() { itemId = Item.Resources.Experience, itemNum = (int)experience },
             ],
             ndItem = item, resource = role.Changes(),

@@ -11,7 +11,7 @@ using Xunit;
 /// <summary>What a player does with towns, in a realm with the game's own tables.</summary>
 public sealed class WorldTests : IDisposable
 {
-    const int Silver = 1000002, Iron = 1000005, Merit = 1000007;
+    const int Silver = 1000002, Marble = 1000004, Iron = 1000005, Merit = 1000007;
     const int Capital = 101010, Own = 104050, OtherOwn = 102010, Foreign = 303010;
     const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901, Levy = 30401, Orders = 10101;
 
@@ -226,5 +226,15 @@ public sealed class WorldTests : IDisposable
         _realm.Pass(TimeSpan.FromSeconds(600));
         var made = _client.Ask<Release_ReciveNDAwardMessageVo>(new Release_ReciveNDAwardSendVo { itemid = 1001 });
         Assert.Equal((1030501, 1), (made.items[0].itemId, made.items[0].itemNum));
+
+        Tell($"give {Iron} 300");
+        _client.Ask<Release_NDConstractMessageVo>(new Release_NDConstractSendVo { itemId = 1004 });
+        _realm.Pass(TimeSpan.FromSeconds(1800));
+        var room = _entered.role.marble_capacity;
+        Tell($"give {Marble} {room}");
+        var marble = new Release_ReciveNDAwardSendVo { itemid = 1004 };
+        Assert.Equal(Codes.Full, _client.Refusal(marble));
+        Tell($"take {Marble} 1");
+        Assert.Equal(room - 1 + 500, _client.Ask<Release_ReciveNDAwardMessageVo>(marble).resource!.role!.marble); // also what has no room is his
     }
 }
