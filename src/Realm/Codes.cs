@@ -78,6 +78,8 @@ public static class Codes
     public const int PostHeld = 40272;
     /// <summary>No more merit fits in before the king has rewarded what is there.</summary>
     public const int MeritFull = 40273;
+    /// <summary>A general has left the tavern, or serves the player already.</summary>
+    public const int GuestGone = 40274;
 
     public const int NoSealFits = 40281;
     /// <summary>Only for who holds this month card.</summary>

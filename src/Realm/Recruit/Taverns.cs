@@ -155,7 +155,7 @@ public sealed partial class Taverns : Feature
     {
         var place = Place(Enter(s.Role, request.type));
         var (general, guest) = Guests(s.Role).FirstOrDefault(g => g.Value.Cards[place] == request.index && request.index != Away);
-        Refused.If(guest == null, Codes.NobodyThere);
+        Refused.If(guest == null, Codes.GuestGone);
         guest!.Cards[place] = Away;
         CallIn(s.Role);
         s.Reply(new Release_GeneralRelieveColumnMessageVo
@@ -199,7 +199,7 @@ public sealed partial class Taverns : Feature
     {
         var general = leader / 100;
         var guest = Guests(role).GetValueOrDefault(general);
-        Refused.If(guest is not { Sits: true }, Codes.NobodyThere);
+        Refused.If(guest is not { Sits: true }, Codes.GuestGone);
         return (general, guest!);
     }
 

@@ -63,7 +63,7 @@ public sealed class RecruitTests : IDisposable
         Pay(GongsunZan);
         var away = _client.Ask<Release_GeneralRelieveColumnMessageVo>(new Release_GeneralRelieveColumnSendVo { index = 0, type = 1 }).recruitGeneralInfo!;
         Assert.Equal((2500, -1), (away.costCoin, away.indexArr[0]));
-        Assert.Equal(Codes.NobodyThere, _client.Refusal(new Release_GeneralCoinRecruitSendVo { leaderId = GongsunZan * 100 }));
+        Assert.Equal(Codes.GuestGone, _client.Refusal(new Release_GeneralCoinRecruitSendVo { leaderId = GongsunZan * 100 }));
         Tell($"guest {GongsunZan}");
         Assert.Equal(5000, Pay(GongsunZan).recruitGeneralInfo!.costCoin);
     }
