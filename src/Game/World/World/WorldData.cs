@@ -147,6 +147,7 @@ public sealed partial class Release_WorldData : Release_BaseData
     {
         cityInfo.isShowArrow = curCityInfoMessageVo?.isShowArrow ?? false;
         curCityInfoMessageVo = cityInfo;
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator")) return; // he has entered it meanwhile
         MediatorMgr.g_Ins.GetBaseMediator<Release_WorldTownInfoMediator>()?.Open();
     }
 
