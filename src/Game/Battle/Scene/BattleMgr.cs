@@ -335,10 +335,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         return true;
     }
 
-    /// <summary>No stage begins before all fresh troops are there. Then he is led to it. False where he needn't wait.</summary>
+    /// <summary>No stage and no siege begins before all fresh troops are there. Then he is led to it. False where he needn't wait.</summary>
     public bool AwaitTroops(int wanted)
     {
-        if (wanted / 100000 is not (4 or 5 or 7) || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
+        var begins = wanted / 100000 is 4 or 5 or 7 || Release_WorldData.Ins.IsPeaceful(wanted);
+        if (!begins || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
         nextScene = wanted;
         GoOn(0);
         MediatorMgr.g_Ins.OpenTipsMediator(5147);

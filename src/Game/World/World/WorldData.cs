@@ -69,6 +69,7 @@ public sealed partial class Release_WorldData : Release_BaseData
 
     public Release_TownVo? GetTown(int townID) => dicWorldTownType_Vo.GetValueOrDefault(townID);
     public Release_TownVo? GetTownVo(int cityId) => GetTown(cityId);
+    public bool IsPeaceful(int town) => GetTown(town)?.messageVo.status == (int)EM_CityStatus.Peace;
     public List<Release_TownVo> GetTownVoList() => [.. dicWorldTownType_Vo.Values];
 
     /// <summary>Takes in all towns of the player's snapshot.</summary>
