@@ -95,6 +95,8 @@ public sealed partial class Release_BuildingData : Release_BaseData
         return count;
     }
 
+    public bool AreBuildersBusy => GetCurBuildCount() >= (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0);
+
     public int GetCurSilverCapacity()
     {
         var store = GetBuilding((int)EBuildingType.warehouse_money);
@@ -106,8 +108,7 @@ public sealed partial class Release_BuildingData : Release_BaseData
 
     public void SendBuildingConstruction(int buildingId)
     {
-        var builders = Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0;
-        if (GetCurBuildCount() >= builders && AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(3117);
+        if (AreBuildersBusy && AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(3117);
         else NetManager.Ins.SendSocket(new Release_BuildingConstructionSendVo { buildingId = buildingId });
     }
 

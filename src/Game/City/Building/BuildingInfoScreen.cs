@@ -139,7 +139,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     void UpgradeBtnClick(Release_Button source)
     {
         if (currentBuildingVo is not { nextSubConfigVo: { } next } vo) return;
-        if (Release_BuildingData.Ins.GetCurBuildCount() >= (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0) && AppSetting.v_IsCloseRecharge)
+        if (Release_BuildingData.Ins.AreBuildersBusy)
         {
             MediatorMgr.g_Ins.OpenTipsMediator(3117);
             return;

@@ -16,7 +16,8 @@ public sealed partial class Release_BuildingMediator
     {
         if (building.nextSubConfigVo is not { } next) return;
         var (item, count) = Price(next);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(enough, item, count, type: CloseSacOpenMediatorType.BulidingOrUpLevel);
+        if (City.AreBuildersBusy) enough(); // the realm says no before he gets silver for it
+        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(enough, item, count, type: CloseSacOpenMediatorType.BulidingOrUpLevel);
     }
 
     void BuildingBtnClick(int id)

@@ -283,7 +283,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     void RefreshFastFunction()
     {
-        var free = City.GetCurBuildCount() < (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0);
+        var free = !City.AreBuildersBusy;
         foreach (var view in dicBuildingId_View.Values)
         {
             if (view.buildingVo is not { messageVo: not null } building) continue;
