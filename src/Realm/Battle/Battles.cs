@@ -223,7 +223,7 @@ public sealed class Battles : Feature
     void Brief(Role role, Running running)
     {
         var (fight, captain) = (running.Fight, running.Fight.Find(role));
-        TellAnger(fight, role);
+        fight.TellAnger(role);
         fight.TellCommands(role, captain?.Team ?? running.Ground.TeamOf(role, fight));
         running.Ground.Introduce(role, fight, captain);
     }
@@ -457,7 +457,7 @@ public sealed class Battles : Feature
     {
         UseTactic(s.Role);
         s.Reply(new Release_PlayerTacticsRespMessageVo());
-        TellAnger(Fighting(s.Role).Fight, s.Role);
+        Fighting(s.Role).Fight.TellAnger(s.Role);
     }
 
     public void UseTactic(Role role)
@@ -468,11 +468,6 @@ public sealed class Battles : Feature
         Refused.If(able.Count == 0, NobodyAble);
         if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, role, able);
     }
-
-    void TellAnger(Engagement fight, Role role) => role.Push(new Release_FightRoleAngerMessageVo
-    {
-        sceneId = fight.Id, anger = fight.Find(role) is { } captain ? fight.AngerOf(captain) : 0, needAnger = fight.AngerFor(role),
-    });
 
     [Request(301013)]
     void CallForHelp(Session s)
@@ -506,6 +501,6 @@ public sealed class Battles : Feature
     {
         var (fight, captain) = Fighting(role);
         captain.AngerSince = fight.Clock - Realm.Constants.MaxAnger;
-        TellAnger(fight, role);
+        fight.TellAnger(role);
     }
 }

@@ -209,11 +209,16 @@ public abstract class Engagement(
     /// <summary>The anger that somebody's tactic takes.</summary>
     public int AngerFor(Role role) => Math.Max(LeastAnger, Settings.SkillAnger - Strategies.BonusesOfAll(role).angerRemission_bonuses);
 
+    public void TellAnger(Role role) => role.Push(new Release_FightRoleAngerMessageVo
+    {
+        sceneId = Id, anger = Find(role) is { } captain ? AngerOf(captain) : 0, needAnger = AngerFor(role),
+    });
+
     /// <summary>All his generals on the field use the tactic of their arm and their own art at once. Returns those who could.</summary>
     public List<Fighter> UseTactic(Captain captain)
     {
         var able = GeneralsOf(captain).Where(general => general.Arts.Count(art => Use(general, art)) > 0).ToList();
-        if (able.Count > 0) captain.AngerSince = Time - (AngerOf(captain) - AngerFor(captain.Role));
+        if (able.Count > 0) captain.AngerSince = Time - Math.Max(0, AngerOf(captain) - AngerFor(captain.Role));
         return able;
     }
 
@@ -262,6 +267,7 @@ public abstract class Engagement(
         if (!UsesTactics(captain) || captain.NextTactic > Time) return;
         captain.NextTactic = Time + Random.Next(50, 100);
         UseTactic(captain);
+        if (!captain.IsLed) TellAnger(captain.Role);
     }
 
     // ---- soldiers

@@ -37,6 +37,21 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void Whose_generals_have_used_their_tactic_by_themselves_knows_what_anger_is_left()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao", "曹孟德", 24, 1);
+        var last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 100, end = 100 }).ranklist.Single();
+        var scene = client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last.roleid }).sceneId;
+        client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
+        client.Next<Release_FightRoleAngerMessageVo>();
+        for (var i = 0; i < 95 * 5; i++) realm.Pass(TimeSpan.FromSeconds(0.2));
+        var left = client.Next<Release_FightRoleAngerMessageVo>();
+        Assert.InRange(left.anger, 0, left.needAnger - 1);
+    }
+
+    [Fact]
     public void Who_loses_his_connection_in_a_duel_still_gets_the_place_that_he_wins()
     {
         using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
