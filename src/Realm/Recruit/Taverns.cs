@@ -33,7 +33,7 @@ public sealed class GuestBook
 public sealed partial class Taverns : Feature
 {
     public const int Away = -1;
-    const int Cards = 10, Presses = 20, Hundred = 100, Gone = 1;
+    const int Cards = 10, Hundred = 100, Gone = 1;
     const int Book = 1030101, PreciousGift = 1030202, Gift = 1030201, PressesOfPreciousGift = 5;
     const int BanquetLimit = 1820, HallGifts = 23, HallDelicacies = 24;
     const int OthersGenerals = 30014; // of "system_open"
@@ -190,10 +190,7 @@ public sealed partial class Taverns : Feature
         return (int)(price * (100L - Get<Handbooks>().Discount(role)) / 100) / Hundred * Hundred;
     }
 
-    /// <summary>A twentieth, as the player presses again and again.</summary>
-    static int Press(int price) => (price + Presses * Hundred - 1) / (Presses * Hundred) * Hundred;
-
-    float Privilege(Role role) => 1 + (Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.reward ?? 0);
+    float Privilege(Role role) => Realm.Tables.Get<Release_VipConfigVo>(role.Record.vipLevel)?.reward ?? 0;
 
     (int General, Guest Guest) Courted(Role role, int leader)
     {
@@ -208,10 +205,9 @@ public sealed partial class Taverns : Feature
     {
         var role = s.Role;
         var (general, guest) = Courted(role, request.leaderId);
-        var (price, privilege) = (Price(role, general), Privilege(role));
-        var silver = Math.Min(Press(price), (int)MathF.Ceiling(Math.Max(price - guest.Paid, 0) / privilege));
+        var silver = Release_RecruitGeneralInfoMessageVo.NextPress(Price(role, general), guest.Paid, Privilege(role));
         role.Take(Resources.Silver, silver);
-        var (record, joined) = Please(role, general, guest, silver * privilege);
+        var (record, joined) = Please(role, general, guest, silver * (1 + Privilege(role)));
         s.Reply(new Release_GeneralCoinRecruitMessageVo { resource = role.Changes(), recruitGeneralInfo = record, general = joined });
     }
 
@@ -225,7 +221,8 @@ public sealed partial class Taverns : Feature
         role.Did(Deed.GiftGiven, general);
         var luck = Luck();
         var presses = gift == PreciousGift ? PressesOfPreciousGift : 1;
-        var (record, joined) = Please(role, general, guest, Press(Price(role, general)) * presses * luck * Privilege(role));
+        var worth = Release_RecruitGeneralInfoMessageVo.Press(Price(role, general)) * presses * luck * (1 + Privilege(role));
+        var (record, joined) = Please(role, general, guest, worth);
         s.Reply(new Release_GeneralGiftRecruitMessageVo { resource = role.Changes(), recruitGeneralInfo = record, general = joined, critMultiple = luck });
     }
 

@@ -11,8 +11,17 @@ public sealed class Release_RecruitGeneralInfoMessageVo : Release_BaseMessageVo
     [AMessageMember(6)] public int needCoin;
     [AMessageMember(7)] public int[] indexArr = [];   // his card in the tavern and at the banquet, -1 where he has none
 
+    const int Presses = 20, Hundred = 100;
+
     /// <summary>The share of his price that is paid.</summary>
     public float Progress => needCoin > 0 ? (float)costCoin / needCoin : 0;
+
+    /// <summary>A twentieth of a price, as the player presses again and again.</summary>
+    public static int Press(int price) => (price + Presses * Hundred - 1) / (Presses * Hundred) * Hundred;
+
+    /// <summary>What the next press costs somebody whose silver counts for so much more.</summary>
+    public static int NextPress(int price, int paid, float privilege) =>
+        Math.Min(Press(price), (int)MathF.Ceiling(Math.Max(price - paid, 0) / (1 + privilege)));
 }
 
 /// <summary>What cards have brought today, against the limits of the renown level.</summary>

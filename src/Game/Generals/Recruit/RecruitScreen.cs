@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Assistant;
 using Game.Building;
 using Game.Handbook;
+using Game.Vip;
 
 namespace Game.General;
 
@@ -333,7 +334,20 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 
     void Invest()
     {
-        if (GetSelectView() is { HoldsGeneral: true } card) Data.SendGeneralCoinRecruit(card.recruitItemInfo!.itemId);
+        if (GetSelectView() is not { HoldsGeneral: true } card || Data.GetRecruitGeneralInfo(card.recruitItemInfo!.itemId) is not { } guest) return;
+        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        var privilege = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel)?.reward ?? 0;
+        var price = Release_RecruitGeneralInfoMessageVo.NextPress(guest.needCoin, guest.costCoin, privilege);
+        if (role.coin < price) LetGo(); // or the question would come again and again
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Data.SendGeneralCoinRecruit(guest.leaderId),
+            Release_Const.ITEM_COIN, price, closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
+    }
+
+    /// <summary>Nobody holds a button any more that was hidden for a moment.</summary>
+    void LetGo()
+    {
+        selectGeneralView?.LetGo();
+        ShowSelected();
     }
 
     void GiveGift()
