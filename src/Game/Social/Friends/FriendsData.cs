@@ -32,7 +32,7 @@ public struct TownIconStruct
 /// <summary>The player's friends, who would like to be one, whom he has looked up, and who calls him for help.</summary>
 public sealed class Release_FriendsData : Release_BaseData
 {
-    const int SecondsBetweenLists = 300, Minute = 60, Hour = 3600, Day = 86400, Week = 7 * Day;
+    const int OpenLevel = 135, SecondsBetweenLists = 300, Minute = 60, Hour = 3600, Day = 86400, Week = 7 * Day;
 
     readonly OrderedDictionary<long, BFriendVo> friendsDic_Vo = [], searchFriendsDic_Vo = [];
     readonly OrderedDictionary<long, BFriendApplyVo> applyFriendsDic_Vo = [];
@@ -163,6 +163,12 @@ public sealed class Release_FriendsData : Release_BaseData
     /// <summary>The name is for the answer, where it can't be looked up.</summary>
     public void SendAddFriendReq(long id, string name = "")
     {
+        var level = (int)CurConfigManager.g_Ins.GetCurConfigValue(OpenLevel);
+        if (Game.Login.Release_RoleData.Ins.curLevel < level)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(77, level));
+            return;
+        }
         m_Asked = (id, name);
         NetManager.Ins.SendSocket(new Release_AddFriendReq { friendId = id });
     }

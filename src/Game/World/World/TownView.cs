@@ -283,7 +283,12 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         else EnterBattle();
     }
 
-    void OnBtnCountryWarClick(Release_Button source) => EnterBattle();
+    void OnBtnCountryWarClick(Release_Button source)
+    {
+        var level = Release_CountryWarData.Ins.countryWarOpenPlayerLevel;
+        if (Role?.level < level) MediatorMgr.g_Ins.OpenTipsMediator(Text(1691, level));
+        else EnterBattle();
+    }
 
     void EnterBattle()
     {
