@@ -49,12 +49,15 @@ public sealed class Munitions : Feature
     bool Work(Siege siege, Captain captain, Release_ItemConfigVo row, int location)
     {
         bool Own(Fighter f) => f.Owner == captain.Role.Id;
+        bool Engine(Fighter f) => Own(f) && f.Row.eArmyType == EArmyType.che;
         bool Foe(Fighter f) => f.Side != captain.Side;
         var post = siege.Points(captain.Side)[captain.Location];
         switch (row.id)
         {
-            case Charge: siege.Affect(Own, Hurried); return true;
-            case Assault: siege.Affect(f => Own(f) && f.Row.eArmyType == EArmyType.che, Stormed); return true;
+            case Charge or Assault:
+                siege.Affect(row.id == Charge ? Own : Engine, row.id == Charge ? Hurried : Stormed);
+                Get<Spoils>().Teach(siege, captain.Role, [.. siege.GeneralsOf(captain).Where(Engine)]); // clients take it for their own tactic
+                return true;
             case Rumours: siege.SpreadRumours(captain.Side == EGroupCamp.attack ? EGroupCamp.def : EGroupCamp.attack); return true;
             case Fire: siege.BurnOil(); return true;
             case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, post, 4, caller: captain.Role.Id) > 0;

@@ -371,6 +371,20 @@ public sealed class SiegeTests : IDisposable
         while (!_client.Next<Release_SceneSyncNotifyMessageVo>().enterList.Exists(IsTower)) { }
     }
 
+    [Theory]
+    [InlineData(1020401)]
+    [InlineData(1020402)]
+    public void Engines_that_are_ordered_to_the_wall_learn_what_their_lord_reads_over_them(int order)
+    {
+        string Experience() => Tell("standing").Split(' ')[1];
+        Enter(Town);
+        Dispatch();
+        Tell($"give {order} 1");
+        var before = Experience();
+        _client.Ask<Release_PlayerFightItemRespMessageVo>(new Release_PlayerFightItemReqSendVo { itemId = order });
+        Assert.NotEqual(before, Experience());
+    }
+
     [Fact]
     public void A_tactic_for_the_whole_army_lifts_those_around_the_general_each_time()
     {
