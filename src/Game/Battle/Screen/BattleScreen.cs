@@ -86,9 +86,10 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
-        (cutRoadTipState, v_FightOver) = (false, false);
+        v_FightOver = false;
         if (shownScene != Battle.curSceneId)
         {
+            cutRoadTipState = false;
             ForgetClocks();
             ForgetUnseen();
         }
