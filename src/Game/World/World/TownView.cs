@@ -131,7 +131,8 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         grid_tip.Reposition();
         var rows = grid_tip.Go.Children.Count(static row => row.ActiveSelf);
         btn_country_war.Position = new(46, belowName - (rows - 1) * grid_tip.uiGrid.CellHeight);
-        go_vote_icon.Position = new(0, curCityState == RealState.bothBattle ? 43 : 11); // above the signs of the camps that fight
+        // Above the signs of the camps that fight, and above how many do.
+        go_vote_icon.Position = new(0, curCityState switch { RealState.bothBattle => 43, RealState.nationAttackState or RealState.strike => 25, _ => 11 });
     }
 
     void ShowState(Release_TownMessageVo record)
