@@ -43,6 +43,7 @@ static class Commands
     static int Publish(string[] args)
     {
         if (args is not [var version, .. var rest]) return 2;
+        if (All["build"]([]) is not 0 and var faults) return faults; // an update brings what was edited last, too
         var settings = ContentBuild.Settings();
         var folder = rest.Length > 0 ? rest[0] : Path.Combine(Folders.Data, "realm", "res",
             $"{(EM_ChannelName)settings.v_Channel}", $"{(EM_PlatformName)settings.v_Platform}", settings.v_PackageName!, GameGlobal.c_AbRootName);
