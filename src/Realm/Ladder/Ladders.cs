@@ -36,15 +36,26 @@ public sealed class Ladders : Feature, IBattleground
         get
         {
             var places = Realm.Store.Get<Standing>(0).Places;
-            if (places.Count == 0) places.AddRange(Realm.Roles.Where(r => r.Invented).OrderByDescending(Generals.TeamPower).Take(Size).Select(r => r.Id));
+            if (places.Count == 0) places.AddRange(Strongest.Take(Size));
             return places;
         }
     }
+
+    IEnumerable<long> Strongest => Realm.Roles.Where(r => r.Invented).OrderByDescending(Generals.TeamPower).Select(r => r.Id);
 
     public override void Start()
     {
         Realm.Cancel<Trial>();
         Realm.At(Now + s_betweenTrials, new Trial());
+        Contend();
+    }
+
+    /// <summary>The invented people grow, and whoever has become stronger passes the others. A player's place stays his.</summary>
+    void Contend()
+    {
+        using var strongest = Strongest.GetEnumerator();
+        for (var i = 0; i < Places.Count; i++)
+            if (Realm.Find(Places[i]) is { Invented: true } && strongest.MoveNext()) Places[i] = strongest.Current;
     }
 
     int PlaceOf(Role role) => Places.IndexOf(role.Id) + 1;
@@ -125,6 +136,7 @@ public sealed class Ladders : Feature, IBattleground
     void Try(Trial trial)
     {
         Realm.At(Now + s_betweenTrials, trial);
+        Contend();
         foreach (var role in Realm.Roles.Where(r => !r.Invented && PlaceOf(r) > 0).ToList())
             if (Realm.Random.Next(4) == 0) Try(role);
     }

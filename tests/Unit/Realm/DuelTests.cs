@@ -72,6 +72,24 @@ public sealed class DuelTests
     }
 
     [Fact]
+    public void Who_grows_stronger_than_others_passes_them_on_the_ladder()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        realm.Host.Command("create caocao 曹孟德 40 1");
+        for (var day = 0; day < 3; day++)
+        {
+            realm.Host.Command("stop");
+            realm.Clock.Advance(TimeSpan.FromDays(1));
+            realm.Host.Command("start");
+            realm.Pass(TimeSpan.FromSeconds(1));
+        }
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao");
+        var lords = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 20 }).ranklist.Select(static lord => lord.fp).ToList();
+        Assert.Equal(lords.OrderDescending(), lords);
+    }
+
+    [Fact]
     public void Nobody_challenges_a_lord_who_has_left_his_game_alone()
     {
         using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
