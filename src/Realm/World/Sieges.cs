@@ -8,7 +8,7 @@ namespace Realm.World;
 /// </summary>
 public sealed class Sieges : Feature
 {
-    const int Most = 5, Least = 16, Crowd = 9;
+    const int Most = 5, Least = 16, Fewest = 8, Crowd = 9;
     static readonly TimeSpan s_turn = TimeSpan.FromSeconds(15), s_raid = TimeSpan.FromMinutes(4), s_revolt = TimeSpan.FromMinutes(8), s_calm = TimeSpan.FromHours(1);
 
     sealed class War
@@ -75,15 +75,17 @@ public sealed class Sieges : Feature
 
     /// <summary>
     /// A camp marches on a border town: first one whose people have no siege to join, rather on a town that it needs for its conquest, and
-    /// rather on who holds much. Who holds little is left alone, so that no camp dies out.
+    /// rather on who holds much. Who holds little is left alone, so that no camp dies out, unless somebody's people would have no siege at all.
     /// </summary>
     void Begin(bool onlyForIdle = false)
     {
         var held = Towns.Forts.Values.CountBy(f => f.Record.camp).ToDictionary();
-        var marches = Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > Least)
-            .SelectMany(target => Attackers(target).Select(from => (Target: target, By: from.Record.camp))).ToArray();
+        (Fort Target, int By)[] MarchesOn(int least) => [.. Towns.Forts.Values.Where(f => IsQuiet(f) && f.Record.border && held[f.Record.camp] > least)
+            .SelectMany(target => Attackers(target).Select(from => (target, from.Record.camp)))];
+        var marches = MarchesOn(Least);
         var busy = Towns.Forts.Values.Select(Besieger).ToHashSet();
-        var urgent = marches.Where(m => !busy.Contains(m.By)).ToArray();
+        var urgent = Array.FindAll(marches, m => !busy.Contains(m.By));
+        if (urgent.Length == 0) urgent = Array.FindAll(MarchesOn(Fewest), m => !busy.Contains(m.By));
         if (urgent.Length > 0) marches = urgent;
         else if (onlyForIdle) return;
         var wanted = marches.Where(m => Get<Conquer.Conquests>().Wants(m.By, m.Target.Record.cityid)).ToArray();

@@ -187,6 +187,15 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void A_camp_that_holds_most_of_the_world_still_finds_a_town_to_besiege()
+    {
+        var lost = Snapshot().citys.Where(static town => town.camp != 1).OrderBy(static town => town.cityid).GroupBy(static town => town.camp).SelectMany(static camp => camp.Skip(14));
+        foreach (var town in lost.ToList()) Tell($"town take {town.cityid} 1");
+        foreach (var command in (string[])["war stop", "war begin", "war turn 5"]) Tell(command);
+        Assert.Contains(Snapshot().citys, static town => town is { atkCamp: 1, status: (int)EM_CityStatus.NationalDefense });
+    }
+
+    [Fact]
     public void Merchants_need_an_inn_with_room()
     {
         Tell($"trade open {Own},{OtherOwn}");
