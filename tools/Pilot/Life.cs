@@ -38,6 +38,11 @@ sealed partial class Play
         ("war", 12, s_siege),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
+        ("study", 15, []),
+        ("flag", 5, ["(Button)btn_m_flag", "(Button)btn_flag in Release_MenuMediator", "(Button)btn_strength in Release_FlagMediator"]),
+        ("campaign", 10, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator with \"三国战役\"",
+            "(Button)btn_tag in Release_ThreeKindomsWarMediator *", "(Button)btn_enter in Release_ThreeKindomsWarMediator",
+            "(Button)btn_icon in Release_ThreeKindomsLevelMediator *", "(Button)btn_sure in Release_ThreeKindomsLevelInfoMediator"]),
         ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"", "(Button)btn_left in Release_ArenaPvPMediator ?",
             "(Button)btn_battle in Release_ArenaPvPMediator *"]),
         ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
@@ -197,7 +202,7 @@ sealed partial class Play
     {
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
-            if (!Wants(what) || what is "recruit" or "cards" && _standing is not [_, _, _, >= Plenty, ..]) continue;
+            if (!Wants(what) || what is "recruit" or "cards" or "flag" && _standing.ElementAtOrDefault(3) < (what == "flag" ? Abundance : Plenty)) continue;
             var done = what switch
             {
                 "enlist" => Enlists(),
@@ -207,6 +212,7 @@ sealed partial class Play
                 "cards" => Draws(),
                 "produce" => Produces(),
                 "govern" => Governs(),
+                "study" => Studies(),
                 _ => Goes(way, 0),
             };
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
@@ -216,13 +222,14 @@ sealed partial class Play
         return false;
     }
 
-    /// <summary>The strongest who is idle takes the place of the weakest who isn't, or a free one.</summary>
+    /// <summary>The strongest who is idle takes a free place, or that of the weakest who isn't.</summary>
     bool Enlists()
     {
         const string screen = "Release_GeneralTeamMediator", change = "Release_GeneralTeamChangeMediator";
         if (!Tap(Team)) return false;
         Tap(Ranks[..^2]);
         Tap("(Checkbox)cb_team");
+        if (Tap($"(Button)btn_general_team in {screen} with \"选择武将\"")) return Tap($"(Button)btn_general in {change}");
         var weakest = Enumerable.Range(1, 5).Where(place => Client.Expect(Target.Read(new($"(Button)btn_general_team in {screen} #{place}")), "enabled") == null)
             .DefaultIfEmpty(1).MinBy(place => Power(screen, place));
         if (!Tap($"(Button)btn_general_team in {screen} #{weakest}") || Power(change, 1) <= Power(screen, weakest)) return false;
@@ -268,6 +275,22 @@ sealed partial class Play
         return drawn > 0;
     }
 
+    /// <summary>Whatever can be learned from his strategy books.</summary>
+    bool Studies()
+    {
+        const string window = "Release_StrategicsMediator";
+        const int most = 8, longest = 4;
+        if (!Tap("(Button)btn_m_flag") || !Tap("(Button)btn_strategics")) return false;
+        foreach (var army in (string[])["common", "cavalry", "infantry", "archer"])
+        {
+            Tap($"(Checkbox)cb_{army} in {window}");
+            for (var i = 1; i <= most; i++)
+                if (Tap($"(Checkbox)cb_strategics in {window} #{i}")) Tap($"(Button)btn_lvlup in {window}", longest);
+        }
+        Tap($"(Button)btn_close in {window}");
+        return Profits();
+    }
+
     /// <summary>The map then begins where his own town or his capital lies.</summary>
     void GoesHome()
     {
@@ -291,7 +314,7 @@ sealed partial class Play
             Tap("(Button)btn_return in Release_WorldMapMediator");
             if (!Enters()) return false;
         }
-        while (Client.Read(begin) == "领取奖励" && Tap(begin)) Profits();
+        while (Client.Read(begin) == "领取奖励" && Tap(begin) && Profits()) { }
         foreach (var goods in (int[][])[_standing[5] < little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]])
             foreach (var place in goods)
                 if (Tap($"(Button)btn_item in {fief} #{place}") && (Client.Read(begin) == "取消" || Tap(begin))) break;
