@@ -24,7 +24,11 @@ public sealed partial class Buildings
 
     void Await(Role role)
     {
-        var due = role.State<City>().Events.nextRefreshEventTime = Now.AddMinutes(Math.Max(1, Setting(8603))); // a table without it must not stop the realm
+        var events = role.State<City>().Events;
+        var due = Now.AddMinutes(Math.Max(1, Setting(8603))); // a table without it must not stop the realm
+        var over = events.startRefreshEventTime.AddMinutes(Setting(8602));
+        if (over > Now && over < due) due = over; // the next round begins at once
+        events.nextRefreshEventTime = due;
         role.At(due, new NextEvent(due));
     }
 

@@ -149,4 +149,18 @@ public sealed class CityTests : IDisposable
         var day = _client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!;
         Assert.Equal((1, 1, 0), (day.disposeEventCount, day.refreshEventCount, day.manualRefreshEventCount));
     }
+
+    [Fact]
+    public void The_next_round_of_events_begins_when_the_last_one_ends()
+    {
+        _client.Send(new Game.Login.Release_PlayerDataReqSendVo());
+        var begun = _client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime;
+        _realm.Host.Command("stop");
+        _realm.Clock.Advance(TimeSpan.FromHours(24) - TimeSpan.FromMinutes(10)); // he comes a little earlier than the day before
+        _realm.Host.Command("start");
+        using var again = new RealmClient(_realm.Host);
+        again.Enter("liubei");
+        _realm.Pass(TimeSpan.FromMinutes(11));
+        Assert.True(again.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime > begun);
+    }
 }
