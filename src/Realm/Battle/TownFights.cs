@@ -266,7 +266,7 @@ public sealed class TownFights : Feature, IBattleground
         var (box, damage) = (Box(siege, captain?.Role, captain?.Boxes ?? 0), captain?.WallDamage ?? 0);
         return new()
         {
-            sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = RankOf(siege, damage), nextAwardId = box?.id ?? -1,
+            sceneId = siege.Id, atkCityHurtPoint = damage, atkCityRanking = RankOf(siege, damage), nextAwardId = box?.id ?? 0,
             rewardProgress = Math.Min(damage, box?.para ?? 1), rewardMaxProgress = box?.para ?? 1,
         };
     }

@@ -127,6 +127,15 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_opened_all_his_boxes_is_told_that_no_more_come()
+    {
+        Enter(Town);
+        Tell("siege share 50000");
+        Release_ReciveAtkCityRankAwardMessageVo Open() => _client.Ask<Release_ReciveAtkCityRankAwardMessageVo>(new Release_ReciveAtkCityRankAwardSendVo { sceneId = Town });
+        Assert.True((int[])[Open().aci!.nextAwardId, Open().aci!.nextAwardId, Open().aci!.nextAwardId] is [> 0, > 0, 0]);
+    }
+
+    [Fact]
     public void A_town_whose_neighbours_have_all_fallen_gets_no_fresh_soldiers()
     {
         CutOff();
