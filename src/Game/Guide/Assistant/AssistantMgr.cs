@@ -305,6 +305,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     /// <summary>The map points at a town with an affair by itself; the walkthrough waits until it is begun.</summary>
     void ShowAffair(string none)
     {
+        Screen<Release_WorldMapMediator>()?.RenewAffairs();
         if (Release_WorldData.Ins.FindAffairsCityID() is not (not 0 and var city))
         {
             MediatorMgr.g_Ins.OpenTipsMediator(none);

@@ -196,7 +196,8 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
     /// <summary>To the first town of the camp that has such an affair in hand.</summary>
     static bool GoToAffair(int[] affairs, int tip)
     {
-        var world = Release_WorldData.Ins;
+        var (world, map) = (Release_WorldData.Ins, MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>());
+        map?.RenewAffairs();
         var town = Release_RoleData.Ins.curRoleMessageVo is { } role
             ? world.GetTownListByCamp(role.camp).Find(id => world.GetTown(id)?.affairVo is { } affair && affairs.Contains(affair.gaId)) : 0;
         if (town == 0)
@@ -205,7 +206,7 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
             return false;
         }
         MediatorMgr.g_Ins.OpenWorld();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(town, DirectArrowState.AffairDirect);
+        map?.SetMapPos(town, DirectArrowState.AffairDirect);
         return true;
     }
 }

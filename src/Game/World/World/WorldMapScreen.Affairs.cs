@@ -18,7 +18,7 @@ public sealed partial class Release_WorldMapMediator
     {
         if (!IsOpen) return;
         RefreshInteralState(BTimerMgr.Passed);
-        if (HasSetting(2604) && World.GetDeltaTimeStart(World.startNormalRefreshAffairTime) >= Setting(2604)) RefreshStartAffairUI();
+        RenewAffairs();
         RefreshGoveAffProgressInfo();
         RefreshBussinessTradeProgress();
         RefreshRebuildingTown();
@@ -26,6 +26,12 @@ public sealed partial class Release_WorldMapMediator
     }
 
     // ---- government affairs -----------------------------------------------------------------------------------
+
+    /// <summary>Offers others when it is time. Nobody does while the map is closed, so who leads to an affair has to ask first.</summary>
+    public void RenewAffairs()
+    {
+        if (m_Init && HasSetting(2604) && World.GetDeltaTimeStart(World.startNormalRefreshAffairTime) >= Setting(2604)) RefreshStartAffairUI();
+    }
 
     /// <summary>Takes back the affairs that nobody wanted and offers others.</summary>
     public void RefreshStartAffairUI()
