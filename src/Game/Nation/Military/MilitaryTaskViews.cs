@@ -51,6 +51,7 @@ public sealed class Release_ComponentMilitaryTaskSmallView : MilitaryTaskView
     {
         base.Init(panel);
         btn_bg.SetClickDelegate(BtnClickBg);
+        btn_bg.ClickOnce(); // the next one moves up
     }
 
     public void UpdateUI(Release_MilitaryMessageVo slot)
