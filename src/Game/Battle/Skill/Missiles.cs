@@ -145,7 +145,7 @@ public sealed class BLockDirectMissile : AMissile
     protected override void Fly(float deltaTime)
     {
         if (time <= cfg.handTime) return;
-        BlastAll();
+        BlastByHurtVo(hurtVo); // the others are struck by missiles of their own
         HandleHurtVo(hurtVo);
         isRemove = true;
     }

@@ -234,18 +234,18 @@ public sealed class PlaybackTests : IDisposable
 
     /// <summary>An attack on two fires two missiles. Some show only their own wound, some all of them.</summary>
     [Theory]
-    [InlineData(EMissileNavType.Direct, "5", "8")]
-    [InlineData(EMissileNavType.Scatter, "5", "8")]
-    [InlineData(EMissileNavType.SingleLockLine, "5 5", "8 8")]
-    [InlineData(EMissileNavType.SingleLockLineSwitch, "5 5", "8 8")]
-    [InlineData(EMissileNavType.AoeLine, "5 5", "8 8")]
-    [InlineData(EMissileNavType.SingleLockParabola, "5", "8")]
-    [InlineData(EMissileNavType.SingleLockParabolaTime, "5", "8")]
-    public void A_missile_shows_the_wounds_of_its_kind(EMissileNavType kind, string first, string second)
+    [InlineData(EMissileNavType.Direct, "5", "8", 2)]
+    [InlineData(EMissileNavType.Scatter, "5", "8", 2)]
+    [InlineData(EMissileNavType.SingleLockLine, "5 5", "8 8", 2)]
+    [InlineData(EMissileNavType.SingleLockLineSwitch, "5 5", "8 8", 4)]
+    [InlineData(EMissileNavType.AoeLine, "5 5", "8 8", 4)]
+    [InlineData(EMissileNavType.SingleLockParabola, "5", "8", 2)]
+    [InlineData(EMissileNavType.SingleLockParabolaTime, "5", "8", 0)]
+    public void A_missile_shows_the_wounds_of_its_kind(EMissileNavType kind, string first, string second, int blasts)
     {
         var archer = Enter(Unit(1), () => Frames(5));
         Target[] targets = [Stand(2, 33), Stand(3, 34)];
-        var row = new Release_MissileConfigVo { naveType = (int)kind, acceleration = 10, handTime = 0.2f };
+        var row = new Release_MissileConfigVo { naveType = (int)kind, acceleration = 10, handTime = 0.2f, effectBlast = "daoguang" };
         row.Init();
         var attack = new Attack { cFire = archer, skillConfigVo = new() { eSkillTargetType = ESkillTargetType.HandleObject } };
         attack.SetListHurtVo([new() { targetBid = 2, damage = 5 }, new() { targetBid = 3, damage = 8 }]);
@@ -257,6 +257,7 @@ public sealed class PlaybackTests : IDisposable
         }
         Frames(200);
         Assert.Equal((first, second), (string.Join(' ', targets[0].Numbers), string.Join(' ', targets[1].Numbers)));
+        Assert.Equal(blasts, Release_EffectManager.g_Ins.tfInstance!.Children.Count);
     }
 
     static Target Stand(long id, int x)
