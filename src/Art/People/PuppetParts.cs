@@ -280,6 +280,24 @@ static class PuppetParts
         c.Dot(7.6f, -21.6f, 1.7f, SKColor.Parse("#4E8F73"));
     });
 
+    /// <summary>A lady: hair in a high knot with blossoms and a pin, long strands down her back.</summary>
+    public static readonly int LadyHead = Add("LadyHead", -24, -44, 19, 24, (c, dye) =>
+    {
+        c.Hide("M-8,-18 C-15,-10 -13,4 -19,18 C-14,20 -9,18 -7,12 C-5,4 -3,-4 -2,-10Z", Soot, 1.5f);
+        c.Cut("M-10,-8 C-12,2 -13,8 -15,15 M-7,-6 C-8,2 -9,8 -11,14", 0.7f);
+        Face(c);
+        c.Hide("M-6,-26 C-15,-30 -14,-41 -4,-42 C5,-42 8,-34 3,-27Z", Soot, 1.6f);
+        c.Cut("M-9,-33 C-6,-38 0,-38 3,-34 M-7,-30 C-4,-34 0,-34 2,-31", 0.7f);
+        c.Hide("M-4,2 C-10,1 -12,-9 -11,-17 C-10,-26 -3,-29 3,-28.6 C9,-28 12,-23 10.6,-17.6 C6,-22 1,-20.6 -0.6,-15 C-2,-9 -2,-3 -4,2Z", Soot, 1.6f);
+        c.Line(Shape("M-16,-31 L9,-24"), Edge, 2.8f); c.Line(Shape("M-16,-31 L9,-24"), Gold, 1.5f);
+        c.Line(Shape("M-15,-30 V-20"), Gold, 1); c.Dot(-15, -19, 1.9f, dye.Answer);
+        foreach (var (x, y) in new[] { (-6f, -24f), (1f, -27f) })
+        {
+            c.Dot(x, y, 4.2f, Edge); c.Dot(x, y, 3.4f, SKColor.Parse("#E58AA0")); c.Rosette(x, y, 3); c.Dot(x, y, 0.9f, Gold);
+        }
+        c.Dot(-4.4f, -6, 1.6f, Gold);
+    });
+
     // ---- arms
 
     static readonly SKColor Iron = SKColor.Parse("#E2E4DA");

@@ -67,7 +67,8 @@ sealed class Rig
             PuppetKind.Elephant => new Rig { Gait = Gait.Elephant, Craft = Craft.Spear }.WarElephant(),
             PuppetKind.Ram => new Rig { Gait = Gait.Wheels, Craft = Craft.Ram }.BatteringRam(),
             PuppetKind.Catapult => new Rig { Gait = Gait.Wheels, Craft = Craft.Catapult }.StoneThrower(),
-            _ => new Rig { Gait = Gait.Wheels, Craft = Craft.Fan }.Chariot(),
+            PuppetKind.Lady => new Rig { Gait = Gait.Wheels, Craft = Craft.Fan }.Chariot(PuppetParts.LadyHead),
+            _ => new Rig { Gait = Gait.Wheels, Craft = Craft.Fan }.Chariot(PuppetParts.SageHead),
         };
         rig.order.Sort((a, b) => a.Layer != b.Layer ? a.Layer - b.Layer : a.Bone - b.Bone);
         return rig;
@@ -246,11 +247,11 @@ sealed class Rig
         return this;
     }
 
-    Rig Chariot()
+    Rig Chariot(int head)
     {
         var cart = Carriage(24, PuppetParts.Cart, Near - 40, -22, 24);
         var hips = Add(Joint.Hips, cart, -6, -36, -1, 0, 0, 0.92f);
-        var torso = UpperBody(hips, PuppetParts.Robe, PuppetParts.SageHead, 0);
+        var torso = UpperBody(hips, PuppetParts.Robe, head, 0);
         var fan = Add(Joint.Weapon, torso, 24, -8, PuppetParts.Fan, Near + 60);
         AddArm(torso, -1, -24, fan, (0, 2), Near + 70, sleeve: PuppetParts.RobeShoulder, hand: PuppetParts.WideSleeve);
         Pusher(-52, cart, (-55, -38));
