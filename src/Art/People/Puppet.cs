@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art;
 
-public enum PuppetKind { Spearman, Swordsman, Archer, Crossbowman, LightCavalry, HeavyCavalry, Ram, Catapult, Elephant, Strategist, Lady, General }
+public enum PuppetKind { Spearman, Swordsman, Archer, Crossbowman, LightCavalry, HeavyCavalry, Ram, Catapult, Elephant, Strategist, Lady, General, Champion }
 
 /// <summary>One piece of leather in its place: what to draw, and where. The transform leads from the piece's own space to unit space.</summary>
 public readonly record struct PlacedPart(int Piece, SKMatrix Transform);

@@ -64,6 +64,8 @@ sealed class Rig
                 .Rider(PuppetParts.Barded, PuppetParts.Torso, PuppetParts.HelmHead, PuppetParts.Lance),
             PuppetKind.General => new Rig { Gait = Gait.Horse, Craft = Craft.Lance }
                 .Rider(PuppetParts.White, PuppetParts.Regalia, PuppetParts.GeneralHead, PuppetParts.Glaive),
+            PuppetKind.Champion => new Rig { Gait = Gait.Feet, Craft = Craft.Spear }
+                .Soldier(PuppetParts.Regalia, PuppetParts.GeneralHead, PuppetParts.Glaive, (0, -14), (0, 4)),
             PuppetKind.Elephant => new Rig { Gait = Gait.Elephant, Craft = Craft.Spear }.WarElephant(),
             PuppetKind.Ram => new Rig { Gait = Gait.Wheels, Craft = Craft.Ram }.BatteringRam(),
             PuppetKind.Catapult => new Rig { Gait = Gait.Wheels, Craft = Craft.Catapult }.StoneThrower(),
