@@ -133,7 +133,9 @@ public static class IconShapes
         .Hole(Word(sign, 50, 50, size));
 
     /// <summary>A cut stone seen from above: facets around a flat table, lit from the upper left.</summary>
-    static Glyph CutStone(Dye dye, params SKPoint[] rim)
+    static Glyph CutStone(Dye dye, params SKPoint[] rim) => CutStone(dye, [dye], rim);
+
+    static Glyph CutStone(Dye dye, Dye[] sides, SKPoint[] rim)
     {
         var glyph = new Glyph();
         var centre = new SKPoint(rim.Average(p => p.X), rim.Average(p => p.Y));
@@ -143,7 +145,7 @@ public static class IconShapes
             var next = (i + 1) % rim.Length;
             var outward = rim[i] + rim[next] - centre - centre;
             var light = 0.5f - (outward.X * 0.45f + outward.Y * 0.9f) / outward.Length * 0.5f + (i % 2 == 0 ? 0.08f : -0.08f);
-            glyph.Part(Facet(dye, light), Polygon(rim[i], rim[next], Table(next), Table(i)));
+            glyph.Part(Facet(sides[i % sides.Length], light), Polygon(rim[i], rim[next], Table(next), Table(i)));
         }
         var table = Enumerable.Range(0, rim.Length).Select(Table).ToArray();
         return glyph.Part(dye, Polygon(table)).Hole(Star(centre.X - 12, centre.Y - 14, 13, 2.6f, 4));
@@ -371,6 +373,7 @@ public static class IconShapes
         ["gem-square"] = CutStone(Jade, new(24, 8), new(76, 8), new(92, 24), new(92, 76), new(76, 92), new(24, 92), new(8, 76), new(8, 24)),
         ["gem-drop"] = CutStone(Blue, new(50, 4), new(74, 36), new(84, 62), new(72, 86), new(50, 95), new(28, 86), new(16, 62), new(26, 36)),
         ["gem-diamond"] = CutStone(Purple, new(28, 14), new(72, 14), new(95, 38), new(50, 94), new(5, 38)),
+        ["gem-rainbow"] = CutStone(Marble, [Red, Fire, Gold, Jade, Glass, Blue, Purple], [.. Enumerable.Range(0, 7).Select(i => Around(50, 50, 46, i * 360f / 7))]),
         ["gem-hexagon"] = CutStone(Fire, [.. Enumerable.Range(0, 6).Select(i => Around(50, 50, 46, i * 60))]),
         ["seal-metal"] = Stamp(Silver, "金"),
         ["seal-wood"] = Stamp(Jade, "木"),
