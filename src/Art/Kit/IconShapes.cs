@@ -274,6 +274,18 @@ public static class IconShapes
             .Part(Steel, "M42 14C34 42 58 66 86 58Q75 50 73 42L64 51Q52 46 49 36L58 27Q50 25 42 14Z")
             .Bar(Gold, "M60 28L72 40M48 42L58 52", 5)
             .Cut("M46 28Q46 50 68 55M88 12L78 24", 3),
+        ["glaive"] = new Glyph()
+            .Bar(Wood, "M6 96L56 46", 6.5f)
+            .Part(Red, "M40 46L54 60Q50 70 37 77Q41 68 34 67Q32 60 23 63Q30 52 40 46Z")
+            .Part(Steel, "M58 52C80 54 98 32 95 5C88 14 80 17 73 18L65 9L64 23C57 28 51 34 48 42Z")
+            .Cut("M58 44C74 44 86 30 88 18", 3)
+            .Bar(Gold, "M45 43L57 55", 6),
+        ["axe"] = new Glyph()
+            .Bar(Wood, "M6 96L86 16", 6.5f)
+            .Part(Steel, "M60 58L74 44L84 68Z", "M97 3L90 24L76 10Z")
+            .Part(Steel, "M50 54C44 46 32 42 16 42Q18 14 56 3C58 18 64 30 72 32L66 40L58 46Z")
+            .Cut("M24 36Q28 20 50 12", 3)
+            .Bar(Gold, "M47 47L57 57M66 28L76 38", 5),
         ["bow"] = new Glyph()
             .Bar(Paper, "M20 12L88 80", 2.2f)
             .Part(Leather, "M12 8Q18 4 24 10C50 8 92 50 90 76Q96 82 92 88Q84 88 82 80C80 62 70 50 60 40C50 30 38 20 20 18Q12 16 12 8Z")
