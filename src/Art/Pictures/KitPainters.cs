@@ -149,7 +149,8 @@ static class KitPainters
         ["stack"] = new((c, r, w) =>
         {
             foreach (var (x, y) in ((float, float)[])[(0.02f, 0.3f), (0.4f, 0.34f), (0.2f, 0.02f)])
-                Icons.Draw(c, w[0], SKRect.Create(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * 0.6f, r.Height * 0.6f));
+                Icons.Draw(c, w[0], SKRect.Create(r.Left + x * r.Width, r.Top + y * r.Height, r.Width * 0.6f, r.Height * 0.6f),
+                    w[1] == "" ? null : Dyes.Find(w[1]));
         }, 64, 64),
         ["hoard"] = new(Hoard, 132, 96),
         ["sign"] = new(Sign, 64, 64),
