@@ -170,7 +170,7 @@ static class Countenance
 
     static void Brows(SKCanvas canvas, FaceSpec spec)
     {
-        var hair = spec.Age == 2 ? Palette.Mix(spec.Hair, SKColors.White, 0.1f) : Black;
+        var hair = spec.WhiteBrows ? White : spec.Age == 2 ? Palette.Mix(spec.Hair, SKColors.White, 0.1f) : Black;
         var shape = spec.Brow switch
         {
             FaceBrow.Willow => "M7,-17 C16,-26 28,-28 42,-24 C32,-25 18,-22 9,-15.5 C7,-14.6 6,-15.4 7,-17Z",

@@ -20,7 +20,21 @@ public static class FaceCast
 
     /// <summary>The portrait of a general: the traditional one of a known hero, otherwise one made up for the seed.</summary>
     public static FaceSpec Of(string name, int seed, int camp, int role) =>
-        ByName.TryGetValue(name, out var known) ? known : FaceSpec.For(seed, camp, role) with { Name = name };
+        ByName.TryGetValue(name, out var known) ? known : AsToldOf(FaceSpec.For(seed, camp, role) with { Name = name });
+
+    /// <summary>What everybody knows of some whose faces are otherwise made up.</summary>
+    static FaceSpec AsToldOf(FaceSpec face) => face.Name switch
+    {
+        "关兴" or "凌统" or "钟会" => face with { Paint = FacePaint.Natural, Age = 0, Beard = FaceBeard.None, Brow = FaceBrow.Sword, Hair = Gauze },
+        "马腾" or "颜良" or "司马昭" or "徐庶" => face with { Age = 1, Beard = FaceBeard.Full, Brow = FaceBrow.Silkworm, Hair = Gauze },
+        "严颜" or "程普" => face with { Paint = FacePaint.Halves, Hair = Snow },
+        "左慈" or "于吉" or "张昭" or "刘表" => face with { Age = 2, Beard = FaceBeard.Three, Brow = FaceBrow.Old, Hair = Snow },
+        "马良" => face with { Age = 1, Beard = FaceBeard.Goatee, WhiteBrows = true },
+        "兀突骨" => face with { Paint = FacePaint.Flowered, Main = Green, Age = 1, Beard = FaceBeard.Wild, Hair = Gauze },
+        "张宝" or "张梁" or "黄巾" => face with { Hat = FaceHat.Turban, HatColour = Yellow, Pompom = Yellow },
+        "关银屏" or "星彩" => face with { Hat = FaceHat.LadyHelmet, Dress = FaceDress.Armour, Plumes = true, Weapon = FaceWeapon.Spear },
+        _ => face,
+    };
 
     static FaceSpec Painted(string name, int camp, FacePaint paint, SKColor main, SKColor accent, FaceBeard beard, FaceMotif motif = FaceMotif.None) =>
         new() { Name = name, Camp = camp, Age = 1, Paint = paint, Main = main, Accent = accent, Beard = beard, Motif = motif };

@@ -151,6 +151,7 @@ public sealed partial record FaceSpec
 
     public SKColor Accent { get; init; } = SKColor.Parse("#D9A23C");
     public FaceBrow Brow { get; init; }
+    public bool WhiteBrows { get; init; }
     public bool OneEyed { get; init; }
     public FaceMotif Motif { get; init; }
     public FaceBeard Beard { get; init; }
