@@ -57,9 +57,9 @@ static class FestivalPainters
         Ranges(canvas, SKColor.Parse("#A0705A"));
         for (var i = 0; i < 10; i++) Grove.Tree(canvas, new(20 + i * 138, 556 - i % 2 * 16), 270 + i % 3 * 40, TreeKind.Blossom, 40 + i);
         Altar(canvas, 640, 584);
-        PeoplePainters.Actor(canvas, PuppetKind.General, "Idle", 0.1f, 2, true, 400, 590, 200);
-        PeoplePainters.Actor(canvas, PuppetKind.Swordsman, "Idle", 0.3f, 2, false, 860, 590, 200);
-        PeoplePainters.Actor(canvas, PuppetKind.Spearman, "Idle", 0.2f, 2, false, 1010, 598, 200);
+        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.1f, 2, true, 400, 590, 200);
+        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.3f, 2, false, 860, 590, 200);
+        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.2f, 2, false, 1010, 598, 200);
         Grove.Tree(canvas, new(70, 640), 430, TreeKind.Blossom, 77);
         Grove.Tree(canvas, new(1216, 644), 440, TreeKind.Blossom, 81);
         Petals(canvas);

@@ -15,7 +15,7 @@ static class PeoplePainters
         {
             using var frame = new SKAutoCanvasRestore(c); // in an atlas the stage ends at its edges
             c.ClipRect(r);
-            WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0)));
+            WholeScreen.Fit(c, r, canvas => Opera(canvas, w.Number(0), w.Number(1)));
         }, 1280, 720),
         ["stage-curtain"] = new((c, r, _) => WholeScreen.Fit(c, SKRect.Create(r.Left, r.Top, r.Width, r.Width * 720 / 1280), StageCurtain), 1280, 120),
         ["ink-play"] = new((c, r, w) => InkPlay(c, r, w.Number(0)), 708, 260),
@@ -130,9 +130,10 @@ static class PeoplePainters
     static FaceSpec Named(string name) => FaceCast.Of(name, 0, 0, 0);
 
     /// <summary>The lit screen of the shadow play with an act on it, a duel, a march or a siege, or empty. Below an act there is room for a bar.</summary>
-    static void Opera(SKCanvas canvas, int act) => Stage(canvas, () =>
+    static void Opera(SKCanvas canvas, int act, int army = 0) => Stage(canvas, () =>
     {
-        foreach (var (kind, state, time, camp, right, x, size) in Cast(act)) Actor(canvas, kind, state, time, camp, right, x, ActFoot, size);
+        foreach (var (kind, state, time, camp, right, x, size) in Cast(act))
+            Actor(canvas, kind, state, time, army > 0 ? army : camp, right, x, ActFoot, size);
     }, act > 0 ? ActFoot + 14 : 640);
 
     const float ActFoot = 572;
