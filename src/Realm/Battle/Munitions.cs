@@ -9,7 +9,7 @@ public sealed class Munitions : Feature
 {
     const int Wine = 1010101, Lightning = 1010201, Tower = 1100101;
     const int Charge = 1020401, Assault = 1020402, Rumours = 1020403, Fire = 1020404, Volunteers = 1020405;
-    const int Hurried = 30281, Stormed = 30291, Burning = 30403;
+    const int Hurried = 30281, Stormed = 30291, Burning = 30403, Stoned = 30505, Showered = 30506;
     const int GuardKind = 12, BoltPercent = 45;
 
     [Request(301023)]
@@ -68,7 +68,7 @@ public sealed class Munitions : Feature
         }
         var at = siege.Thickest(captain);
         Refused.If(at == PosPoint.Zero, Codes.NobodyThere);
-        if (row.subType == 2) siege.Affect(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, Burning);
+        siege.Affect(f => Foe(f) && PosPointUtil.Distance(f.At, at) <= 4, row.subType switch { 1 => Stoned, 2 => Burning, _ => Showered });
         return siege.Strike(at, 4, GameUtil.IntParse(row.param1), captain);
     }
 

@@ -394,6 +394,19 @@ public sealed class SiegeTests : IDisposable
         Assert.NotEqual(before, Experience());
     }
 
+    [Theory]
+    [InlineData(1020102, 30505)] // stones
+    [InlineData(1020202, 30403)] // oil
+    [InlineData(1020302, 30506)] // arrows
+    public void What_is_thrown_is_seen_on_those_whom_it_hits(int item, int state)
+    {
+        Enter(Town);
+        Tell($"give {item} 1");
+        _client.Ask<Release_PlayerFightItemRespMessageVo>(new Release_PlayerFightItemReqSendVo { itemId = item });
+        Pass(1);
+        while (!_client.Next<Release_SceneSyncNotifyMessageVo>().moveList.Exists(u => u.addBuffs.Contains(state))) { }
+    }
+
     [Fact]
     public void A_tactic_for_the_whole_army_lifts_those_around_the_general_each_time()
     {
