@@ -119,8 +119,7 @@ public static class Painters
 
         static CampFlag Sew(string name)
         {
-            var colour = name.EndsWith("friend") ? UnitFlags.Friendly : name.EndsWith("enemy") ? UnitFlags.Hostile
-                : name.EndsWith("self") ? UnitFlags.Own : Palette.Rarity[5];
+            var colour = UnitFlags.ClothOf(name) ?? Palette.Rarity[5];
             var sign = s_signs.FirstOrDefault(s => name.Contains(s.Mark)).Sign ?? "汉";
             return new(colour, sign, StateOf(name) is { } state ? (CampFlag.Finery)(state - 1) : CampFlag.Finery.Camp);
         }

@@ -9,7 +9,7 @@ public static class UnitFlags
     const float Tall = 5; // hardly more than the cloth
 
     /// <summary>The cloth of the player's own flags, his friends' and his enemies'.</summary>
-    public static readonly SKColor Own = SKColor.Parse("#C98A1E"), Friendly = SKColor.Parse("#2F7D6B"), Hostile = SKColor.Parse("#A82A22");
+    static readonly SKColor Own = SKColor.Parse("#C98A1E"), Friendly = SKColor.Parse("#2F7D6B"), Hostile = SKColor.Parse("#A82A22");
 
     static readonly (string Name, SKColor Cloth, string Text)[] s_all =
     [
@@ -25,6 +25,10 @@ public static class UnitFlags
 
     /// <summary>Which of the flags bears a name; -1 when none does.</summary>
     public static int Find(string name) => Array.FindIndex(s_all, f => f.Name == name);
+
+    /// <summary>The cloth of whom the last part of any flag's name tells: "self", "friend", "enemy" or a people.</summary>
+    public static SKColor? ClothOf(string name) =>
+        s_all.Where(f => f.Name.EndsWith('_' + name.Split('_')[^1])).Select(f => (SKColor?)f.Cloth).FirstOrDefault();
 
     /// <summary>Where the pole stands in a picture, and how high the flag is there.</summary>
     public static readonly SKPoint Foot = new(Size * 0.13f, Size * 0.97f);
