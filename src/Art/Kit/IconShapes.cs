@@ -404,7 +404,7 @@ public static class IconShapes
         ["letter"] = new Glyph()
             .Part(Paper, "M24 4H76L80 95H20Z")
             .Part(Red, Box(36, 12, 28, 62, 2))
-            .Hole(Word("密", 50, 29, 24), Word("信", 50, 56, 24))
+            .Hole(Word("文", 50, 29, 24), Word("书", 50, 56, 24))
             .Ball(Red, Circle(50, 84, 7)),
         ["key"] = Key(),
         ["chest"] = new Glyph()
