@@ -64,7 +64,7 @@ public sealed class InstanceTests : IDisposable
             else if (int.Parse(row["level"]) is var band && band + 2 >= level)
             {
                 level = Math.Max(level, band);
-                var power = shown[Math.Min(level, last)] + 4000 * Math.Max(0, level - last);
+                var power = shown[Math.Min(level, last)] + 2000 * Math.Max(0, level - last);
                 yield return (row["id"], level, power * (2 + int.Parse(row["difficulty"])) / 5);
             }
         }

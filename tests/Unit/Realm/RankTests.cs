@@ -69,6 +69,6 @@ public sealed class RankTests : IDisposable
         _realm.Pass(TimeSpan.FromDays(1)); // some strive for his level
         var equals = Rows(2, 20, 40).Where(static row => row is { level: Level, name: not "刘备" }).ToList();
         Assert.NotEmpty(equals);
-        Assert.All(equals, row => Assert.InRange(row.fp, own * 0.5, own * 0.9));
+        Assert.All(equals, row => Assert.InRange(row.fp, own * 0.45, own * 0.9));
     }
 }

@@ -59,6 +59,17 @@ public sealed class FightingPowerTests
         }
     }
 
+    /// <summary>In battle all strategies together make troops about half as strong again, apart from the command that they add.</summary>
+    [Theory, InlineData(EArmyType.qibing), InlineData(EArmyType.bubing), InlineData(EArmyType.gongbing), InlineData(EArmyType.che), InlineData(EArmyType.teshu)]
+    public void Strategies_add_no_more_power_than_strength(EArmyType army)
+    {
+        var (tables, constants) = (ContentTables.Store, new CurConfigManager(ContentTables.Store));
+        var row = tables.GetList<Release_LeaderConfigVo>()!.Last(row => row.eArmyType == army && row is { quality: 4, needLevel: <= 60 });
+        int Power(Func<int, Release_StrategicsConfigVo?> learnt) => FightingPower.Of(row, new(row.atk, row.def, row.hp, row.commander, 0), learnt, constants);
+        var share = (double)Power(type => tables.GetList<Release_StrategicsConfigVo>()!.FindLast(row => row.id / 100 == type)) / Power(static _ => null);
+        Assert.InRange(share, 1.05, 1.6);
+    }
+
     static TableStore Tables(int divisor)
     {
         var tables = new TableStore();
