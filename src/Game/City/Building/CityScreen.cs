@@ -356,10 +356,13 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBtnBuildingPos(int buildID) =>
         dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 
+    /// <summary>He is on his way to something that he wants to settle, or an arrow shows it to him.</summary>
+    bool IsLed => focusTweener is { Finished: false } || dicBuildingId_View.Values.Any(static view => view.buildingEventArrow is { ActiveInHierarchy: true });
+
     void UpdateTime()
     {
         if (!IsOpen || !m_InitBuild) return;
-        if (MediatorMgr.g_Ins.Top() == this && MediatorMgr.g_Ins.IsPause) BTriggerGuideMgr.Ins.CheckStores();
+        if (MediatorMgr.g_Ins.Top() == this && MediatorMgr.g_Ins.IsPause && !IsLed) BTriggerGuideMgr.Ins.CheckStores();
         foreach (var (id, view) in dicBuildingId_View)
             if (view.btn_process_event.GetActive() && !City.IsBuildingContainBuildEvent(id)) UpdateBuildingInfo(id); // the event's time has run out
             else view.UpdateTime();

@@ -54,6 +54,9 @@ public sealed class BTriggerGuideMgr
         if (guide != 0 && !done_build.Contains(guide) && Start(guide)) done_build.Add(guide);
     }
 
+    /// <summary>Something to settle at a building lies over its hammer.</summary>
+    static bool ShowsHammer(EBuildingType type) => !Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)type);
+
     /// <summary>A store is nearly full, and its building could be larger.</summary>
     public void CheckGKAndLCUpdadeGuide()
     {
@@ -63,8 +66,8 @@ public sealed class BTriggerGuideMgr
         var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
         if (city.GetCurBuildCount() >= role.maxBuildCount || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
         var full = percent / 100f;
-        if (FoodFill(role) >= full) done_build_upgrade = Start(EnlargeGranary);
-        else if (CoinFill(role) >= full) done_build_upgrade = Start(EnlargeVault);
+        if (FoodFill(role) >= full && ShowsHammer(EBuildingType.warehouse_food)) done_build_upgrade = Start(EnlargeGranary);
+        else if (CoinFill(role) >= full && ShowsHammer(EBuildingType.warehouse_money)) done_build_upgrade = Start(EnlargeVault);
     }
 
     public void CheckBuBingGuide()
