@@ -141,7 +141,8 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         }
         var top = MediatorMgr.g_Ins.Top(this);
         var interrupts = top is QueuedPopUp or Release_SystemOpenMediator
-            or Login.Release_RoleUpgradeMediator or Achieve.Release_AchieveReachMediator or Alliance.Release_AllianceTipMediator;
+            or Login.Release_RoleUpgradeMediator or Flag.Release_FlagGainMediator or Achieve.Release_AchieveReachMediator
+            or Alliance.Release_AllianceTipMediator;
         var step = (AssistantStepTypes)Engine.GetCurStepType();
         var hides = step == AssistantStepTypes.ClickFastBuBing // its sign lies beside the menu, and after a challenge the list of them comes back
             && top is not (World.Release_WorldMapMediator or Building.Release_BuildingMediator or Fight.Release_BattleMediator);
