@@ -95,16 +95,16 @@ public static class BssistantSteps
         Step.Marketone => Lot(1),
         Step.IngotRecruit => Screen<Release_RecruitMediator>()?.BanquetPos,
         Step.ForgingWorkshop => Lot(15),
-        Step.GrandCouncilTactics => City?.GetBtnFastFunctionPos(18),
+        Step.GrandCouncilTactics => Sign(18),
         Step.SuggestUpBuildFirstPos => Screen<Release_BuildingBuildMediator>()?.FirstUpBuildPos,
-        Step.TavernExtend => City?.GetBtnFastFunctionPos(9),
+        Step.TavernExtend => Sign(9),
         Step.LevySilver => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(1),
         Step.LevyFood => Screen<Release_SacrificeMediator>()?.GetTwoLevyPos(2),
         Step.ClickGranary or Step.ClickGranaryR => Lot(10),
         Step.ClickSilver or Step.ClickSilverR => Lot(11),
         Step.CloseBuildInfo => Screen<Release_BuildingInfoMediator>()?.BtnClosePos,
-        Step.ClickBuildUpgrate => City?.GetBtnFastFunctionPos(10),
-        Step.ClickBuildUpgrateSliver => City?.GetBtnFastFunctionPos(11),
+        Step.ClickBuildUpgrate => Sign(10),
+        Step.ClickBuildUpgrateSliver => Sign(11),
         Step.ClickPost or Step.ClickPostR => Lot(12),
         Step.ClickTavern => Lot(9),
         Step.ClickHammer => City?.GetHammerPos(Screen<Release_BuildingBuildMediator>()?.Chosen ?? 0),
@@ -169,7 +169,9 @@ public static class BssistantSteps
     static Release_GeneralInfoMediator? Info => Screen<Release_GeneralInfoMediator>();
     static Release_BuildingMediator? City => Screen<Release_BuildingMediator>();
     static Vector2? Instance(int entry) => Screen<Release_InstanceMediator>()?.GetTargetPos(entry);
-    static Vector2? Lot(int building) => City?.GetBtnBuildingPos(building);
+    // A city that was left keeps its buildings where they were.
+    static Vector2? Lot(int building) => City is { IsOpen: true } city ? city.GetBtnBuildingPos(building) : Vector2.One;
+    static Vector2? Sign(int building) => City is { IsOpen: true } city ? city.GetBtnFastFunctionPos(building) : Vector2.One;
     static Vector2? Named(string path) => Release_GuideMgr.Find(path) is { } node ? Release_AssistantMgr.GetGoPos(node) : null;
 
     static Vector2? FirstMilitaryTask() => Screen<Release_MilitaryExploitsAlertMediator>()?.GetFirstMilitaryTitlePos() is not { } first ? Vector2.One
