@@ -43,6 +43,17 @@ sealed class ErrorLines(bool print)
             if (_errors.Count > 0) throw new ScriptException($"{_errors.Count} errors were logged:\n  " + string.Join("\n  ", _errors.Take(10)));
     }
 
+    /// <summary>What went wrong since somebody asked.</summary>
+    public string[] Flush()
+    {
+        lock (_tail)
+        {
+            string[] all = [.. _errors];
+            _errors.Clear();
+            return all;
+        }
+    }
+
     public string Tail()
     {
         lock (_tail) return "\n  the log ends with\n    " + string.Join("\n    ", _tail);

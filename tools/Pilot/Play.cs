@@ -66,6 +66,26 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
         finally { Log.Written -= _errors.Take; }
     }
 
+    /// <summary>Does what somebody types, line after line, and answers each: time stands still while he thinks. What fails ends nothing.</summary>
+    public void Converse()
+    {
+        Log.Written += _errors.Take;
+        Do("fresh");
+        while (Console.ReadLine() is { } line)
+        {
+            string answer;
+            try
+            {
+                Do(line);
+                answer = "ok";
+            }
+            catch (Exception e) { answer = e is ScriptException or OperatorException ? e.Message : e.ToString(); }
+            foreach (var error in _errors.Flush()) Console.WriteLine("! " + error);
+            Console.WriteLine(answer);
+        }
+        Log.Written -= _errors.Take;
+    }
+
     string Picture()
     {
         if (!_clients.TryGetValue(_name, out var client)) return "";
@@ -94,6 +114,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "wait": Wait(words.Next("screen"), words.End ? UsualWait : words.Number("seconds")); break;
             case "open": Open(words.Next("screen")); break;
             case "click": Press(words); Step(); Client.Release(); Step(); break;
+            case "touch": Touch(words); break;
             case "doubleclick": Press(words); Step(); Client.Release(); RunFor(0.1f); Client.PressAgain(); Step(); Client.Release(); Step(); break;
             case "follow": Follow(words); break;
             case "press": Press(words); Step(); break;
@@ -342,6 +363,16 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     });
 
     void Press(Words words) => Try(target => Client.Press(target), words);
+
+    /// <summary>A hand on the mouse: a click at a place of the picture, or a pull from there, whatever lies below it.</summary>
+    void Touch(Words words)
+    {
+        Client.PressAt(words.Number("x"), words.Number("y"));
+        Step();
+        if (!words.End) Pull(words.Number("dx"), words.Number("dy"));
+        Client.Release();
+        Step();
+    }
 
     void Press(Words words, out float seconds)
     {

@@ -13,12 +13,17 @@ for (var i = 0; i < args.Length; i++)
     else scripts.Add(args[i]);
 if (scripts.Count == 0)
 {
-    Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT...");
+    Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT... (or - for what is typed)");
     return 2;
 }
 if (scripts.Count > 1) return scripts.Count(Alone) == scripts.Count ? 0 : 1;
 
 using var play = new Play(Path.Combine(output, Path.GetFileNameWithoutExtension(scripts[0])), window, log, album);
+if (scripts[0] == "-")
+{
+    play.Converse();
+    return 0;
+}
 if (play.Run(scripts[0]) is not { } failure)
 {
     album?.Write();
