@@ -49,7 +49,7 @@ public sealed class BTriggerGuideMgr
     {
         if (Role is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
         if (Math.Max(FoodFill(role), CoinFill(role)) < percent / 100f) return;
-        if (Release_BuildingData.Ins.GetCurBuildCount() >= role.maxBuildCount) return;
+        if (Release_BuildingData.Ins.AreBuildersBusy) return;
         var guide = CanBuild(EBuildingType.warehouse_food) ? BuildGranary : CanBuild(EBuildingType.warehouse_money) ? BuildVault : 0;
         if (guide != 0 && !done_build.Contains(guide) && Start(guide)) done_build.Add(guide);
     }
@@ -64,7 +64,7 @@ public sealed class BTriggerGuideMgr
         if (Levels.GKAndLCUpdadeGuideParams is not [var first, var last, var percent, ..] || role.level < first || role.level > last) return;
         var city = Release_BuildingData.Ins;
         var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
-        if (city.GetCurBuildCount() >= role.maxBuildCount || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
+        if (city.AreBuildersBusy || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
         var full = percent / 100f;
         if (FoodFill(role) >= full && ShowsHammer(EBuildingType.warehouse_food)) done_build_upgrade = Start(EnlargeGranary);
         else if (CoinFill(role) >= full && ShowsHammer(EBuildingType.warehouse_money)) done_build_upgrade = Start(EnlargeVault);
