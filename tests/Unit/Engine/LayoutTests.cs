@@ -96,12 +96,21 @@ public sealed class LayoutTests
         Assert.Equal(new(-515, 230), At(root, "offset")); // the middle of the first cell
     }
 
+    [Fact]
+    public void Words_beside_a_check_box_are_touched_like_the_box()
+    {
+        var root = Open("""<Screen><Row gap="10" align="center"><Checkbox name="cb" size="40 40"/><Label for="cb" text="x" size="200 30"/></Row></Screen>""");
+        Assert.Empty(_errors);
+        Assert.Equal(new(-20, -20, 250, 40), root.FindDeep("(Checkbox)cb")!.GetComponent<Widget>()!.TouchRect);
+    }
+
     [Theory]
     [InlineData("<Screen>\n<Widget name='a'/>\n<Nonsense/>\n</Screen>", 3)]
     [InlineData("<Screen>\n<Widget name='a' widht='3'/></Screen>", 2)]
     [InlineData("<Screen>\n<Widget name='a' width='wide'/></Screen>", 2)]
     [InlineData("<Screen>\n<Widget name='a' style='none'/></Screen>", 2)]
     [InlineData("<Screen>\n<Widget name='a'/>\n\n<Widget name=></Screen>", 4)]
+    [InlineData("<Screen>\n<Widget name='a'/>\n<Label for='cb'/></Screen>", 3)]
     public void A_mistake_costs_one_line_that_names_its_place(string layout, int line)
     {
         var root = Open(layout);

@@ -138,12 +138,26 @@ sealed partial class LayoutMaker
         };
         box.Natural = width => label.Measure(label.Overflow == TextOverflow.GrowHeight ? width : 0);
         _labels.Add((label, box, parent, fit != null));
+        if (e.Take("for") is { } ticked)
+            _done.Add(() =>
+            {
+                if (parent.Node.Find($"(Checkbox){ticked}")?.GetComponent<Widget>() is { } check) Widen(check, label);
+                else e.Report($"there is no check box \"{ticked}\" beside it");
+            });
 
         TextOverflow Odd(string text)
         {
             e.Report($"fit=\"{text}\" is none of shrink, cut, grow, wrap");
             return TextOverflow.Shrink;
         }
+    }
+
+    /// <summary>Words beside a widget are touched like the widget itself.</summary>
+    static void Widen(Widget widget, Label words)
+    {
+        var away = words.Node.LocalPosition - widget.Node.LocalPosition;
+        var rect = words.LocalRect;
+        widget.TouchRect = (widget.TouchRect ?? widget.LocalRect).Union(rect with { X = rect.X + away.X, Y = rect.Y + away.Y });
     }
 
     readonly List<(Label Label, LayoutBox Box, LayoutBox Parent, bool Fit)> _labels = [];

@@ -31,7 +31,6 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_bg.SetClickDelegate(_ => BtnClickGoto());
         Com<Release_Label>("lbl_title").Text = Text(1014);
-        Com<Release_Label>("lbl_tip").Text = Text(1142);
         cb_tip.canEmpty = true;
     }
 

@@ -247,7 +247,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { } info)
         {
             info.Open();
-            info.ShowGeneral(type, EGeneralInfoTab.none);
+            info.ShowGeneral(type, EGeneralInfoTab.role);
         }
         ShowNextNewGeneral();
         Guidance.CheckAssistantStep(AssistantStepTypes.LookOverGeneral);
