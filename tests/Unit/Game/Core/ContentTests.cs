@@ -123,6 +123,7 @@ public sealed class ContentTests
         [
             places[town.id][1] != town.nameChinese || places[town.id][6].Replace(' ', ';') != town.side_town ? "differs from the map" : null,
             town.side_town.Split(';').All(other => KnowsNeighbour(other, town.id)) ? null : "a neighbour doesn't know it",
+            Cells.Ints(town.side_town).Any(other => Tables.Get<Release_TownConfigVo>(other)!.camp == town.camp) ? null : "begins cut off from its camp",
             Has<Release_BattlefieldConfigVo>(town.battleFieldId) && Has<Release_TipsConfigVo>(town.battleFieldId + 200) ? null : "no battlefield",
             Has<Release_CountrydefenseConfigVo>(810000 + town.battleFieldId * 100 + town.towntap) ? null : "no invasion",
             HasPoints(town) ? null : "no points",
