@@ -91,8 +91,7 @@ public sealed class Role
     public List<Release_ShowItemMessageVo> Reward(IEnumerable<(int Id, int Count)> awards)
     {
         var got = new OrderedDictionary<int, long>();
-        // Experience first: a new level makes room for the rest.
-        foreach (var (id, count) in awards.OrderBy(static award => award.Id != Item.Resources.Experience))
+        foreach (var (id, count) in awards)
             if (GiveAll(id, count) is > 0 and var more) got[id] = got.GetValueOrDefault(id) + more;
         return [.. got.Select(static g => new Release_ShowItemMessageVo { itemId = g.Key, itemNum = (int)g.Value })];
     }

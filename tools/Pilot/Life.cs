@@ -25,7 +25,7 @@ sealed partial class Play
     [
         ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there", "(Button)btn_accelerate ?"]),
         ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
-            "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
+            "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
         ("harvest", 20, []),
         ("enlist", 5, []),
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),

@@ -13,7 +13,7 @@ namespace Realm.Military;
 public sealed class Merits : Feature, IKeeper
 {
     public const int Exploit = 1000007;
-    /// <summary>So many full ones a player can hold.</summary>
+    /// <summary>Who holds so many full ones rewards his troops before he claims more.</summary>
     const int Bars = 2;
     const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2, RoyalSilver = 6;
 
@@ -35,21 +35,22 @@ public sealed class Merits : Feature, IKeeper
     int Capacity(Role role, int level) =>
         (int)MathF.Ceiling((Level(role)?.number ?? 0) * (Realm.Tables.Get<Release_PlayersLevelConfigVo>(level)?.military ?? 0));
 
-    public long Give(Role role, int id, long count) => Gather(role, count, bars: 1);
+    public long Give(Role role, int id, long count) =>
+        Add(role, id, Math.Clamp(Capacity(role, role.Level) - Merit(role).levelMerirt, 0, count));
 
-    /// <summary>What he has earned beyond a full bar begins the next one.</summary>
-    public long Add(Role role, int id, long count) => Gather(role, count, Bars);
-
-    long Gather(Role role, long count, int bars)
+    /// <summary>What he has earned beyond a full bar begins the next ones.</summary>
+    public long Add(Role role, int id, long count)
     {
         var merit = Merit(role);
-        var fits = (int)Math.Clamp(bars * Capacity(role, role.Level) - merit.levelMerirt, 0, count);
-        merit.levelMerirt += fits;
-        merit.todayMerit += fits;
-        merit.totalMerit += fits;
-        if (fits > 0) Tell(role);
-        return fits;
+        merit.levelMerirt += (int)count;
+        merit.todayMerit += (int)count;
+        merit.totalMerit += (int)count;
+        if (count > 0) Tell(role);
+        return count;
     }
+
+    internal void NeedRoom(Role role) =>
+        Refused.If(Capacity(role, role.Level) is > 0 and var full && Merit(role).levelMerirt >= Bars * full, Codes.MeritFull);
 
     public void Take(Role role, int id, long count)
     {
@@ -93,7 +94,7 @@ public sealed class Merits : Feature, IKeeper
     void Credit(Session s, Release_ClaimCreditReqSendVo request)
     {
         Refused.If(!Merit(s.Role).canClaimCredit, Codes.Claimed);
-        Refused.If(Capacity(s.Role, s.Role.Level) is > 0 and var full && Merit(s.Role).levelMerirt >= Bars * full, Codes.MeritFull);
+        NeedRoom(s.Role);
         Merit(s.Role).canClaimCredit = false;
         var luck = Get<Buildings>().Learnt(s.Role, Buildings.DailyMerit)?.value2.Split('|') is [var least, var most]
             ? float.Lerp(GameUtil.FloatParse(least), GameUtil.FloatParse(most), (float)Realm.Roll()) : 1;

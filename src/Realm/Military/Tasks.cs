@@ -141,6 +141,7 @@ public sealed class Tasks : Feature
         var place = Place(role, request.militaryId);
         var row = Row(place) ?? throw new Refused(Codes.NotFound);
         Refused.If(place.progressNum < row.finishNumber, Codes.NotReached);
+        Get<Merits>().NeedRoom(role);
         var merit = Merits.Merit(role);
         var awards = Cells.Amounts(row.reward);
         if (merit.todayGold >= Realm.Constants.GetCurConfigValue(GoldOfDay)) awards.RemoveAll(static award => award.id == Resources.Gold);

@@ -61,13 +61,24 @@ public sealed class MilitaryTests : IDisposable
         Begin(5);
         _realm.Host.Command("merit full");
         Assert.Equal(150, _client.Ask<Release_ClaimCreditRespMessageVo>(new Release_ClaimCreditReqSendVo()).merit!.levelMerirt);
-        _realm.Host.Command("mail 军功 1000007|1000");
+        _realm.Host.Command("mail 军功 1000007|60");
         var letter = new Game.Email.Release_ReceiveEmailsSendVo { type = (int)Game.Email.EmailScope.All };
-        Assert.Equal(50, _client.Ask<Game.Email.Release_ReceiveEmailsMessageVo>(letter).showItems.Single(static item => item.itemId == 1000007).itemNum);
-        _realm.Pass(TimeSpan.FromDays(1));
-        Assert.Equal(Codes.MeritFull, _client.Refusal(new Release_ClaimCreditReqSendVo())); // nothing of it would fit
-        _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo());
-        Assert.Equal((2, 100), _client.Next<Release_PushMeritDataMessageVo>().merit is { } merit ? (merit.meritLevel, merit.levelMerirt) : default);
+        Assert.Equal(60, _client.Ask<Game.Email.Release_ReceiveEmailsMessageVo>(letter).showItems.Single(static item => item.itemId == 1000007).itemNum);
+    }
+
+    [Fact]
+    public void Who_holds_two_full_bars_claims_more_once_he_has_rewarded_his_troops_whatever_silver_he_has()
+    {
+        Begin(5);
+        _realm.Host.Command("task 1 1");
+        _realm.Host.Command("award 军功 1000007|210");
+        _realm.Host.Command("give 1000002 99999999");
+        var order = new Release_MilitarysReceiveSendVo { militaryId = 1 };
+        Assert.Equal(Codes.MeritFull, _client.Refusal(new Release_ClaimCreditReqSendVo()));
+        Assert.Equal(Codes.MeritFull, _client.Refusal(order));
+        var reward = _client.Ask<Release_MeritRewardMessageVo>(new Release_MeritRewardSendVo());
+        Assert.Equal(50000 + reward.items.Single(static item => item.itemId == 1000002).itemNum, reward.resource!.role!.coin);
+        Assert.Equal(110 + 20, _client.Ask<Release_MilitarysReceiveMessageVo>(order).merit!.levelMerirt);
     }
 
     [Fact]

@@ -151,14 +151,14 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_full_store_takes_what_was_earned_but_merit_has_its_limit()
+    public void Full_stores_take_what_was_earned()
     {
         Tell($"give {Silver} 99999999");
         Tell($"award 军功 {Merit}|99999999");
         Tell($"reward {Foreign} 1 102,301");
         var paid = _client.Ask<Release_ReceiveAtkCityAwardRespMessageVo>(new Release_ReceiveAtkCityAwardReqSendVo { awardId = Snapshot().awardInfos[0].id });
         Assert.Equal(50000 + 1200 + 1800, paid.resource!.role!.coin);
-        Assert.DoesNotContain(paid.items, static item => item.itemId == Merit);
+        Assert.Contains(paid.items, static item => item.itemId == Merit);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using UpPropertyType = Game.Instance.Release_ComponentInsFailItemView.UpProperty
 
 namespace Game.Military;
 
-/// <summary>The silver store is full: three ways to spend some.</summary>
+/// <summary>The silver store is full: three ways to spend some before the troops' reward brings more, and the reward all the same.</summary>
 public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
 {
     const int Tip = 2306;
@@ -17,6 +17,12 @@ public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
     {
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_reward").SetClickDelegate(source =>
+        {
+            Close(source);
+            MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryExploitsMediator>()?.RefreshRewardUI();
+            Release_MilitaryExploitsData.Ins.SendMeritInfo();
+        });
     }
 
     /// <summary>Anew each time, as the role's level opens more.</summary>
