@@ -90,6 +90,7 @@ public sealed class BSystemOpenMgr
 
     void ShowWaiting()
     {
+        if (Fight.BattleMgr.g_Ins.curSceneId != 0) return; // he only glances at the map, his troops fight on
         if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
         Wait(null);
         Show(vo);
