@@ -124,6 +124,17 @@ public sealed class Release_AchieveData : Release_BaseData
         if (newAchieves.Count > 0 && !IsSomethingShown) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
+    /// <summary>A window has closed: what waited while a finger led him is told once he is back on the map or in his city, not over what he has begun.</summary>
+    public void AnnounceLater()
+    {
+        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(AnnounceOutside);
+    }
+
+    void AnnounceOutside()
+    {
+        if (MediatorMgr.g_Ins.IsTopWorldOrBuild()) Announce();
+    }
+
     public void UpdateATask(int type, Release_TaskMessageVo task)
     {
         var tasks = type == Tiers ? curAchiveTasks : type == Points ? curAchivePointTasks : [];

@@ -212,7 +212,6 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         lastClickTime = -DoubleClick;
         if (isInit) go_interrupt_tip.SetActive(false);
         base.Close(source);
-        Achieve.Release_AchieveData.Ins.Announce();
     }
 
     protected override void Destory() => (lastClickTime, shown, points) = (-DoubleClick, default, false);
