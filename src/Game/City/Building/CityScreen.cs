@@ -13,7 +13,7 @@ namespace Game.Building;
 public sealed partial class Release_BuildingMediator : Release_BaseMediator
 {
     const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5, ActivityDouble = 45, ActivityForging = 50;
-    const float Glide = 20;
+    const float Glide = 20, SameClick = 0.1f;
 
     readonly Vector2 mapSize = new(4096, 2640);
     readonly GroundTiles ground = new();
@@ -27,6 +27,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     int refreshProductTimer, m_TempBuildingId;
     Action? m_TempCallback;
     Tween? focusTweener;
+    double sentAt = double.NegativeInfinity;
 
     public Release_BuildingMediator() => Hear(
         (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
@@ -195,7 +196,9 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         MediatorMgr.g_Ins.CloseAllMediator(); // what led here would hide it
         MediatorMgr.g_Ins.OpenBuilding();
-        Screen<Release_BuildingMediator>()?.FocusPosition((int)building, null, true);
+        if (Screen<Release_BuildingMediator>() is not { } city) return;
+        city.sentAt = FrameClock.Current.RealTime;
+        city.FocusPosition((int)building, null, true);
     }
 
     /// <summary>Brings a building to the middle. A city that is still being set up begins there, or glides there when something is to follow.</summary>
@@ -356,8 +359,11 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBtnBuildingPos(int buildID) =>
         dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 
+    /// <summary>He has touched nothing since he was sent to one of his lots.</summary>
+    bool IsSent => FrameClock.Current.RealTime - sentAt <= UiRootMgr.g_Ins.v_UiRoot?.Rested + SameClick;
+
     /// <summary>He is on his way to something that he wants to settle, or an arrow shows it to him.</summary>
-    bool IsLed => focusTweener is { Finished: false } || dicBuildingId_View.Values.Any(static view => view.buildingEventArrow is { ActiveInHierarchy: true });
+    bool IsLed => IsSent || focusTweener is { Finished: false } || dicBuildingId_View.Values.Any(static view => view.buildingEventArrow is { ActiveInHierarchy: true });
 
     void UpdateTime()
     {

@@ -165,12 +165,8 @@ public sealed partial class MenuBottomView : Release_BaseView
             MediatorMgr.g_Ins.OpenTipsMediator(1602);
             return false;
         }
-        if (!Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) MediatorMgr.g_Ins.ShowErrorTips(30423);
-        else
-        {
-            MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator");
-            Guidance.CheckAssistantStep(AssistantStepTypes.Tavern);
-        }
+        MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); // or the lot where it can be built
+        if (Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) Guidance.CheckAssistantStep(AssistantStepTypes.Tavern);
         return true;
     }
 }
