@@ -41,7 +41,6 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     /// <summary>His generals go by themselves; and as many and as fast as he can send them.</summary>
     public bool Auto = isLed, Hurries = !isLed;
     public float AngerSince, NextOrder, NextTactic, NextHelp;
-    public Dictionary<int, float> ItemReady = [];
 
     public bool HasSent, KnowsHeIsSpent;
 

@@ -1,6 +1,7 @@
 using Game.Fight;
 using Game.Item;
 using Game.Login;
+using Realm.Item;
 
 namespace Realm.Battle;
 
@@ -36,11 +37,13 @@ public sealed class Munitions : Feature
         };
         Refused.If(!fits, Codes.BadRequest);
         Refused.If(row.id == Wine ? !fight.ServesWine : fight.Owner != null, Codes.NotAvailable);
-        Refused.If(captain.ItemReady.TryGetValue(row.id, out var ready) && ready > fight.Clock, Codes.TooSoon);
+        // The client measures from the answer, so it must never be ready before the realm is.
+        var coolDown = GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;
+        var (now, held) = (Tallies.Milliseconds(Now), Items.Open(s.Role, row.id));
+        Refused.If(long.TryParse(held.param, out var last) && now < last + coolDown * 1000, Codes.TooSoon);
         s.Role.Take(row.id, row.id == Wine ? Math.Max(1, fight.GeneralsOf(captain).Count()) : 1);
         Refused.If(!(row.id == Wine ? fight.Feast(captain) : fight is Siege siege && Work(siege, captain, row, request.location)), Codes.NotAvailable);
-        // The client measures from the answer, so it must never be ready before the realm is.
-        captain.ItemReady[row.id] = fight.Clock + GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;
+        held.param = $"{now}"; // whoever comes back to a battle reads there how long he still has to wait
         s.Role.Push(new Release_PushResourceMessageVo { resource = s.Role.Changes() }); // at the answer the client counts what is left
         s.Reply(new Release_PlayerFightItemRespMessageVo());
         Get<Battles>().Tell(fight, new Release_UseItemMessageVo { msg = $"{s.Role.Name}使用了{row.nameChinese}" });

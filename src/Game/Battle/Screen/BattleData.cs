@@ -144,12 +144,16 @@ public sealed class Release_BattleData : Release_BaseData
         return GameUtil.IntParse(first) + UsesToday(itemId) * GameUtil.IntParse(step);
     }
 
-    static int UsesToday(int itemId)
-    {
-        if (Release_ItemData.g_Ins.GetItem(itemId)?.messageVo?.param.Split(';') is not [var last, var uses, ..] || !long.TryParse(last, out var time)) return 0;
-        var since = TimeSystemMgr.g_Ins.ServerTime - DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime;
-        return since.TotalDays >= 1 ? 0 : GameUtil.IntParse(uses);
-    }
+    /// <summary>When an item was last used, and how often on that day.</summary>
+    static string[] UsesOf(int itemId) => Release_ItemData.g_Ins.GetItem(itemId)?.messageVo?.param.Split(';') ?? [];
+
+    static TimeSpan SinceLastUse(int itemId) => long.TryParse(UsesOf(itemId).FirstOrDefault(), out var time)
+        ? TimeSystemMgr.g_Ins.ServerTime - DateTimeOffset.FromUnixTimeMilliseconds(time).LocalDateTime : TimeSpan.MaxValue;
+
+    static int UsesToday(int itemId) => UsesOf(itemId) is [_, var uses, ..] && SinceLastUse(itemId).TotalDays < 1 ? GameUtil.IntParse(uses) : 0;
+
+    /// <summary>How much of an item's cool-down is left, in whatever battle it began.</summary>
+    public static float RestOf(int itemId, float coolDown) => Math.Max(0, coolDown - (float)SinceLastUse(itemId).TotalSeconds);
 
     // ---- requests ---------------------------------------------------------------------------------------------
 

@@ -30,14 +30,16 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
 
     public override void GetCom() => panel!.Fill(this);
 
-    /// <summary>Ready, with the cool-down of the slot's thing.</summary>
+    /// <summary>With the cool-down of the slot's thing, of which some may be left from before a new start.</summary>
     public void InitData(int index)
     {
         if (index is < 0 or >= BBattleItemView.Slots) Log.Error("战场没有该道具的标号index:" + index);
         else
         {
-            var seconds = BBattleItemView.CoolingItem(index) is { } item ? Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item)?.param4 : null;
-            curItemCDTime = ItemTimeLimitCDTime = string.IsNullOrEmpty(seconds) ? 0 : GameUtil.FloatParse(seconds);
+            var item = BBattleItemView.CoolingItem(index) ?? 0;
+            var seconds = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item)?.param4;
+            ItemTimeLimitCDTime = string.IsNullOrEmpty(seconds) ? 0 : GameUtil.FloatParse(seconds);
+            curItemCDTime = ItemTimeLimitCDTime - Release_BattleData.RestOf(item, ItemTimeLimitCDTime);
         }
         SwitchLongPressOff();
     }

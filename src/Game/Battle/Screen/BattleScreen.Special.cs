@@ -10,6 +10,8 @@ public sealed partial class Release_BattleMediator
 {
     const int StrongGuard = 12;
 
+    static readonly int[] s_towers = [Release_Const.ITEM_TSPL], s_guards = [Release_Const.ITEM_QXJL, Release_Const.ITEM_SDJL, Release_Const.ITEM_CJJL];
+
     Release_GameObject go_spe_monster = null!, go_spe_denfender = null!, go_spe_cd_effect = null!, go_spe_complete_effect = null!;
     Release_Button btn_spe = null!, btn_qx = null!, btn_sd = null!, btn_cj = null!, btn_alien_award = null!;
     Release_Label lbl_speitem_count = null!, lbl_spe_tip = null!;
@@ -54,9 +56,19 @@ public sealed partial class Release_BattleMediator
         go_spe_monster.SetActive(count > 0);
         sp_spe_icon.SetSpriteName(attacks ? "icon_dj_0043_01" : "icon_dj_0044_01");
         if (count < 1) return;
+        foreach (var item in attacks ? s_towers : s_guards) RecallUse(item);
         ShowDefenderSpeBtn(!attacks);
         lbl_spe_tip.Text = Text(attacks ? 622 : 623);
         lbl_speitem_count.Text = count.ToString();
+    }
+
+    /// <summary>Who comes back to a siege, even after a new start, waits for the rest. A tower's cool-down begins with its building.</summary>
+    void RecallUse(int itemId)
+    {
+        if (Row<Release_ItemConfigVo>(itemId) is not { } row) return;
+        var whole = GameUtil.IntParse(row.param1);
+        var rest = Release_BattleData.RestOf(itemId, whole - (int.TryParse(row.param2, out var building) ? building : 0));
+        if (rest > speCDLeftTime) (speCDLeftTime, speCDTotalTime) = (rest, whole);
     }
 
     /// <summary>What reaches him during the siege, by mail for one, can be used there.</summary>
