@@ -8,7 +8,7 @@ public abstract class ChapterMapMediator : Release_BaseMediator
 {
     const float Pull = 50;
 
-    /// <summary>Where the stages of each chapter stand, from the lower left corner of its ground.</summary>
+    /// <summary>Where the stages stand on each ground, from its lower left corner.</summary>
     public static readonly (int X, int Y)[][] Places =
     [
         [(150, 374), (367, 332), (581, 376), (656, 180), (432, 131), (148, 105)],
@@ -38,6 +38,8 @@ public abstract class ChapterMapMediator : Release_BaseMediator
     protected abstract int Chapter { get; set; }
     /// <summary>The chapters among which the player can turn; 0 while that isn't known.</summary>
     protected abstract int Chapters { get; }
+    /// <summary>The ground on which the chapter lies.</summary>
+    protected virtual int Ground => Chapter;
     protected abstract void RefreshUIByChapterID();
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -88,8 +90,8 @@ public abstract class ChapterMapMediator : Release_BaseMediator
     /// <summary>Shows the ground, and moves the stages to their places on it.</summary>
     protected void ShowGround()
     {
-        btn_chapter_bg.SetSpriteName("Ins_" + Chapter);
-        if (Places.ElementAtOrDefault(Chapter - 1) is not { } places) return;
+        btn_chapter_bg.SetSpriteName("Ins_" + Ground);
+        if (Places.ElementAtOrDefault(Ground - 1) is not { } places) return;
         foreach (var (holder, place) in go_chapterArray.Zip(places)) holder.Position = new(place.X, place.Y);
     }
 }

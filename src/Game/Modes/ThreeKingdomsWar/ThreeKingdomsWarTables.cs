@@ -7,10 +7,15 @@ public sealed class Release_InstanceWarTypeConfigVo : Release_BaseConfigVo
     public int list;
     public string descInstanceChinese = "";
     public int openlevel;
-    public int number; // of chapters
+    public int number;          // of chapters
+    public string grounds = ""; // on which they lie
+
+    public List<int> groundList = [];
 
     public string name => nameChinese;
     public string descInstance => descInstanceChinese;
+
+    public override void Init() => groundList = Cells.Ints(grounds);
 }
 
 /// <summary>A stage of the campaign.</summary>

@@ -18,7 +18,10 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
         Hear((EventID.E_UPDATE_ITEM, _ => RefreshTallies()), (EventID.E_UPDATE_THREE_KINDOMS_WAR_NUM, _ => RefreshTallies()));
 
     protected override int Chapter { get => Selection.curChapterId; set => Selection.curChapterId = value; }
-    protected override int Chapters => Release_ConfigManager.g_Ins.Get<Release_InstanceWarTypeConfigVo>(Selection.curSelectWarId)?.number ?? 0;
+    protected override int Chapters => Line?.number ?? 0;
+    protected override int Ground => Line?.groundList.ElementAtOrDefault(Chapter - 1) is > 0 and var own ? own : Chapter;
+
+    static Release_InstanceWarTypeConfigVo? Line => Release_ConfigManager.g_Ins.Get<Release_InstanceWarTypeConfigVo>(Selection.curSelectWarId);
 
     protected override void Init()
     {

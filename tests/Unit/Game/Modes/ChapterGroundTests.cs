@@ -1,4 +1,5 @@
 using Game.Arena;
+using Game.ThreeKindomsWar;
 using Xunit;
 
 public class ChapterGroundTests
@@ -13,4 +14,11 @@ public class ChapterGroundTests
         for (var chapter = 1; chapter <= grounds.Count; chapter++)
             Assert.Equal(ChapterMapMediator.Places[chapter - 1].SelectMany(static place => (int[])[place.X, place.Y]), grounds[chapter]);
     }
+
+    [Fact]
+    public void Each_chapter_of_the_campaign_has_a_ground() => Assert.All(ContentTables.Store.GetList<Release_InstanceWarTypeConfigVo>()!, static line =>
+    {
+        Assert.Equal(line.number, line.groundList.Count);
+        Assert.All(line.groundList, static ground => Assert.InRange(ground, 1, ChapterMapMediator.Places.Length));
+    });
 }
