@@ -323,8 +323,15 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// <summary>Whose troops fight elsewhere can call them back; once they are there, they go where he wants them. False where they are free.</summary>
     public bool OfferToWithdraw(int wanted)
     {
+        LeaveDecided();
         var from = battleSceneId;
         if (from == 0 || from == wanted || battleSceneState != (int)EBattleState.battle) return false;
+        if (from == curSceneId && Screen is { TroopsLeave: true })
+        {
+            nextScene = wanted;
+            MediatorMgr.g_Ins.OpenTipsMediator(5129);
+            return true;
+        }
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
         {
             nextScene = wanted;
@@ -333,6 +340,15 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             MediatorMgr.g_Ins.OpenTipsMediator(5129);
         }, "");
         return true;
+    }
+
+    /// <summary>The result of a fight may lie below the window from which the player goes on to the next: read or not, it holds his troops no longer.</summary>
+    void LeaveDecided()
+    {
+        if (MediatorMgr.g_Ins.GetBaseMediator<Instance.Release_InstanceBattleResultMediator>() is { IsOpen: true } stage) stage.Leave();
+        if (MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>() is not { IsOpen: true } town) return;
+        town.Close();
+        ExitBattle(curSceneId);
     }
 
     /// <summary>No stage and no siege begins before all fresh troops are there. Then he is led to it. False where he needn't wait.</summary>

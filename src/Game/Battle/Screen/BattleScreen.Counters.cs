@@ -159,6 +159,7 @@ public sealed partial class Release_BattleMediator
 
     /// <summary>The player's own troops march off, also while he looks at something else.</summary>
     Release_FightRoleLeaveMessageVo? OwnLeave => dicLeaveRoleId_LeaveType_FightRoleLevel.GetValueOrDefault($"{Release_RoleData.Ins.GetCurRoleID()}_0");
+    public bool TroopsLeave => OwnLeave != null;
 
     /// <summary>Somebody leaves in some seconds, or now.</summary>
     public void FightRoleLeave(Release_FightRoleLeaveMessageVo messageVo)

@@ -237,7 +237,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         }
     }
 
-    void Leave()
+    public void Leave()
     {
         Close();
         BattleMgr.g_Ins.ExitBattle(Data.resultScene);
