@@ -253,7 +253,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (storms) stormed = entry;
         if (!storms && !map.Sees(place) && (guided == entry || met == entry && now - seen < Patience)) return;
         (met, seen) = (entry, now);
-        map.BringIntoView(place);
+        if (storms) map.SetMapFocus(place.X, place.Y, true, null); // those beside him at the gate are to be seen, too
+        else map.BringIntoView(place);
     }
 
     /// <summary>Who has nobody else in the field sees his general set out, wherever the last one fell.</summary>
