@@ -28,7 +28,7 @@ public sealed class Army
 {
     public List<Officer> Officers = [];
     public int[] Team = new int[5];
-    /// <summary>Who was taken while the role was away.</summary>
+    /// <summary>Who was taken and hasn't come back. Each client knows what its player has read of it.</summary>
     public List<Release_GeneralRobInfoMessageVo> Robbed = [];
 }
 

@@ -44,6 +44,7 @@ public sealed class Generals : Feature, IKeeper
             Get<Fame>().Won(role, row);
         }
         Get<Taverns>().FreeSeatOf(role, officer.Type);
+        role.State<Army>().Robbed.RemoveAll(notice => TypeOf(notice.robbedGeneralId) == officer.Type);
         return 1;
     }
 
@@ -140,7 +141,6 @@ public sealed class Generals : Feature, IKeeper
         snapshot.generals = [.. army.Officers.Select(officer => officer.Record(role))];
         snapshot.team = Team(role);
         snapshot.generalRobInfos = [.. army.Robbed];
-        army.Robbed.Clear();
     }
 
     // ---- the team
@@ -183,8 +183,9 @@ public sealed class Generals : Feature, IKeeper
         var notice = new Release_GeneralRobInfoMessageVo
         {
             robbedGeneralId = officer.Row, robberName = robber.Name, robberCamp = robber.Camp, robberIcon = robber.Record.imageId,
+            curTime = victim.Realm.Now,
         };
-        if (!victim.Online) victim.State<Army>().Robbed.Add(notice);
+        victim.State<Army>().Robbed.Add(notice);
         var guest = victim.Realm.Get<Taverns>().Welcome(victim, officer.Type, robber);
         victim.News.generals.RemoveAll(g => g.type == officer.Type);
         if (victim.News.generals is { Count: > 0 } friends)

@@ -151,7 +151,9 @@ public sealed class RecruitTests : IDisposable
         Tell("lure");
         var robbed = _client.Next<Release_GeneralRobbedNotifyMessageVo>();
         Assert.Equal((XiahouDun * 100, robbed.generalRobInfo!.robberName), (robbed.recruitGeneralInfo!.leaderId, robbed.recruitGeneralInfo.ownerName));
+        for (var entry = 0; entry < 2; entry++) Assert.Equal(robbed.generalRobInfo.curTime, Assert.Single(_client.Enter("liubei").generalRobInfos).curTime); // until he has read it
         Assert.Equal(10, Win(XiahouDun)); // he hasn't forgotten his old lord
+        Assert.Empty(_client.Enter("liubei").generalRobInfos);
         Assert.Equal("nobody would go", _realm.Host.Command("lure")); // he may lose one a week
     }
 

@@ -63,6 +63,18 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         get => Store.GetText(ForRole("WAITING_FEATURES")).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
         set => Store.Set(ForRole("WAITING_FEATURES"), string.Join('|', value));
     }
+    /// <summary>When the last general was taken of whom the player has read that.</summary>
+    public DateTime? RobberyRead
+    {
+        get => long.TryParse(Store.GetText(ForRole("ROBBERY_READ")), out var ticks) ? new(ticks) : null;
+        set => Store.Set(ForRole("ROBBERY_READ"), $"{value?.Ticks}");
+    }
+    /// <summary>The best generals whom the player knows to be open to him, none if nobody has noted it yet.</summary>
+    public ERare? KnownRare
+    {
+        get => Store.GetInt(ForRole("KNOWN_RARE")) is not 0 and var rare ? (ERare)rare : null;
+        set => Store.Set(ForRole("KNOWN_RARE"), (int)(value ?? 0));
+    }
     public bool CheckVideoPlayer() => Store.GetInt("VIDEO_PLAYER") != 0;
     public void SetVideoPlayer() => Store.Set("VIDEO_PLAYER", 1000);
     public void SetMilitaryPledgeState(bool state) => SetFlag(ForServer("MILITARY_PLEDGE_STATE"), state);

@@ -86,6 +86,13 @@ public sealed partial class Release_MainMediator
 
     // ---- generals ---------------------------------------------------------------------------------------------
 
+    /// <summary>Better ones opened, perhaps the last time he played, and he hasn't looked yet.</summary>
+    void RecallUnlocked()
+    {
+        var open = Release_GeneralData.Ins.GetOpenGeneralRare(Role?.level ?? 0);
+        if (open > (Release_LocalDataMgr.g_Ins.KnownRare ??= open)) GeneralOpen(open);
+    }
+
     public void GeneralOpen(ERare eRare)
     {
         if (!isInit) return;
@@ -99,9 +106,19 @@ public sealed partial class Release_MainMediator
     {
         var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
         Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606, Release_RecruitMediator.GoToTavern);
+        Release_LocalDataMgr.g_Ins.KnownRare = unlockGeneralRare;
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
         RepositionGrid();
+    }
+
+    /// <summary>Neither what he has read already is told nor who has come back since.</summary>
+    void ForgetRobbed()
+    {
+        var (generals, read) = (Release_GeneralData.Ins, Release_LocalDataMgr.g_Ins.RobberyRead);
+        while (generals.RobGeneralPeek() is { } notice && (notice.curTime <= read || generals.GetGeneral(notice.robbedGeneralId / 100) != null))
+            generals.RobGeneralDequeue();
+        CheckRobbedGeneral();
     }
 
     void CheckRobbedGeneral()
@@ -117,6 +134,7 @@ public sealed partial class Release_MainMediator
     {
         if (Release_GeneralData.Ins.RobGeneralDequeue() is { } notice && Leader(notice) is { } leader)
         {
+            Release_LocalDataMgr.g_Ins.RobberyRead = notice.curTime;
             var name = Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare));
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {

@@ -31,7 +31,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     public Release_MainMediator() => Hear(
         (EventID.E_PROGRESS_SHOW, _ => mianLeftBottomView.OnDestoryMilitaryPledgeEffect()),
         (EventID.E_UPDATE_ROLE, OnUpdateRole), (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel),
-        (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()));
+        (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()),
+        (EventID.E_ADD_GENERAL, _ => ForgetRobbed()), (EventID.E_UPDATE_GENERAL_LIST, _ => ForgetRobbed()));
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
@@ -74,7 +75,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         Release_GeneralData.Ins.UpdateTeamFighting(false);
         RefreshFighting();
         RefreshRole();
-        CheckRobbedGeneral();
+        RecallUnlocked();
+        ForgetRobbed();
         CheckGuideComplete();
         Release_MonthCardData.Ins.updateMonthCardDelegate += RefreshProMonthCardUI;
         RefreshProMonthCardUI(TrialCard);
