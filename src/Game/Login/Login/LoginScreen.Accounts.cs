@@ -13,6 +13,7 @@ public sealed partial class Release_LoginMediator
     BCInput input_account = null!, input_password = null!, input_register_account = null!, input_register_password1 = null!, input_register_password2 = null!;
     Release_Grid gr_login_account_record = null!, gr_guest_account_record = null!;
     Release_Sprite sp_guest = null!, sp_login_account_record = null!;
+    Release_Button btn_login_account_record = null!;
     Release_Label lbl_guest_account = null!;
     (BCInput Input, Release_Label Hint, int Text)[] m_RegisterInputs = [];
 
@@ -42,7 +43,7 @@ public sealed partial class Release_LoginMediator
         Com<Release_Button>("btn_guest").SetClickDelegate(OnBtnGuest);
         Com<Release_Button>("btn_guest_login").SetClickDelegate(OnBtnGuestLogin);
         Com<Release_Button>("btn_switch_account").SetClickDelegate(OnSwitchAccount);
-        Com<Release_Button>("btn_login_account_record").SetClickDelegate(_ => go_login_account_record.SetActive(m_LoginAccountList.Entries.Count > 0));
+        btn_login_account_record.SetClickDelegate(_ => go_login_account_record.SetActive(true));
         Com<Release_Button>("btn_login_account_record_mask").SetClickDelegate(_ => go_login_account_record.SetActive(false));
         Com<Release_Button>("btn_guest_account_record").SetClickDelegate(_ => go_guest_account_record.SetActive(true));
         Com<Release_Button>("btn_guest_account_record_mask").SetClickDelegate(_ => go_guest_account_record.SetActive(false));
@@ -90,6 +91,7 @@ public sealed partial class Release_LoginMediator
 
     void ShowRecords()
     {
+        btn_login_account_record.SetActive(m_LoginAccountList.Entries.Count > 0);
         ClearAccountRecord();
         for (var i = 0; i < m_LoginAccountList.Entries.Count; i++)
             if (gr_login_account_record.AddItem<Release_AccountRecordItemView>() is { } view) m_LoginAccountViewList.Add(view);
