@@ -58,7 +58,9 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
         if (!state || checkboxGroup.IndexOf(checkbox) is not (>= 0 and var portrait)) return;
         imageId = portrait + 1;
         for (var i = 0; i < go_roles.Count; i++) go_roles[i].SetActive(i == portrait);
+        var before = sex;
         sex = imageId >= FirstFemale ? 1 : 0;
+        if (sex != before) RedrawName();
     }
 
     public void RandomName(Release_Button? source)
@@ -67,8 +69,8 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
         drawn = input_name.Text;
     }
 
-    /// <summary>Somebody has this name. One that the player thought of himself is his to change.</summary>
-    public void NameTaken()
+    /// <summary>Somebody has this name, or it doesn't suit the face. One that the player thought of himself is his to change.</summary>
+    public void RedrawName()
     {
         if (input_name.Text == drawn) RandomName(null);
     }

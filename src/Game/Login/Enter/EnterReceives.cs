@@ -31,7 +31,7 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
     {
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>();
         if (vo.ret == ServerClosed) screen?.Close();
-        else if (vo.ret == NameTaken) screen?.NameTaken();
+        else if (vo.ret == NameTaken) screen?.RedrawName();
         else if (vo.ret == HasRole && !IsKnown) Release_LoginReceive.AskForNewLogin(HasRole);
     }
 }

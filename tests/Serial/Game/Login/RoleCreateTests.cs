@@ -13,7 +13,7 @@ public sealed class RoleCreateTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_drawn_name_makes_way_for_another_when_somebody_has_it()
+    public void Only_a_drawn_name_makes_way_for_another_when_somebody_has_it_or_the_face_changes_to_a_woman_s()
     {
         var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>()!;
         screen.Open();
@@ -21,12 +21,20 @@ public sealed class RoleCreateTests : IDisposable
         HashSet<string> drawn = [input.Text];
         for (var i = 0; i < 5; i++)
         {
-            screen.NameTaken();
+            screen.RedrawName();
             drawn.Add(input.Text);
         }
         Assert.True(drawn.Count > 1 && !drawn.Contains(""));
+        void Choose(int face) => ((Release_Checkbox)screen.GetCom($"(Checkbox)cb_role_0{face}")!).IsChecked = true;
+        Choose(1);
+        var man = input.Text;
+        Choose(3);
+        Assert.Equal(man, input.Text);
+        Choose(4);
+        Assert.NotEqual(man, input.Text);
         input.Text = "常山赵子龙";
-        screen.NameTaken();
+        Choose(1);
+        screen.RedrawName();
         Assert.Equal("常山赵子龙", input.Text);
     }
 }
