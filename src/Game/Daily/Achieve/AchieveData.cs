@@ -114,14 +114,10 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    /// <summary>A battle, other news and what is in a seal stone go first.</summary>
-    static bool IsSomethingShown => Fight.BattleMgr.g_Ins.curSceneId != 0 || MediatorMgr.g_Ins.IsCelebrating
-        || MediatorMgr.g_Ins.GetBaseMediator<GrainPrintingShop.Release_GrainPrintShopMediator>() is { IsAppraising: true };
-
-    /// <summary>Shows what waits.</summary>
+    /// <summary>Shows what waits, on the map or in the city: a window in which the player is busy isn't covered, nor are other news.</summary>
     public void Announce()
     {
-        if (newAchieves.Count > 0 && !IsSomethingShown) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
+        if (newAchieves.Count > 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild()) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
     /// <summary>A window has closed: what waited while a finger led him is told once he is back on the map or in his city, not over what he has begun.</summary>

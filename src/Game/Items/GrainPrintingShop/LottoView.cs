@@ -83,8 +83,6 @@ public sealed class GrainPrintShopLottoView : Release_BaseView
     LottoState lottoState = LottoState.Normal;
     float timer, maxTime;
 
-    public bool IsShown { get; private set; }
-
     public override void GetCom() => mRelease_Panel.Fill(this);
 
     public override void Init(Release_Panel panel)
@@ -107,7 +105,7 @@ public sealed class GrainPrintShopLottoView : Release_BaseView
     public void Destory()
     {
         lottoRewardsViewList.Clear();
-        (lottoState, timer, maxTime, IsShown) = (LottoState.Normal, 0, 0, false);
+        (lottoState, timer, maxTime) = (LottoState.Normal, 0, 0);
     }
 
     void Clear()
@@ -126,9 +124,6 @@ public sealed class GrainPrintShopLottoView : Release_BaseView
         go_awards.SetActive(false);
         go_effect_start.ClearItem();
         Clear();
-        if (!IsShown) return;
-        IsShown = false;
-        Achieve.Release_AchieveData.Ins.Announce();
     }
 
     public void DisplayLottoResult(List<Release_ShowItemMessageVo> rewards, int stoneType)
@@ -142,7 +137,6 @@ public sealed class GrainPrintShopLottoView : Release_BaseView
         }
         grid_item.Reposition();
         award_grain_print_list.SetActive(true);
-        IsShown = true;
         go_awards.SetActive(false);
         lbl_tip.SetActive(false);
         (lottoState, timer, maxTime) = (LottoState.ShowEffect, 0, rewards.Count < 2 ? BreakOne : BreakTen);

@@ -66,9 +66,6 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
 
     public Release_GrainPrintShopMediator() => Hear((EventID.E_UPDATE_ROLE, _ => UIRefresh()), (EventID.E_UPDATE_ITEM, _ => UIRefresh()));
 
-    /// <summary>Stones are being broken open, or what was in them is still shown.</summary>
-    public bool IsAppraising => shopLottoView.IsShown;
-
     static Release_GrainPrintShopData Data => Release_GrainPrintShopData.Ins;
     Release_GrainPrintStoreTypeConfigVo? Row => Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>((int)stoneType);
     GrainPrintStoreFreeVo? storeFreeInfo => Data.GetFreeInfoByType((int)stoneType);
