@@ -9,7 +9,7 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     Release_ScrollPanel spl_email_list = null!, spl_info_read_content = null!, spl_info_read_item = null!;
     Release_GameObject go_info_read = null!, go_info_read_item = null!, go_empty = null!;
     Release_Label lbl_info_read_title = null!, lbl_info_read_time = null!, lbl_info_read_content = null!, lbl_d_empty = null!, lbl_limit_remind_expire = null!;
-    Release_Button btn_info_get = null!, btn_info_delete = null!;
+    Release_Button btn_info_get = null!, btn_info_delete = null!, btn_receive_all = null!, btn_delete_all = null!;
     long curSelectEmailId;
 
     static Release_EmailData Data => Release_EmailData.Ins;
@@ -23,12 +23,12 @@ public sealed class Release_EmailMediator : Release_BaseMediator
             ("lbl_d_title", 716), ("lbl_d_theme", 717), ("lbl_d_content", 718), ("lbl_d_extra", 719), ("lbl_d_empty", 778),
             ("lbl_d_deleteall", 720), ("lbl_d_receiveall", 721), ("lbl_d_get", 16), ("lbl_d_delete", 722));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        Com<Release_Button>("btn_receive_all").SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.All, 0));
-        Com<Release_Button>("btn_delete_all").SetClickDelegate(_ =>
+        btn_receive_all.SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.All, 0));
+        btn_delete_all.SetClickDelegate(_ =>
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(551), () => Data.SendDelEmails(EmailScope.All, 0), Text(63)));
         btn_info_delete.SetClickDelegate(_ => Data.SendDelEmails(EmailScope.One, curSelectEmailId));
         btn_info_get.SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.One, curSelectEmailId));
-        foreach (var once in (ReadOnlySpan<Release_Button>)[Com<Release_Button>("btn_receive_all"), btn_info_get, btn_info_delete]) once.ClickOnce(); // nothing is left for a second one
+        foreach (var once in (ReadOnlySpan<Release_Button>)[btn_receive_all, btn_info_get, btn_info_delete]) once.ClickOnce(); // nothing is left for a second one
     }
 
     protected override void FirstOpen()
@@ -73,6 +73,14 @@ public sealed class Release_EmailMediator : Release_BaseMediator
         var none = dicEmailId_View.Values.All(static row => !row.ActiveSelf);
         go_empty.SetActive(none);
         lbl_d_empty.SetActive(!none && curSelectEmailId == 0);
+        OfferAll();
+    }
+
+    void OfferAll()
+    {
+        var mails = Data.GetEmailList();
+        btn_receive_all.SetEnable(mails.Exists(static mail => mail.messageVo.HasGifts));
+        btn_delete_all.SetEnable(mails.Exists(static mail => !mail.messageVo.HasGifts));
     }
 
     /// <summary>A new mail stands first. Who has scrolled down goes on reading where he was.</summary>
@@ -89,6 +97,7 @@ public sealed class Release_EmailMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         dicEmailId_View.GetValueOrDefault(id)?.UpdateInfo();
+        OfferAll();
         if (id == curSelectEmailId) ShowEmailInfo();
     }
 
