@@ -87,10 +87,14 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         Data.SendGetRankReq(start, end < 1 ? Data.v_ItemNum : end);
     }
 
+    /// <summary>Who has no place yet begins at the end.</summary>
+    static int OwnPage => Data.m_MyRank < 1 ? Data.GetMaxPageIndex() : Data.GetPageIndexByMyRank();
+
+    bool IsElsewhere => OwnPage != -1 && OwnPage != m_CurPageIndex;
+
     void BtnClickLook()
     {
-        var page = Data.m_MyRank < 1 ? Data.GetMaxPageIndex() : Data.GetPageIndexByMyRank();
-        if (page != -1 && page != m_CurPageIndex) Turn(page);
+        if (IsElsewhere) Turn(OwnPage);
     }
 
     void OnSelectRank()
@@ -101,6 +105,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         btn_right.SetActive(last > 1 && m_CurPageIndex < last);
         lbl_my_rank.Text = Data.m_MyRank < 1 ? Text(172) : Data.m_MyRank.ToString();
         btn_look.SetActive(true);
+        btn_look.SetEnable(IsElsewhere);
         lbl_page_index.Text = $"{m_CurPageIndex}/{last}";
         for (var i = 0; i < m_ArenapvpRankItemList.Count; i++)
         {

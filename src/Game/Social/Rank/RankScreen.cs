@@ -56,6 +56,7 @@ public abstract class RankBoardScreen : Release_BaseMediator
         (lbl_itemChangeOneTitle.Text, lbl_itemChangeTwoTitle.Text, lbl_itemChangeThreeTitle.Text) = (Text(heads.One), Text(heads.Two), Text(heads.Three));
         lbl_my_rank.Text = board.myRank == -1 ? Text(Unranked) : (board.myRank + 1).ToString();
         btn_look.SetActive(board.myRank != -1);
+        btn_look.SetEnable(Pages.GetPageIndexByMyRank() != page);
         lbl_empty.SetActive(board.rankSize == 0);
         var rows = board.rankItemVoList;
         foreach (var (place, view) in dicRankView)
