@@ -150,7 +150,7 @@ public sealed partial class Release_WorldMapMediator
         sp_red_point.SetActive(false);
         RefreshGatherTime();
         if (gathering.state != 1 ? !GathersNow : IsOrganiser) HideInteralAffair();
-        var calls = gathering is { state: 1, isExec: false } && Role != null;
+        var calls = gathering is { state: 1, isExec: false } && Role != null && !IsOrganiser;
         var works = gathering is { state: 2, isExec: false } && (IsOrganiser || Gathering.Own?.state == 1);
         if (calls) RefreshInteralAffairUI(LittleType.CallWorker);
         if (works) RefreshInteralAffairUI((LittleType)gathering.gatherType);
