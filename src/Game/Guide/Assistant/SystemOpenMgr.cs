@@ -76,19 +76,14 @@ public sealed class BSystemOpenMgr
         MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
     }
 
-    /// <summary>A window closes: what was achieved meanwhile may be told, or first the notice that waited for it, unless that window only lay over another.</summary>
+    /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>
     public void ShowLaterPreview(Release_BaseMediator closing)
     {
-        if (laterShowVo == null)
-        {
-            if (Achieve.Release_AchieveData.Ins.newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(Achieve.Release_AchieveData.Ins.Announce);
-            return;
-        }
         var liesOverAnother = closing.GetType().Name
             is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator"
             or "Release_GeneralEquipSuitQualityMediator" or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator"
             or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator" or "Release_ThreeKindomsLevelMediator";
-        if (liesOverAnother) return;
+        if (laterShowVo == null || liesOverAnother) return;
         if (MediatorMgr.Celebrates(closing)) ShowWaiting(); // one piece of news follows the other
         else MediatorMgr.g_Ins.OpenInPause(ShowWaiting);
     }
