@@ -114,21 +114,17 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    /// <summary>Shows what waits, on the map or in the city: a window in which the player is busy isn't covered, nor are other news.</summary>
+    /// <summary>Shows what waits, on the map or in the city: neither a window in which the player is busy is covered nor other news, and a battle goes first.</summary>
     public void Announce()
     {
-        if (newAchieves.Count > 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild()) MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
+        if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild())
+            MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
-    /// <summary>A window has closed: what waited while a finger led him is told once he is back on the map or in his city, not over what he has begun.</summary>
+    /// <summary>A window has closed.</summary>
     public void AnnounceLater()
     {
-        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(AnnounceOutside);
-    }
-
-    void AnnounceOutside()
-    {
-        if (MediatorMgr.g_Ins.IsTopWorldOrBuild()) Announce();
+        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(Announce);
     }
 
     public void UpdateATask(int type, Release_TaskMessageVo task)
