@@ -32,7 +32,8 @@ public sealed class Hands
         Log.Written += log;
         Folders.Data = folder;
         ProtectedStore.Current = new(Path.Combine(folder, "credentials"), desktop: false);
-        Speaker.Enabled = visible;
+        if (settings.Remove("listen", out var tape)) Speaker.Tape = new(tape);
+        Speaker.Enabled = visible || tape != null;
         if (Environment.GetEnvironmentVariable("PILOT_PIXELS") is { } pixels) Pixels.KeepIn(pixels);
         Dialer.Dial = (_, _, _) => Background.Run(() => Task.FromResult(connect()));
         HttpManager.Client = new HttpClient(http, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
@@ -73,6 +74,7 @@ public sealed class Hands
         _clock.Advance(time);
         var start = _slowest == null ? 0 : OwnWork;
         _host.Frame();
+        Speaker.Tape?.Run(time);
         if (_window.Device != GraphicsDevice.None) _host.Draw();
         if (_window.Device != GraphicsDevice.None && FrameClock.Current.Frame == Host.FirstPicture + 1) Painters.Prepare();
         if (_slowest is { } slowest) _slowest = Math.Max(slowest, OwnWork - start);
@@ -94,6 +96,7 @@ public sealed class Hands
         if (_quit) return;
         _quit = true;
         _host.Dispose();
+        Speaker.Tape?.Dispose();
         _card?.Dispose();
         _window.Dispose();
     }
@@ -190,6 +193,7 @@ public sealed class Hands
     /// <summary>Pictures that are still on their way are waited for.</summary>
     public void Shoot(string file)
     {
+        Speaker.Tape?.Note(file);
         for (var tries = 0; tries < 200; tries++)
         {
             var changes = _host.Stage.Changes;

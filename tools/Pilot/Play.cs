@@ -158,6 +158,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     {
         if (_clients.ContainsKey(_name)) throw new ScriptException($"client {_name} runs already");
         _clients[_name] = new IsolatedClient(Path.Combine(_folder, "client-" + _name), _realm!, _settings, _clock.GetUtcNow(), window, _errors.Take);
+        _settings.Remove("listen"); // a tape for each
         Step();
     }
 

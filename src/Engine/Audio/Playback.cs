@@ -37,6 +37,11 @@ sealed unsafe class Playback
     {
         if (!Speaker.Enabled) return null;
         var playback = new Playback(clip, loop) { Volume = volume, Pitch = pitch };
+        if (Speaker.Tape is { } tape)
+        {
+            tape.Begin(playback, clip.Name, volume, pitch);
+            return playback;
+        }
         if (s_thread == null) (s_thread = new Thread(Serve) { IsBackground = true, Name = "sound", Priority = ThreadPriority.AboveNormal }).Start();
         lock (s_begun) s_begun.Enqueue(playback);
         s_bell.Set();
@@ -87,7 +92,7 @@ sealed unsafe class Playback
         }
     }
 
-    bool Finished()
+    internal bool Finished()
     {
         var plays = _end < 0; // it may be stopped in the midst of this
         try
@@ -109,6 +114,13 @@ sealed unsafe class Playback
         return true;
     }
 
+    /// <summary>What would be heard next, for a tape. Says how many samples there are.</summary>
+    internal int Take(Span<float> into)
+    {
+        if (_paused) return 0;
+        fixed (float* start = into) return SDL_GetAudioStreamData(_stream, (nint)start, into.Length * sizeof(float)) / sizeof(float);
+    }
+
     void Feed()
     {
         while (_fed < _clip.Length && SDL_GetAudioStreamQueued(_stream) < Ahead * _pitch * _clip.BytesPerSecond)
@@ -121,12 +133,13 @@ sealed unsafe class Playback
     /// <summary>Puts a short end in the place of what is still waiting. False when nothing would be heard of it.</summary>
     bool Fade()
     {
-        if (SDL_GetAudioStreamDevice(_stream) == 0) return false;
+        if (Speaker.Tape == null && SDL_GetAudioStreamDevice(_stream) == 0) return false;
         SDL_LockAudioStream(_stream);
         try
         {
             var left = SDL_GetAudioStreamQueued(_stream);
             if (left <= 0) return false;
+            if (left > _clip.BytesPerSecond / 10) Speaker.Tape?.Note($"{_clip.Name} is cut off");
             _fed = _loop ? (_fed - left % _clip.Length + _clip.Length) % _clip.Length : _fed - left;
             SDL_ClearAudioStream(_stream);
             Put(_end, fade: true);

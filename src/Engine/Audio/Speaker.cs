@@ -17,8 +17,12 @@ public static unsafe class Speaker
     /// <summary>Whether sounds may be heard at all; a test switches this off before the first.</summary>
     public static bool Enabled { get; set; } = true;
 
+    /// <summary>Takes down all sound in place of a device, from the first one on.</summary>
+    public static Tape? Tape { get; set; }
+
     internal static bool Connect(SDL_AudioStream* stream)
     {
+        if (Tape != null) return Tape.Connect(stream);
         if (!Enabled) return false;
         if (s_again && s_device is { } missing && missing == 0) s_device = null;
         s_again = false;
