@@ -49,8 +49,9 @@ sealed class ContentBuild(string target)
     static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Sounds()
     {
         var code = House.Hash("src/Sound");
+        var music = House.Hash("src/Sound/Instruments", "src/Sound/Music", "src/Sound/Scores", "src/Sound/Signal"); // it takes minutes, an effect none
         foreach (var name in Library.Music)
-            yield return ($"ab/sound/mp3/{name}.ogg", Cache.Key("opus 1", code, name), () => Opus.Loop(Library.Render(name)));
+            yield return ($"ab/sound/mp3/{name}.ogg", Cache.Key("opus 1", music, name), () => Opus.Loop(Library.Render(name)));
         foreach (var name in Library.Effects)
             yield return ($"ab/sound/wav/{name}.wav", Cache.Key(code, name), () => Library.Render(name).ToWave());
     }

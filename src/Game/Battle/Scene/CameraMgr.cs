@@ -36,6 +36,14 @@ public sealed class CameraMgr
         UiRootMgr.g_Ins.v_PanelHud?.SetActive(shown);
     }
 
+    /// <summary>Whether a point of the world lies in the picture.</summary>
+    public bool Sees(Vector3 vec)
+    {
+        if (Camera3d is not { Alive: true } camera || UiRootMgr.g_Ins.v_UiRoot is not { } root) return true; // nothing is shown yet, so nothing is hidden
+        var at = camera.Project(vec);
+        return MathF.Abs(at.X) < root.DesignWidth / 2 && MathF.Abs(at.Y) < root.DesignHeight / 2;
+    }
+
     /// <summary>Where a node of the interface must stand to lie over a point of the world.</summary>
     public Vector3 WorldPointToHudPos(Vector3 vec)
     {

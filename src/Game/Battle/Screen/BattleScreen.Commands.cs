@@ -276,7 +276,9 @@ public sealed partial class Release_BattleMediator
 
     public void SetLightEffectShow(int x, int y)
     {
-        if (IsOpen) Release_EffectManager.g_Ins.PlayWorldEffectPos("shandian", Release_MapManager.g_Ins.ChangePointTo3D(new(x, y)), 2.2f, default);
+        if (!IsOpen) return;
+        Release_EffectManager.g_Ins.PlayWorldEffectPos("shandian", Release_MapManager.g_Ins.ChangePointTo3D(new(x, y)), 2.2f, default);
+        SoundManager.g_Ins.sePlayer.PlaySE("shandian");
     }
 
     // ---- what the tutorial holds back -------------------------------------------------------------------------

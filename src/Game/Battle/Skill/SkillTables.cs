@@ -100,6 +100,7 @@ public sealed class Release_BuffConfigVo : Release_BaseConfigVo
     public int effectBindPoint;
     public float frequency;
     public int condition;
+    public string effectSound = "";
 
     public EBuffType eBuffType;
     public EBuffLifeType eBuffLifeType;

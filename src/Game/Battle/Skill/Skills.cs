@@ -21,14 +21,7 @@ public abstract class BSkill
 
     public virtual void Init() { }
 
-    /// <summary>The blows of a crowd are the ground that tactics and orders are heard on: softer, and never in place of another sound.</summary>
-    public virtual void OnCast()
-    {
-        if (!MediatorMgr.g_Ins.isBattleMediator) return;
-        var player = SoundManager.g_Ins.sePlayer;
-        if (!skillConfigVo.IsCommonSkill) player.PlaySE(skillConfigVo.effectSound);
-        else if (player.HasRoom) player.PlaySECache(skillConfigVo.effectSound, default, 0.7f, false, 1);
-    }
+    public virtual void OnCast() => owner.Sound(skillConfigVo.effectSound, skillConfigVo.IsCommonSkill);
 
     public virtual void Update(float deltaTime)
     {

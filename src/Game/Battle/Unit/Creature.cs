@@ -187,6 +187,17 @@ public abstract partial class Creature : AnimationEntity
 
     public virtual Vector3 GetHitPosition(Vector3 pos) => Position;
     public virtual Vector3 GetAtkPosition(Vector3 pos) => Position;
+    /// <summary>
+    /// The blows of a crowd are the ground that orders and tactics are heard on: softer, and never in place of another sound. Nobody hears what happens
+    /// outside the picture, and below a window all of it is far away.
+    /// </summary>
+    public void Sound(string effect, bool common)
+    {
+        if (effect == "" || !MediatorMgr.g_Ins.isBattleMediator || !CameraMgr.g_Ins.Sees(Position)) return;
+        var volume = (common ? 0.7f : 1) * (MediatorMgr.g_Ins.Top() is Release_BattleMediator ? 1 : 0.4f);
+        SoundManager.g_Ins.sePlayer.PlayAmong(effect, volume, common ? 2 : 1);
+    }
+
     public virtual Vector3 GetAtkPositionBind(EBindPoint bp, Vector3 pos) => GetPositionBind(bp);
     public virtual Vector3 GetHitPositionBind(EBindPoint bp, Vector3 pos) => GetPositionBind(bp);
     public Vector3 GetPositionBind(EBindPoint bp) => GetBindPointTransform(bp) is { Alive: true } node ? node.Position : default;

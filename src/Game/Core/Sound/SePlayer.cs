@@ -5,6 +5,8 @@ public sealed class SePlayer
 {
     public const int MAX_NUM_UNIT = 4;
 
+    const double Together = 0.12; // seconds
+
     public sealed record SeUnit(Node go, AudioSource audioSource);
 
     readonly Dictionary<string, AudioClip?> dic = [];
@@ -12,6 +14,9 @@ public sealed class SePlayer
     Node? m_Transform;
     float userVolume = 1;
     bool paused;
+    string lastOfCrowd = "";
+    double crowdHeard;
+    float turn;
 
     public void Init(Node transform)
     {
@@ -23,8 +28,19 @@ public sealed class SePlayer
         })];
     }
 
-    /// <summary>Whether an effect can begin and still leave two channels to what must be heard.</summary>
-    public bool HasRoom => arrSeUnit.Count(static u => !u.audioSource.Playing) > 2;
+    public bool IsHeard(string name) => Array.Exists(arrSeUnit, u => u.audioSource.Playing && u.go.Name == name);
+
+    /// <summary>
+    /// One sound of a crowd. It begins only where it leaves so many channels to what must be heard, and no two follow each other at the same height: the
+    /// hundredth blow isn't the first once more. What strikes many at once is heard once.
+    /// </summary>
+    public void PlayAmong(string name, float volume, int left)
+    {
+        var now = FrameClock.Current.RealTime;
+        if (arrSeUnit.Count(static u => !u.audioSource.Playing) <= left || name == lastOfCrowd && now - crowdHeard < Together) return;
+        (lastOfCrowd, crowdHeard, turn) = (name, now, (turn + 0.382f) % 1);
+        PlaySECache(name, Vector3.Zero, volume, false, 0.93f + 0.14f * turn);
+    }
 
     public void PlaySE(string name) => PlaySECache(name, Vector3.Zero, 1, false, 1);
 

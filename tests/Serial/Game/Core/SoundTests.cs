@@ -86,15 +86,17 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Two_channels_stay_free_of_what_asks_for_room()
+    public void A_crowd_leaves_channels_free_strikes_once_at_a_time_and_never_sounds_the_same_twice()
     {
         var sound = SoundManager.g_Ins.sePlayer;
         SoundManager.g_Ins.Init();
-        foreach (var name in (string[])["a", "b", "c"])
-            if (sound.HasRoom) sound.PlaySE(name);
-        Assert.Equal(["a", "b"], _stage.Roots.SelectMany(r => r.GetComponentsBelow<AudioSource>()).Where(s => s.Playing).Select(s => s.Clip!.Name));
-        _player.Pass(1.1);
-        Assert.True(sound.HasRoom);
+        List<AudioSource> Heard() => [.. _stage.Roots.SelectMany(r => r.GetComponentsBelow<AudioSource>()).Where(s => s.Playing)];
+        foreach (var name in (string[])["a", "a", "b", "c"]) sound.PlayAmong(name, 0.5f, 2);
+        Assert.Equal(["a", "b"], Heard().Select(s => s.Clip!.Name));
+        var before = Heard()[0].Pitch;
+        _player.Pass(1.2);
+        sound.PlayAmong("a", 0.5f, 2);
+        Assert.InRange(MathF.Abs(Assert.Single(Heard()).Pitch - before), 0.01f, 0.15f);
     }
 
     [Fact]

@@ -45,6 +45,16 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void The_blows_of_a_crowd_are_heard_when_they_are_seen_to_fall() => Check<Release_SkillConfigVo>(static skill =>
+    {
+        if (!skill.IsCommonSkill) return [];
+        var sound = Sound.Library.Render(skill.effectSound).Channels[0];
+        var heard = Array.FindIndex(sound, sample => Math.Abs(sample) > Sound.Sketch.Peak / 3) / (double)Sound.Calc.Rate;
+        var falls = Tables.Get<Release_ActionConfigVo>(skill.id)!.handTime;
+        return Math.Abs(heard - falls) < 0.1 ? [] : [$"{skill.effectSound} is heard after {heard:0.00} s, the blow falls after {falls} s"];
+    });
+
+    [Fact]
     public void Rewards_and_prices_name_things_that_exist()
     {
         static void Things<T>(Func<T, IEnumerable<int>> ids) where T : Release_BaseConfigVo =>
