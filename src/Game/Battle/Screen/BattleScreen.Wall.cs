@@ -104,8 +104,7 @@ public sealed partial class Release_BattleMediator
                 guardViewList[i].sp_city_guard.SetSpriteName(lit ? GuardLit : GuardOut);
         }
         if (now >= before) return;
-        if (Battle.v_CurSceneType == ESceneType.CountryArena) PlayOverCity("chengweichuxian");
-        if (Battle.curCityWarType != ECityWarType.CountryWar) PlayOverCity("chengweichuxian");
+        if (Battle.v_CurSceneType == ESceneType.CountryArena || Battle.curCityWarType != ECityWarType.CountryWar) Announce("chengweichuxian");
     }
 
     /// <summary>A rumour drives off the last guard that stands; his place, or 99.</summary>
@@ -182,6 +181,13 @@ public sealed partial class Release_BattleMediator
         words.GetComponentBelow<UiEffect>()?.SetSize(440, 300);
     }
 
+    /// <summary>The same with a signal, for what changes a fight that goes on.</summary>
+    public void Announce(string effect)
+    {
+        PlayOverCity(effect);
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_zhandouchengchi);
+    }
+
     public void SetBoomEffectShow()
     {
         if (isInit && IsOwnBattle) Release_EffectManager.g_Ins.PlayUiEffect("zhadan", go_city_image_effect.Go, sp_city_image.uiSprite, 3, true);
@@ -190,6 +196,6 @@ public sealed partial class Release_BattleMediator
     /// <summary>The road to the city is cut.</summary>
     public void ShowCutRoad()
     {
-        if (isInit) PlayOverCity("chengchiduanlu");
+        if (isInit) Announce("chengchiduanlu");
     }
 }

@@ -72,6 +72,7 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
     protected override void ProcessDataSuccess(Release_FightOverNotifyMessageVo vo)
     {
         Log.Info("战斗结束通知-仅城战");
+        var lost = vo.sceneId == BattleMgr.g_Ins.curSceneId && Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.def;
         if (vo.sceneId == BattleMgr.g_Ins.curSceneId)
         {
             Shown.Screen?.SetFightOver();
@@ -83,7 +84,7 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
             var town = Release_ConfigManager.g_Ins.Get<World.Release_TownConfigVo>(vo.sceneId);
             Log.Info($"战斗结束 vo.sceneId : {vo.sceneId}{(town == null ? "" : " 城池名称 : " + town.nameChinese)}");
         }
-        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win);
+        if (!lost) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win); // who defended the city has nothing to cheer
     }
 }
 

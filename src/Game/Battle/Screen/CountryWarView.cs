@@ -93,7 +93,7 @@ public sealed class BCountryWarBattleView
         var left = (int)countryWarLeftTime;
         if (left != second) lb_time.Text = left >= 3600 ? GameUtil.GetTimeString(left) : GameUtil.GetTimeStringFilterHour(left);
         if (!isOverDecisive && countryWarLeftTime <= War.decisiveTime) OnDecisive();
-        if (!lastFrameIsDecisive && isOverDecisive) battleMediator.PlayOverCity("juezhanshike");
+        if (!lastFrameIsDecisive && isOverDecisive) battleMediator.Announce("juezhanshike");
         lastFrameIsDecisive = isOverDecisive;
     }
 
