@@ -153,6 +153,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
         {
             Release_BuildingData.Ins.SendBuildingUpgrade(vo.id);
+            SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_building_build_start);
             Close();
         }, item, count, closeUIDel: Close, type: CloseSacOpenMediatorType.BulidingOrUpLevel);
     }

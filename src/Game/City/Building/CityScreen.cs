@@ -322,7 +322,11 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         PlayOn(buildingId, "jianzhushengji_01", v => v.go_building_lvlup_effect);
     }
 
-    public void BuildingExtendSuccess(int buildingId) => PlayOn(buildingId, "jianzhukuojian_02", v => v.go_building_extend_effect);
+    public void BuildingExtendSuccess(int buildingId)
+    {
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_building_build_start); // hammers are seen
+        PlayOn(buildingId, "jianzhukuojian_02", v => v.go_building_extend_effect);
+    }
 
     void PlayOn(int buildingId, string effect, Func<Release_ComponentBuildingView, Release_GameObject> place)
     {

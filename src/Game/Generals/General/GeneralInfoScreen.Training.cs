@@ -88,7 +88,11 @@ public sealed partial class Release_GeneralInfoMediator
             Log.Error("武将授印返回 leaderConfigVo 未找到：generalType = " + general.type);
             return;
         }
-        if (IsOpen) grantEffect = Play("wujiang_yinshou", btn_grant.Go, btn_grant.GetWidget(), 5);
+        if (IsOpen)
+        {
+            grantEffect = Play("wujiang_yinshou", btn_grant.Go, btn_grant.GetWidget(), 5);
+            SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_loyal_up);
+        }
         MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(398, row.nameChinese), null);
     }
 
@@ -132,7 +136,9 @@ public sealed partial class Release_GeneralInfoMediator
     public void UpgradeResult(int generalType, bool success)
     {
         if (!IsOpen || generalType != curGeneralType || Shown?.configVo is not { } row) return;
-        var (effect, life) = success ? ("wujiang_jinjiechenggong", 1.2f) : ("wujiang_jinjieshibai", 1.5f);
+        var (effect, life, sound) = success
+            ? ("wujiang_jinjiechenggong", 1.2f, BSoundConst.ui_general_lv_up_success) : ("wujiang_jinjieshibai", 1.5f, BSoundConst.ui_general_lv_up_failed);
+        SoundManager.g_Ins.sePlayer.PlaySE(sound);
         levelUpEffect = Play(effect, portrait.sp_general_border.Go, portrait.sp_general_border.GetWidget(), life);
         if (success && head.ShowStars(row) is { } star) starUpEffect = Play("wujiang_jinjiejiaxing", star.Go, star.GetWidget(), 0.5f);
     }

@@ -16,7 +16,16 @@ public sealed class Release_GeneralGemOutReceive : GeneralReceive<Release_Genera
 public sealed class Release_GeneralEquipsInReceive : GeneralReceive<Release_GeneralEquipsInMessageVo>;
 public sealed class Release_GeneralEquipsAllInReceive : GeneralReceive<Release_GeneralEquipsAllInMessageVo>;
 public sealed class Release_GeneralEquipsOutReceive : GeneralReceive<Release_GeneralEquipsOutMessageVo>;
-public sealed class Release_GeneralAddLoyalsReceive : GeneralReceive<Release_GeneralAddLoyalsMessageVo>;
+
+public sealed class Release_GeneralAddLoyalsReceive : GeneralReceive<Release_GeneralAddLoyalsMessageVo>
+{
+    protected override void ProcessDataSuccess(Release_GeneralAddLoyalsMessageVo vo)
+    {
+        base.ProcessDataSuccess(vo);
+        var player = SoundManager.g_Ins.sePlayer;
+        if (!player.IsHeard(BSoundConst.ui_general_loyal_up)) player.PlaySE(BSoundConst.ui_general_loyal_up); // ten gifts a second while the button is held
+    }
+}
 
 public sealed class Release_GeneralUpgradeReceive : Release_BaseReceive<Release_GeneralUpgradeMessageVo>
 {

@@ -97,8 +97,11 @@ public sealed partial class Release_EquipMediator
         go_arrow.SetActive(exists);
     }
 
-    void Play(string effect, Release_GameObject place, Release_GameObject over, float seconds) =>
+    void Play(string effect, string sound, Release_GameObject place, Release_GameObject over, float seconds)
+    {
         effectGameObject = Release_EffectManager.g_Ins.PlayUiEffect(effect, place.Go, over.GetWidget(), seconds, true);
+        SoundManager.g_Ins.sePlayer.PlaySE(sound);
+    }
 
     // ---- forging ----------------------------------------------------------------------------------------------
 
@@ -128,7 +131,7 @@ public sealed partial class Release_EquipMediator
     {
         if (!IsOpen || record == null) return;
         if (Data.GetEquip(record.id)?.configVo is { } row) MediatorMgr.g_Ins.OpenTipsMediator(Text(431, row.nameChinese));
-        Play("duanzaozhuangbei", sp_equip_image, sp_equip_image, 1.8f);
+        Play("duanzaozhuangbei", BSoundConst.ui_equip_create, sp_equip_image, sp_equip_image, 1.8f);
     }
 
     // ---- reinforcing ------------------------------------------------------------------------------------------
@@ -204,8 +207,8 @@ public sealed partial class Release_EquipMediator
     public void EquipReinforceSuccess(Release_EquipMessageVo? record, bool success)
     {
         if (!IsOpen) return;
-        if (success) Play("qianghuachenggong", go_reinforce_effect_success, lbl_next_atk, 2.3f);
-        else Play("qianghuashibai", go_reinforce_effect_failed, sp_equip_image, 2.1f);
+        if (success) Play("qianghuachenggong", BSoundConst.ui_equip_reinforce_success, go_reinforce_effect_success, lbl_next_atk, 2.3f);
+        else Play("qianghuashibai", BSoundConst.ui_equip_reinforce_failed, go_reinforce_effect_failed, sp_equip_image, 2.1f);
     }
 
     // ---- stars ------------------------------------------------------------------------------------------------
@@ -231,6 +234,6 @@ public sealed partial class Release_EquipMediator
     {
         if (!IsOpen) return;
         MediatorMgr.g_Ins.OpenTipsMediator(Text(432));
-        Play("zhuangbeishengxing", sp_equip_image, sp_equip_image, 2);
+        Play("zhuangbeishengxing", BSoundConst.ui_equip_star_up, sp_equip_image, sp_equip_image, 2);
     }
 }
