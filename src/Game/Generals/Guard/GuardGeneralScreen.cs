@@ -10,7 +10,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     ];
 
     const int Expected = 695, ExpectedAt = 3160;
-    const string Closed = "A89C88";
+    const string Closed = "A89C88", Lacking = "b5312a";
 
     readonly List<Release_Checkbox> generalCheckboxList = [], durationCheckboxList = [];
     readonly List<Release_ComponentGuardGeneralPortraitView> viewList = [];
@@ -38,7 +38,8 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
             ShowGuardGeneralInfo();
         }),
         (EventID.E_UPDATE_GENERAL_LIST, _ => GeneralsChanged()), (EventID.E_ADD_GENERAL, _ => GeneralsChanged()),
-        (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()), (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged())); // one comes home
+        (EventID.E_DELETE_GENERAL, _ => GeneralsChanged()), (EventID.E_UPDATE_GENERAL, _ => GeneralsChanged()), // one comes home
+        (EventID.E_UPDATE_ROLE, _ => ShowAward()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -152,7 +153,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     }
 
     int Seconds => Durations.ElementAtOrDefault(selectDurationIndex - 1);
-    int Cost(Release_GeneralVo general) => Release_GuardData.PayOf(general).Food(Seconds, CurConfigManager.g_Ins.GuardCostParm);
+    int Cost(Release_GeneralVo general) => Release_GuardData.CostOf(general, selectDurationIndex);
 
     void ShowAward()
     {
@@ -160,7 +161,9 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         var pay = Release_GuardData.PayOf(general);
         spl_award_item.ShowRewards([(Release_Const.ITEM_EXPERIENCE, pay.Experience(Seconds)), (Release_Const.ITEM_EXPLOIT, pay.Merit(Seconds)),
             .. pay.Finds(selectDurationIndex).Select(static find => (find.Key, find.Value))]);
-        lbl_guard_cost.Text = Release_Language.GetBigValueString(Cost(general));
+        var (cost, grain) = (Cost(general), Release_RoleData.Ins.curRoleMessageVo?.food ?? 0);
+        lbl_guard_cost.Text = Release_Language.GetBigValueString(cost);
+        if (cost > grain) lbl_guard_cost.Text = Release_Const.GetColorString(lbl_guard_cost.Text, Lacking);
     }
 
     void GuardBtnClick(Release_Button source)
