@@ -43,8 +43,7 @@ public sealed unsafe class Tape : IDisposable
     /// <summary>Lets the tape run on.</summary>
     public void Run(TimeSpan time)
     {
-        _passed += time.TotalSeconds;
-        var length = (int)((long)(_passed * Rate) - _taken) * Channels;
+        var length = (int)((long)((_passed + time.TotalSeconds) * Rate) - _taken) * Channels;
         if (_mix.Length < length) (_mix, _part) = (new float[length], new float[length]);
         var mix = _mix.AsSpan(0, length);
         mix.Clear();
@@ -57,6 +56,7 @@ public sealed unsafe class Tape : IDisposable
         });
         foreach (var sample in mix) _file.Write(sample);
         _taken += length / Channels;
+        _passed += time.TotalSeconds;
     }
 
     public void Dispose()

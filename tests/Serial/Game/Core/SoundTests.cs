@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
 using Engine.Assets;
@@ -36,7 +37,7 @@ public sealed class SoundTests : IDisposable
     {
         SoundManager.g_Ins.OnDesotry();
         Folders.Packaged = _before;
-        Speaker.Enabled = false;
+        (Speaker.Enabled, Speaker.Tape) = (false, null);
         _player.Dispose();
         Directory.Delete(_folder, true);
     }
@@ -131,6 +132,29 @@ public sealed class SoundTests : IDisposable
         var broken = Path.Combine(_folder, "broken.wav");
         File.WriteAllBytes(broken, Encoding.ASCII.GetBytes("RIFF....WAVEnothing"));
         Assert.Throws<InvalidDataException>(() => AudioClip.Read("broken", Blob.Whole(broken)));
+    }
+
+    [Fact]
+    public void A_tape_takes_down_what_is_heard_while_the_clock_runs_and_what_is_cut_off()
+    {
+        var file = Path.Combine(_folder, "tape.wav");
+        var source = new Node("source").AddComponent<AudioSource>();
+        (source.Volume, source.Clip) = (0.5f, AudioClip.Read("tone", Blob.Whole(Write("tone.wav", 1))));
+        using (Speaker.Tape = new Tape(file))
+        {
+            Speaker.Enabled = true;
+            Speaker.Tape.Run(TimeSpan.FromSeconds(0.25));
+            source.Play();
+            Speaker.Tape.Run(TimeSpan.FromSeconds(0.5));
+            source.Stop();
+            Speaker.Tape.Run(TimeSpan.FromSeconds(0.25));
+        }
+        var heard = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file).AsSpan(44)).ToArray(); // left and right by turns
+        Assert.Equal(96_000, heard.Length);
+        Assert.InRange(heard.Max(), 0.3f, 0.31f);
+        Assert.InRange(Array.FindIndex(heard, static s => s != 0) / 96_000f, 0.25f, 0.26f);
+        Assert.InRange(Array.FindLastIndex(heard, static s => s != 0) / 96_000f, 0.75f, 0.77f);
+        Assert.Equal(["    0.25 tone 0.50 1.00", "    0.75 tone is cut off"], File.ReadAllLines(Path.ChangeExtension(file, ".txt")));
     }
 
     static short[] Samples(string file)
