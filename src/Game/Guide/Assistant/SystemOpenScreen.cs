@@ -51,6 +51,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         (sp_icon.Position, sp_icon.Go.LocalScale) = (home, Vector3.One);
         spl_preview_list.ClearItem();
         if (curConfigVo is not { } row) return;
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_shijietishi);
         sp_icon.SetSpriteName(row.icon);
         (lbl_name.Text, lbl_describe.Text) = (row.nameChinese, row.describeChinese);
         foreach (var id in row.IdPreview ?? [])

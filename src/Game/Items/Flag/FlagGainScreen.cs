@@ -34,6 +34,7 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
     {
         Open();
         if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
+        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         FlagStage.Renew();
         m_Stage.ShowFlag(row);
         m_Stage.RefreshEffectShow(row);
