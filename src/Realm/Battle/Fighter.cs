@@ -35,6 +35,8 @@ public sealed class Fighter
     public Release_SkillConfigVo? Blow;
     public List<Release_SkillConfigVo> Arts = [];
     public Dictionary<int, float> ReadyAt = [];
+    /// <summary>Ordered together with the one that he is using.</summary>
+    public Queue<Release_SkillConfigVo> NextArts = new();
     public List<Ailment> Ailments = [];
     public List<int> NewBuffs = [], LostBuffs = [];
 

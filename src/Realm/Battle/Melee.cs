@@ -168,12 +168,17 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
 
     void Act(Fighter f)
     {
-        if (f.Blow == null) return;
         if (f.Ailments.Exists(a => a.Row.eBuffType is EBuffType.StunSim or EBuffType.StunRepulseSim))
         {
             Halt(f, 0);
             return;
         }
+        if (f.NextArts.TryDequeue(out var next) && AimOf(f, next) is { } aim)
+        {
+            Strike(f, next, aim);
+            return;
+        }
+        if (f.Blow == null) return;
         if (Choose(f) is not { } foe)
         {
             Halt(f, 0.6f);
@@ -245,15 +250,21 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
 
     // ---- blows
 
-    /// <summary>Uses a special if there is anybody to use it on.</summary>
-    protected bool Use(Fighter f, Release_SkillConfigVo art)
+    /// <summary>On whom a special would be used now.</summary>
+    Fighter? AimOf(Fighter f, Release_SkillConfigVo art)
     {
         var range = Math.Max(1, art.maxDis);
-        var target = art.eSkillTargetCamp == ESkillTargetCamp.Friend || art.eSkillTargetType == ESkillTargetType.HandleSelf ? f
+        return art.eSkillTargetCamp == ESkillTargetCamp.Friend || art.eSkillTargetType == ESkillTargetType.HandleSelf ? f
             : Fighters.Where(o => o.Side != f.Side && Range(f, o) <= range).MinBy(o => (o.IsWall, Range(f, o)));
-        if (target == null) return false;
+    }
+
+    /// <summary>Uses a special if there is anybody to use it on. One that follows another waits until that is over.</summary>
+    protected bool Use(Fighter f, Release_SkillConfigVo art)
+    {
+        if (AimOf(f, art) is not { } target) return false;
         f.ReadyAt[art.id] = Time + art.cd;
-        Strike(f, art, target);
+        if (_hits.Exists(h => h.By == f && h.Skill != f.Blow)) f.NextArts.Enqueue(art);
+        else Strike(f, art, target);
         return true;
     }
 

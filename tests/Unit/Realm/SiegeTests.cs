@@ -173,7 +173,7 @@ public sealed class SiegeTests : IDisposable
     public void Who_joins_the_fight_that_he_watches_is_not_shown_tactics_again()
     {
         Enter(Town, 2);
-        Pass(92);
+        do Pass(0.2f); while (!_client.Next<Release_SceneSyncNotifyMessageVo>().moveList.Exists(static unit => unit.addBuffs.Count > 0));
         using var other = new RealmClient(_realm.Host);
         other.Enter("liubei", "刘玄德", 20, 2);
         other.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = Town, type = 2 });
