@@ -492,6 +492,18 @@ public static class Battleground
         YardProps.Smoke(canvas, view.At(0, 0, radius * 1.2f), view.Scale * 0.9f, Palette.Ink.WithAlpha(90));
     }
 
+    /// <summary>Flames and smoke over something that burns, so far to both sides.</summary>
+    public static void PaintBlaze(SKCanvas canvas, Oblique view, float reach, int seed)
+    {
+        YardProps.Smoke(canvas, view.At(0, 0, 2.6f), view.Scale * reach * 0.8f, Palette.Ink.WithAlpha(120));
+        PlaceBrush.Glow(canvas, view.At(0, 0, 1), view.Scale * reach * 1.9f, Palette.Rarity[5].WithAlpha(120), SKBlendMode.Plus);
+        for (var i = 0; i < 7; i++)
+        {
+            var foot = view.At(0, 0, 0.3f + 1.1f * Chance.At(seed, i, 73)) + new SKPoint(reach * (i / 3f - 1) * view.Scale, 0);
+            Fire(canvas, ViewAt(foot, view.Scale), 0.55f + 0.5f * Chance.At(seed, i, 72), i * 0.37f);
+        }
+    }
+
     /// <summary>One tongue of flame: red outside, gold within.</summary>
     static void Fire(SKCanvas canvas, Oblique view, float size, float time)
     {

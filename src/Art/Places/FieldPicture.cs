@@ -60,7 +60,10 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
 
     bool Inside(SKPoint at, float margin) => at.X > margin && at.Y > margin && at.X < grid.Width - margin && at.Y < grid.Height - margin;
 
-    /// <summary>A closed cell is a roof of the town when a wall lies before it, a rock in the open, and nothing at the edge of the field.</summary>
+    /// <summary>
+    /// A closed cell is a roof of the town when a wall lies before it, part of a ship in the water, in the open a rock, or of a house or tent where the
+    /// extras say so, and nothing at the edge of the field.
+    /// </summary>
     void Close(SKCanvas canvas, int x, int y, SKPoint at)
     {
         var seed = x * 131 + y;
@@ -69,7 +72,41 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             var isPlot = x % 4 == y / 3 % 2 * 2 && y % 3 == 0 && x / 4 % 5 != 4 && y / 3 % 4 != 3; // the others are streets
             if (isPlot) House(canvas, at + new SKPoint(20 * (Chance.At(seed, 1, 23) - 0.5f), 10 * (Chance.At(seed, 2, 23) - 0.5f)), seed);
         }
-        else if (Inside(at, 90) && IsOpenAround(x, y)) RaiseRock(canvas, x, y, at, seed);
+        else if (IsAmid('2', x, y))
+        {
+            if (IsFirst(x, y)) standing.Add((at.Y, () => Moor(canvas, at + new SKPoint(0, 30), seed)));
+        }
+        else if (!Inside(at, 90) || !IsAmid('1', x, y)) return;
+        else if (!extras.Contains("houses") && !extras.Contains("camp")) RaiseRock(canvas, x, y, at, seed);
+        else if (IsFirst(x, y)) standing.Add((at.Y + 30, () => Shelter(canvas, at + new SKPoint(0, 30), seed)));
+    }
+
+    /// <summary>The corner of a closed block by which it is known.</summary>
+    bool IsFirst(int x, int y) => grid[x - 1, y] != '0' && grid[x, y - 1] != '0';
+
+    /// <summary>A ship on its way along the river.</summary>
+    void Moor(SKCanvas canvas, SKPoint at, int seed)
+    {
+        var size = 38 + 10 * Chance.At(seed, 1, 71);
+        canvas.Save();
+        canvas.Translate(at.X, at.Y + 6);
+        canvas.Scale(1, 0.22f);
+        PlaceBrush.Glow(canvas, default, size * 3.4f, Palette.Ink.WithAlpha(170));
+        canvas.Restore();
+        YardProps.Junk(2 + seed % 2)(canvas, View(at, size));
+        for (var i = -2; i <= 2; i++) Ripple(canvas, at + new SKPoint(i * size * 1.1f, 8 + 5 * (i & 1)), size * 0.8f);
+        if (extras.Contains("fires")) Battleground.PaintBlaze(canvas, View(at - new SKPoint(0, size * 0.4f), size), 2, seed);
+    }
+
+    void Shelter(SKCanvas canvas, SKPoint at, int seed)
+    {
+        if (extras.Contains("camp")) Tent(canvas, at);
+        else
+        {
+            var coat = Chance.At(seed, 1, 74) < 0.4f ? RoofCoat.Thatch : RoofCoat.Grey;
+            Carpentry.Hall(canvas, View(at), new Hall(3.8f + 1.2f * Chance.At(seed, 2, 74), 3, 1.7f, coat) { Rise = 1.5f, Overhang = 0.7f });
+        }
+        if (extras.Contains("fires") && Chance.At(seed, 3, 74) < 0.8f) Battleground.PaintBlaze(canvas, View(at), 1.7f, seed);
     }
 
     /// <summary>Great blocks in the middle of a heap, small ones and bushes at its foot.</summary>
@@ -78,6 +115,7 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         var isCore = Enumerable.Range(0, 9).All(i => grid[x - 1 + i % 3, y - 1 + i / 3] == '0');
         if (isCore ? (x + y) % 2 == 0 : Chance.At(seed, 5, 23) < 0.24f) return;
         var size = isCore ? 84 + 34 * Chance.At(seed, 3, 23) : 26 + 30 * Chance.At(seed, 3, 23);
+        if (isCore && extras.Contains("cliffs")) size *= 1.5f + 0.7f * Chance.At(seed, 4, 23);
         standing.Add((at.Y, () => Boulder(canvas, at + new SKPoint(0, isCore ? 16 : 8), size, seed)));
         if (isCore || Chance.At(seed, 6, 23) > 0.4f) return;
         var leaf = ground == FieldGround.Snow
@@ -86,8 +124,9 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         standing.Add((at.Y + 2, () => Grove.Clump(canvas, at + new SKPoint(16 * (Chance.At(seed, 7, 23) - 0.5f), 12), 13, 7, leaf, seed)));
     }
 
-    bool IsOpenAround(int x, int y) =>
-        Enumerable.Range(1, 4).Any(step => grid[x - step, y] == '1') && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == '1');
+    /// <summary>Both sides of a cell are soon of a kind.</summary>
+    bool IsAmid(char kind, int x, int y) =>
+        Enumerable.Range(1, 4).Any(step => grid[x - step, y] == kind) && Enumerable.Range(1, 4).Any(step => grid[x + step, y] == kind);
 
     /// <summary>Behind the defenders' wall lie lower rows, behind that of the attackers higher ones.</summary>
     bool IsTown(int x, int y) => Enumerable.Range(3, 40).Any(step => grid[x, y + step] == '4') || Enumerable.Range(3, 40).Any(step => grid[x, y - step] == '6');
@@ -415,9 +454,11 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         foreach (var (x, y) in new[] { (0.06f, 0.5f), (0.2f, 0.93f), (0.1f, 0.68f) })
         {
             var at = new SKPoint(grid.Width * x, grid.Height * y);
-            standing.Add((at.Y, () => YardProps.CommandTent(2.3f, Palette.Mix(Pigment.Ochre, Palette.Cinnabar, 0.2f))(canvas, View(at))));
+            standing.Add((at.Y, () => Tent(canvas, at)));
         }
     }
+
+    static void Tent(SKCanvas canvas, SKPoint at) => YardProps.CommandTent(2.3f, Palette.Mix(Pigment.Ochre, Palette.Cinnabar, 0.2f))(canvas, View(at));
 
     // ---- walls ------------------------------------------------------------------------------------------------
 
