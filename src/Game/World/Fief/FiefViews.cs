@@ -60,6 +60,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 {
     const int NoFiefTip = 319;
+    const string Lacking = "b5312a";
 
     Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_applyFief_time = null!, lbl_build_name = null!, lbl_build_time = null!;
     Release_Label lbl_reward_textTip = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_production = null!, lbl_consume_txt = null!;
@@ -171,7 +172,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         sp_build_image.SetSpriteName(row.icon);
         lbl_build_name.Text = Release_Const.GetColorString(row.name, Release_Const.GetRareColorStr((ERare)row.frame));
         lbl_reward_textTip.Text = Release_Language.AddLineBreak(row.desc);
-        ShowCosts(Cells.AllInts(row.need_id, '|'), row.need_num.Split('|'));
+        ShowCosts(row);
         if (ItemLook.Of(GameUtil.IntParse(row.reward_id)) is not { } look) return;
         lbl_reward1.SetActive(GameUtil.IntParse(row.reward_num) != 0);
         lbl_reward1.Text = $"{look.Name}x{row.reward_num}";
@@ -181,14 +182,19 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         lbl_reward2.Text = $"{Text(258)}x{experience}";
     }
 
-    void ShowCosts(List<int> ids, string[] counts)
+    /// <summary>What he lacks is red, so that he knows why he can't begin.</summary>
+    void ShowCosts(Release_ProductionConfigVo row)
     {
+        var (ids, counts) = (Cells.AllInts(row.need_id, '|'), row.need_num.Split('|'));
+        var lack = Data.GetFiefBuildingVo(row.id)?.State == ItemBuildState.NoBuilding ? Data.IsEnoughResourcesToBuild(row.id) : BuildEnoughResources.Enough;
+        ReadOnlySpan<bool> lacking = [lack is BuildEnoughResources.LackIron or BuildEnoughResources.LackFoodAndIron,
+            lack is BuildEnoughResources.LackFood or BuildEnoughResources.LackFoodAndIron];
         for (var i = 0; i < costs.Length; i++)
         {
             costIcons[i].SetActive(i < ids.Count);
             if (i >= ids.Count || i >= counts.Length || ItemLook.Of(ids[i]) is not { } look) continue;
             costIcons[i].SetSpriteName(look.Icon);
-            costs[i].Text = counts[i];
+            costs[i].Text = i < lacking.Length && lacking[i] ? Release_Const.GetColorString(counts[i], Lacking) : counts[i];
         }
         grid_reward_Icon.Reposition();
     }
@@ -206,6 +212,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         else if (item.State == ItemBuildState.Building) SetButton(257, true);
         else SetButton(256, item.State == ItemBuildState.NoBuilding && !Data.IsFull && Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough);
         lbl_build_time.SetActive(item.State != ItemBuildState.Building);
+        if (Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id) is { } row) ShowCosts(row);
         ShowNoFief();
     }
 
