@@ -46,6 +46,11 @@ public sealed partial class Release_BattleMediator
 
     void StartSkillGuide()
     {
+        if (MediatorMgr.g_Ins.Top() != this) // none shines through a window, such as the result
+        {
+            HidePointers();
+            return;
+        }
         if (!Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null || Battle.IsAutoDispatch || Leaves) return;
         if (CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < min || role.level > max) return;
