@@ -47,8 +47,9 @@ static class PeoplePainters
         using (var veil = SKShader.CreateLinearGradient(new(inside.Left, 0), new(inside.Right, 0),
             [SKColor.Parse("#E8200C08"), SKColor.Parse("#A0200C08"), SKColor.Parse("#10200C08")], [0, 0.45f, 0.85f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = veil }) canvas.DrawRect(inside, paint);
-        var size = Math.Min(inside.Height * 0.78f, 190);
-        var sign = SKRect.Create(inside.Right - size - inside.Height * 0.16f, inside.MidY - size / 2, size, size);
+        var staged = inside.Height > 300 && (char.IsAsciiDigit(words[0][0]) || FestivalPainters.Scenes.ContainsKey(words[0])); // it hides nobody who plays there
+        var size = staged ? inside.Height * 0.25f : Math.Min(inside.Height * 0.78f, 190);
+        var sign = SKRect.Create(inside.Right - size - inside.Height * (staged ? 0.06f : 0.16f), staged ? inside.Top + inside.Height * 0.08f : inside.MidY - size / 2, size, size);
         using (var glow = SKShader.CreateRadialGradient(new(sign.MidX, sign.MidY), size * 0.75f,
             [SKColor.Parse("#C0FFE9A8"), SKColor.Parse("#00FFE9A8")], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = glow }) canvas.DrawRect(SKRect.Inflate(sign, size / 2, size / 2), paint);
