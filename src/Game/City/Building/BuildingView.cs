@@ -23,6 +23,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         lbl_state = null!, lbl_tradeRole_name = null!, lbl_tradeNum = null!, lbl_double = null!, lbl_build_event_left_time = null!;
     public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
 
+    static readonly Color s_resting = new(0.5f, 0.5f, 0.5f);
+
     public Release_BuildingVo? buildingVo;
     /// <summary>Points at the event's button; the city's screen lets it appear.</summary>
     public Node? buildingEventArrow;
@@ -170,6 +172,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
                 : IsFarm ? full ? "icon_dj_0003_02" : "icon_dj_0003_01"
                 : b.type == EBuildingType.army ? "icon_dj_0021_01" : "";
             if (icon != "") btn_product.SetSpriteName(icon);
+            btn_product.SetSpriteColor(b.IsStoreFull ? s_resting : Color.White);
             if (!City.IsBuildingContainBuildEvent(b.id) && b.state == EBuildingUIState.buildComplete) RefreshBuildingIcon(made);
         }
         ShowFullProductEffect(full);

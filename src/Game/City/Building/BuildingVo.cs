@@ -102,23 +102,20 @@ public sealed partial class Release_BuildingVo
     /// <summary>False, with a tip, when the store is full.</summary>
     public bool CanCollect()
     {
-        if (GetProduct(1) <= 0) return false;
-        var role = Release_RoleData.Ins.curRoleMessageVo;
-        return type switch
-        {
-            <= EBuildingType.market_04 => Fits(role?.coin ?? 0, role?.silver_capacity ?? 0, 1),
-            <= EBuildingType.farm_04 => Fits(role?.food ?? 0, role?.grain_capacity ?? 0, 2),
-            EBuildingType.army => true,
-            _ => false,
-        };
-
-        static bool Fits(int held, int capacity, int tip)
-        {
-            if (held < capacity) return true;
-            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(tip) is { } row) MediatorMgr.g_Ins.OpenTipsMediator(row.textChinese);
-            return false;
-        }
+        if (GetProduct(1) <= 0 || type > EBuildingType.farm_04 && type != EBuildingType.army) return false;
+        if (!IsStoreFull) return true;
+        var tip = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(type <= EBuildingType.market_04 ? 1 : 2);
+        if (tip != null) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
+        return false;
     }
+
+    /// <summary>Vault or granary can't take what is made here.</summary>
+    public bool IsStoreFull => Release_RoleData.Ins.curRoleMessageVo is var role && type switch
+    {
+        <= EBuildingType.market_04 => (role?.coin ?? 0) >= (role?.silver_capacity ?? 0),
+        <= EBuildingType.farm_04 => (role?.food ?? 0) >= (role?.grain_capacity ?? 0),
+        _ => false,
+    };
 
     /// <summary>What the extension of a market or farm adds to its store.</summary>
     public static int GetFramAndMarketExtAddCapacity(int id, int extLevel)
