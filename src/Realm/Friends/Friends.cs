@@ -9,7 +9,7 @@ namespace Realm.Friends;
 /// <summary>Who is whose friend, who would like to be, and who calls whom to a siege. The invented people take part like players.</summary>
 public sealed class Friends : Feature
 {
-    const int MostFound = 20, Recommended = 10, OverturesADay = 2, OpenLevel = 135, Limit = 136;
+    const int MostFound = 20, Recommended = 10, OverturesADay = 2, OpenLevel = 135, Limit = 136, CallLasts = 137;
     const double Agreeable = 0.8, Sociable = 0.35, NeedsHelp = 0.25;
     const string Sought = "friends sought";
 
@@ -221,11 +221,18 @@ public sealed class Friends : Feature
     public void AskForHelp(Role role, int town)
     {
         if (Get<Towns>().Forts.TryGetValue(town, out var fort))
-            foreach (var friend in FriendsOf(role).Where(friend => friend.Online && Get<Towns>().CanEnter(friend, fort))) Call(role, friend, town);
+            foreach (var friend in FriendsOf(role).Where(friend => friend.Online && Get<Towns>().CanEnter(friend, fort))) Call(role, friend, town, Now);
     }
 
-    void Call(Role fighter, Role friend, int town) =>
-        friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = Now });
+    static void Call(Role fighter, Role friend, int town, DateTime since) =>
+        friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = since });
+
+    /// <summary>Who comes back soon enough can still go there.</summary>
+    public override void Settled(Role role)
+    {
+        if (_calls.TryGetValue(role, out var call) && call.Time.AddSeconds(Realm.Constants.GetCurConfigValue(CallLasts)) > Now)
+            Call(call.Friend, role, call.Town, call.Time);
+    }
 
     bool WasCalledLately(Role role) => _calls.TryGetValue(role, out var last) && Now - last.Time < s_betweenCalls;
 
@@ -241,7 +248,7 @@ public sealed class Friends : Feature
             if (towns.Count == 0) continue;
             var (friend, town) = (friends[Realm.Random.Next(friends.Count)], towns[Realm.Random.Next(towns.Count)].Record.cityid);
             _calls[role] = (friend, town, Now);
-            Call(friend, role, town);
+            Call(friend, role, town, Now);
         }
     }
 

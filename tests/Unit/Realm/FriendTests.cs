@@ -60,6 +60,24 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_s_call_for_help_still_stands_for_who_comes_back_soon()
+    {
+        var liu = Join("liubei", "刘备");
+        var suitable = liu.Client.Ask<Release_GetRecommendFriendListMessageVo>(new Release_GetRecommendFriendListReq()).friendList;
+        var friend = suitable.Find(static f => f.online)!;
+        _realm.Host.Command("luck good");
+        _realm.Host.Command("friend " + friend.friendName);
+        _realm.Pass(TimeSpan.FromMinutes(1.5));
+        var call = liu.Client.Next<Release_FriendHelpNotifyMessageVo>();
+        using var again = new RealmClient(_realm.Host);
+        again.Enter("liubei");
+        again.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+        _realm.Pass(TimeSpan.FromSeconds(10));
+        var told = again.Next<Release_FriendHelpNotifyMessageVo>();
+        Assert.Equal((friend.friendId, call.cityid, call.startRecourseTime), (told.friendId, told.cityid, told.startRecourseTime));
+    }
+
+    [Fact]
     public void Who_is_blocked_is_neither_read_nor_befriended()
     {
         var (liu, guan) = (Join("liubei", "刘备"), Join("guanyu", "关羽"));
