@@ -51,6 +51,13 @@ public sealed class GrowthFund : ActivityKind
 
     public override void Check(Role role, Run run, Goal goal) => Refused.If(!IsBought(Activities.PartOf(role, run)), Codes.NotReached);
 
+    /// <summary>Some of the invented people may have become strong enough.</summary>
+    public void TellBuyers()
+    {
+        foreach (var run in Activities.Running.Where(run => Is(Calendar.Ins.Find(run.Id)!.Type)))
+            foreach (var role in Realm.Online) Activities.Tell(role, run, Activities.Goals(run.Id).Take(1));
+    }
+
     [Request(311013)]
     void Buy(Session s, Release_BuyGrowthFoundReqSendVo request)
     {
@@ -102,6 +109,11 @@ public sealed class SecondFund : Feature
         var book = role.State<Book>();
         var changed = _goals.Where(goal => Counting.Add(goal, book.Of(goal), deed, subject, count)).ToList();
         if (changed.Count > 0) role.Push(new Release_PushGrowthFundMessageVo { growthFund = Describe(role, changed) });
+    }
+
+    public void TellBuyers()
+    {
+        foreach (var role in Realm.Online) role.Push(new Release_PushGrowthFundMessageVo { growthFund = Describe(role, []) });
     }
 
     [Request(311017)]

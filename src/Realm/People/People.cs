@@ -1,4 +1,5 @@
 using Game.Login;
+using Realm.Activity;
 using Realm.General;
 using Realm.Item;
 
@@ -112,6 +113,8 @@ public sealed class People : Feature
             if (role.Id % Rivals == 0) Strive(role, best, (int)Math.Round(hours));
             if (role.Level > before) Get<Generals>().Muster(role);
         }
+        Get<GrowthFund>().TellBuyers();
+        Get<SecondFund>().TellBuyers();
         Realm.At(Now.AddHours(1), hour);
     }
 

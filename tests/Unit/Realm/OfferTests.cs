@@ -94,6 +94,16 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_a_fund_sees_its_buyers_increase()
+    {
+        var before = Snapshot().growthFund!.purchaseCount;
+        _realm.Pass(TimeSpan.FromDays(2));
+        int now;
+        do now = _client.Next<Release_PushGrowthFundMessageVo>().growthFund!.purchaseCount; while (now == before);
+        Assert.True(now > before);
+    }
+
+    [Fact]
     public void A_general_who_comes_with_the_first_purchase_and_serves_already_brings_her_worth()
     {
         const int FirstGifts = 1000024, FirstDay = 1, General = 2143000, Silver = 1000002;
