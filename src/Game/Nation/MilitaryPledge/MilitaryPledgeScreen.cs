@@ -76,8 +76,9 @@ public sealed class Release_MilitaryPledgeMediator : Release_BaseMediator
         var tab = weekly ? cb_weekly : cb_daily;
         if (tab.IsChecked) TabStateChange(tab, true);
         else tab.IsChecked = true;
-        RefreshRedPoint();
     }
+
+    public override void UpdateWin() => RefreshRedPoint();
 
     public void RefreshRedPoint()
     {
