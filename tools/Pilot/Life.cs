@@ -11,15 +11,15 @@ sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
         Trained = "Release_GeneralInfoMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 12, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 13, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; an exclamation mark: held; "there": what the game has moved to the middle.
-    /// The first few are duties, which come before what calls him.
+    /// the last first; a plus: the first first; an exclamation mark: held; an ampersand: goes on only if that is to be seen; "there": what the game
+    /// has moved to the middle. The first few are duties, which come before what calls him.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
@@ -27,6 +27,8 @@ sealed partial class Play
         ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
             "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
         ("harvest", 20, []),
+        ("settle", 5, [City, "(Button)btn_city_event", "(Button)btn_go in Release_MainCityBuildEventMediator",
+            "(Button)btn_process_event in Release_BuildingMediator"]),
         ("enlist", 5, []),
         ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
         ("cards", 3, []),
@@ -34,9 +36,10 @@ sealed partial class Play
         ("produce", 5, []),
         ("govern", 5, []),
         ("forge", 15, []),
-        ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Button)btn_one_key_equip"]),
+        ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip"]),
         ("war", 12, s_siege),
-        ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *", "(Button)btn_sure in Release_ArenaInfoMediator"]),
+        ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *",
+            "(Button)btn_sure in Release_ArenaInfoMediator with \"出战\""]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
         ("study", 15, []),
         ("flag", 5, ["(Button)btn_m_flag", "(Button)btn_flag in Release_MenuMediator", "(Button)btn_strength in Release_FlagMediator"]),
@@ -72,7 +75,9 @@ sealed partial class Play
     TimeSpan _fruitful, _longest;
     string _fight = "", _idle = "";
     string? _hindrance;
-    string _told = "";
+    /// <summary>What he read after a press, and what he was asked to pay more for than he would.</summary>
+    readonly List<(string Button, string Words)> _refused = [];
+    string _pressed = "";
     int[] _led = [];
     int _stuck;
     bool _shown;
@@ -100,10 +105,16 @@ sealed partial class Play
                 _longest = default;
                 _new.Clear();
                 for (var end = begin + TimeSpan.FromMinutes(Math.Min(part, minutes)); _passed < end;) Act(camp);
+                if (part >= minutes) // his last fight
+                    for (var late = _passed + TimeSpan.FromMinutes(5); Client.IsOpen(Field) && _passed < late;) Act(camp);
                 var now = _standing;
                 Console.WriteLine($"evening {evening}, {Math.Min(part, minutes)} min: level {now[0]}, power {now[2]}, silver {now[3]}, grain {now[4]}, "
                     + $"marble {now[5]}, iron {now[7]}, merit {now[8]}, gold {now[6]}, new: {string.Join(' ', _new)}; nothing for {_longest.TotalSeconds:0} s{_idle}");
             }
+            foreach (var same in _refused.GroupBy(static r => (r.Button, Digits.Replace(r.Words, ""))).Where(static same => same.Count() > 1)
+                .OrderByDescending(static same => same.Count()))
+                Console.WriteLine($"{same.Count(),5} x {same.Key.Button}: {same.Last().Words}");
+            _refused.Clear();
             if (log) Console.WriteLine($"{_realm.Command("team")}\n{_realm.Command("city")}");
         }
         _frame = s_frame;
@@ -121,8 +132,16 @@ sealed partial class Play
         Client.IsOpen(Camps) ? Tap($"(Checkbox)cb_{new[] { "wei", "shu", "wu" }[camp - 1]}") && Tap("(Button)btn_sure_select")
         : Decides();
 
-    bool Decides() =>
-        Client.IsOpen(Question) && (Tap($"(Button){(IsDear() ? "btn_canel" : "btn_sure")} in {Question}") || Tap($"(Button)btn_ok in {Question}"));
+    bool Decides()
+    {
+        if (!Client.IsOpen(Question)) return false;
+        var (begun, asked) = (_pressed, Client.Read($"(Label)lbl_content in {Question}"));
+        if (!IsDear()) return Tap($"(Button)btn_sure in {Question}") || Tap($"(Button)btn_ok in {Question}");
+        if (!Tap($"(Button)btn_canel in {Question}")) return Tap($"(Button)btn_ok in {Question}");
+        _refused.Add((begun, asked));
+        Sulks(begun, 30);
+        return true;
+    }
 
     /// <summary>He pays gold for what costs no more than a tenth of what he has, and gives up nothing that he has begun.</summary>
     bool IsDear() => Client.Read($"(Label)lbl_content in {Question}") is var text && (text.Contains("充值") || text.Contains("取消"))
@@ -142,7 +161,7 @@ sealed partial class Play
         if (_stuck < stubborn)
         {
             if (reason != null) RunFor(0.5f);
-            else Tap(Client.Follow);
+            else Tap("finger", Client.Follow);
             return true;
         }
         // Two presses beside the finger send it away.
@@ -172,7 +191,7 @@ sealed partial class Play
             var call = int.Parse(kind);
             if (call > Closes && !name.Contains("btn_sure")) Tire(_fight = name, call == Offers ? 10 : 0.5);
             else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
-            return Tap(() => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
+            return Tap(name, () => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
         }
         if (closing) RunFor(0.2f);
         return closing;
@@ -185,7 +204,7 @@ sealed partial class Play
         if (Tap("(Button)btn_dialog_next in Release_BattleMediator")) return true; // a story is told before the first blow
         Tap("(Button)btn_gather");
         for (var i = 1; i <= 5; i++) Tap($"(Button)btn_battle_army #{i}");
-        Tap("(Button)btn_skill");
+        if (IsShown("(GameObject)go_skill_complete_effect")) Tap("(Button)btn_skill");
         RunFor(3);
         return true;
     }
@@ -305,7 +324,7 @@ sealed partial class Play
         const int little = 2000, seats = 12;
         GoesHome();
         if (!Enters()) return false;
-        if (Client.Expect(Target.Read(new($"(Sprite)sp_direct in {fief}")), "shown") == null)
+        if (IsShown($"(Sprite)sp_direct in {fief}"))
         {
             Tap($"(Button)btn_apply_fief in {fief}");
             RunFor(1);
@@ -371,14 +390,18 @@ sealed partial class Play
     /// <summary>Enough stays in his purse to go on building.</summary>
     bool CanSpare() => int.TryParse(Digits.Match(Client.Read($"(Label)lbl_upgrade_cost in {Trained}")).Value, out var price) && _standing[3] - price >= Plenty / 2;
 
+    /// <summary>What a full store can't take he leaves where it is.</summary>
     bool Harvests()
     {
         const int most = 4;
+        List<string> goods = ["市", "田", "练兵场"];
         Tap(City[..^2]);
-        LooksAbout("Release_BuildingMediator", 500, 300, () =>
+        LooksAbout("Release_BuildingMediator", 500, 300, () => goods.RemoveAll(kind =>
         {
-            for (var i = most; i > 0; i--) Tap($"(Button)btn_product in Release_BuildingMediator #{i}");
-        });
+            var refused = _refused.Count;
+            for (var i = most; i > 0 && refused == _refused.Count; i--) Tap($"(Button)btn_product in Release_BuildingMediator #{i} with \"{kind}\"");
+            return refused < _refused.Count;
+        }));
         return Profits();
     }
 
@@ -410,6 +433,7 @@ sealed partial class Play
             Tap(way[step][..^2]);
             return Goes(way, step + 1);
         }
+        if (way[step].EndsWith('&')) return IsShown(way[step][..^2]) && Goes(way, step + 1);
         if (way[step].EndsWith('!')) return Tap(way[step][..^2], 6) && Goes(way, step + 1);
         if (way[step][^1] is not ('*' or '+'))
         {
@@ -418,7 +442,7 @@ sealed partial class Play
             return false;
         }
         var most = way[step].EndsWith('+') ? 5 : 12;
-        for (var i = 0; i < 6 && Client.Expect(Target.Read(new($"{way[step][..^1]}#1")), "shown") != null; i++) RunFor(0.5f);
+        for (var i = 0; i < 6 && !IsShown($"{way[step][..^1]}#1"); i++) RunFor(0.5f);
         for (var i = 1; i <= most; i++)
         {
             var one = $"{way[step][..^1]}#{(way[step].EndsWith('+') ? i : most + 1 - i)}";
@@ -437,13 +461,12 @@ sealed partial class Play
     /// <summary>Whether something has come of it: he has learned, won, got or done something. A lost fight he tries again half an hour later.</summary>
     bool Profits()
     {
-        if (_fight != "" && (Client.Expect(Target.Read(new Words("(GameObject)go_result_lost")), "shown") == null
+        if (_fight != "" && (IsShown("(GameObject)go_result_lost")
             || Client.Read("(Label)lbl_content in Release_TownBattleResultMediator").StartsWith("此战失利")))
         {
             Tire(_fight, 30);
             _fight = "";
         }
-        if (log) Hears();
         var now = _realm!.Command("standing").Split(' ').Select(long.Parse).ToArray();
         var more = _standing.Length == 0 || now[0] > _standing[0] || now.Zip(_standing).Skip(1).Any(static n => n.First > n.Second);
         _standing = now;
@@ -459,13 +482,38 @@ sealed partial class Play
         return true;
     }
 
-    /// <summary>What the game tells and asks him, such as what he lacks.</summary>
-    void Hears()
+    /// <summary>What the game tells him in passing.</summary>
+    List<string> Notices()
     {
-        var told = string.Join(' ', Client.Read($"(Label)lbl_content in {Question}"), Client.Read("(Label)lbl_txt in Release_TipMediator")).Trim();
-        if (told != _told && told != "") Console.WriteLine($"  {_passed:hh\\:mm\\:ss} \"{told}\"");
-        _told = told;
+        List<string> all = [];
+        while (Client.Read($"(Label)lbl_txt in Release_TipMediator #{all.Count + 1}") is { Length: > 0 } one) all.Add(one);
+        return all;
     }
+
+    void Hears(List<string> before)
+    {
+        var told = Notices();
+        foreach (var old in before) told.Remove(old);
+        foreach (var words in told)
+        {
+            if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} \"{words}\"");
+            if (News.IsMatch(words)) continue;
+            _refused.Add((Which.Replace(_pressed, ""), words));
+            Sulks(_pressed, 5);
+        }
+    }
+
+    /// <summary>What he was refused he leaves alone for some minutes, whatever else he gains meanwhile.</summary>
+    void Sulks(string what, double minutes)
+    {
+        if (_lately.Remove(what)) Tire(what, minutes);
+    }
+
+    [GeneratedRegex(@"完成|成功|长按|即刻|\+")]
+    private static partial Regex News { get; }
+
+    [GeneratedRegex(@" #\d+")]
+    private static partial Regex Which { get; }
 
     bool Wants(string what) => !_tired.TryGetValue(what, out var t) || t.Until <= _passed;
 
@@ -478,21 +526,29 @@ sealed partial class Play
     bool Tap(string node, float held = 0)
     {
         const float moves = 3;
-        if (node != "there") return Tap(() => Client.Press(Target.Read(new Words(node))), held);
+        if (node != "there") return Tap(node, () => Client.Press(Target.Read(new Words(node))), held);
         RunFor(moves);
-        Tap(() => Touch(640, 280)); // the hammer over a house; that of an empty plot lies lower
-        return Tap(() => Touch(640, 350));
+        Tap(node, () => Touch(640, 280)); // the hammer over a house; that of an empty plot lies lower
+        return Tap(node, () => Touch(640, 350));
     }
 
-    bool Tap(Func<string?> press, float held = 0)
+    bool Tap(string what, Func<string?> press, float held = 0)
     {
+        var read = Notices();
         if ((_hindrance = press()) != null) return false;
+        _pressed = what;
+        var pace = _frame;
+        if (held > 0) _frame = s_frame; // what repeats while he holds it waits for no answer that takes a frame
         RunFor(held);
+        _frame = pace;
         Step();
         Client.Release();
         RunFor(0.5f);
+        Hears(read);
         return true;
     }
+
+    bool IsShown(string node) => Client.Expect(Target.Read(new(node)), "shown") == null;
 
     string? Touch(float x, float y)
     {

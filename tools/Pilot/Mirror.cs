@@ -8,7 +8,12 @@ namespace Pilot;
 sealed partial class Play
 {
     /// <summary>What stays over map and city, however often he comes and goes.</summary>
-    static readonly string[] s_home = ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_BuildingMediator"];
+    static readonly string[] s_home =
+        ["Release_MainMediator", "Release_MenuMediator", "Release_CurrencyMediator", "Release_MilitaryExploitsMediator", "Release_BuildingMediator"];
+
+    /// <summary>What isn't closed either, but shows nothing of his.</summary>
+    static readonly string[] s_lasting =
+        ["Release_AdapterScreenMediator", "Release_MarqueeMediator", "Release_SceneMapMediator", "Release_TipMediator", "Release_BMaskMediator"];
 
     /// <summary>
     /// Opens window after window, page by page, and does each of the changes (lines with " ; " between them, or " &amp; " where several make
@@ -22,24 +27,23 @@ sealed partial class Play
         string[] windows = words.Try("in") ? [words.Next("screen")] : Client.Screens();
         var leads = words.Try("by");
         var changes = words.Lines.Split(" ; ");
-        string[] road = leads ? changes[0].Split(" & ") : [];
+        string[]? road = leads ? changes[0].Split(" & ") : null;
         if (leads) changes = changes[1..];
-        var before = Client.Screens(open: true).Except(windows.Length == 1 ? windows : []).ToList(); // it may be the one that was opened for this
+        string[] before = [.. Client.Screens(open: true).Except(windows.Length == 1 ? windows : [])]; // it may be the one that was opened for this
         HashSet<string> stale = [];
         foreach (var screen in windows.Except([.. before, .. s_scenes]))
         {
-            TurnTo([]);
-            if (windows.Length == 1 && !Client.IsOpen(screen)) throw new ScriptException($"{screen} did not open");
-            foreach (var page in Client.Ticks(screen, false).Prepend(""))
+            foreach (var page in Pages(screen, before, road))
             {
-                TurnTo(page);
-                var alive = Differences(Look(patience), Anew()).Concat(Differences(Look(patience), Anew())).Select(static d => d.Place).ToHashSet();
+                if (windows.Length == 1 && !Client.IsOpen(screen)) throw new ScriptException($"{screen} did not open");
+                var alive = Differences(Look(screen, patience), Anew()).Concat(Differences(Look(screen, patience), Anew()))
+                    .Select(static d => d.Place).ToHashSet();
                 foreach (var change in changes)
                 {
-                    if (!Client.IsOpen(screen)) TurnTo(page);
+                    if (!Client.IsOpen(screen)) TurnTo(screen, before, road, page);
                     var place = Client.Place(screen);
                     foreach (var line in change.Split(" & ")) Do(line);
-                    var shown = Look(patience);
+                    var shown = Look(screen, patience);
                     if (!Client.IsOpen(screen)) continue; // it has made way for something else
                     foreach (var left in place.Except(Client.Place(screen)))
                         if (stale.Add($"{screen} {change} {left}")) Console.WriteLine($"{screen}, {change}: leads away from {left}");
@@ -48,61 +52,149 @@ sealed partial class Play
                             Console.WriteLine($"{screen}, {change}: {part} {was}, anew {now}");
                 }
             }
-            Close();
 
             string[] Anew()
             {
-                TurnTo(Client.Ticks(screen, true));
-                return Look(1);
-            }
-
-            void TurnTo(params string[] ticks)
-            {
-                Close();
-                if (!leads) Client.Show(screen, true);
-                foreach (var line in road) Do(line);
-                RunFor(0.5f);
-                foreach (var tick in ticks) if (Client.Tick(screen, tick)) RunFor(0.3f);
-                Client.Scroll(screen);
-            }
-
-            string[] Look(float seconds)
-            {
-                RunFor(seconds);
-                return Client.Seen(screen);
+                TurnTo(screen, before, road, Client.Ticks(screen, true));
+                return Look(screen, 1);
             }
         }
         if (stale.Count > 0) throw new ScriptException($"{stale.Count} things were left as they had been");
+    }
 
-        void Close()
+    /// <summary>
+    /// What was looked at, asked for or read last, what falls by lot, the tutorial's windows, and marks that a look takes away until the next
+    /// start: after a restart they begin anew, as the chat does. And where a mere look spends something.
+    /// </summary>
+    static readonly string[] s_passing =
+    [
+        "Release_ActivityRewardMediator", "Release_AliianceMediator", "Release_AtkTaskMediator", "Release_CampSelectResultMediator",
+        "Release_ChatMediator", "Release_EmailMediator", "Release_FriendMediator", "Release_GeneralGemInMediator",
+        "Release_GrainPrintAwardDisplayMediator", "Release_GuideMediator", "Release_GuideEndMediator", "Release_InstanceLevelMediator",
+        "Release_NoticeMediator", "Release_RoleCreateMediator", "Release_SupplyTipMediator", "Release_ThreeKindomsLevelMediator",
+        "Release_ThreeKindomsWarMediator", "sp_redpoint_btn_renown", "sp_redpoint_btn_tavern", "_chat",
+    ];
+
+    /// <summary>
+    /// Closes the game and comes back, and names what menus, resources and city had shown otherwise before; "everywhere" also what the windows
+    /// had, page by page. The realm's time stands still while he looks, so that hardly anything else can have changed.
+    /// </summary>
+    void Again(Words words)
+    {
+        const float glance = 0.7f;
+        const string fresh = " #fec"; // the words of a button that was disabled at times are white from then on
+        var everywhere = words.Try("everywhere");
+        var pause = everywhere ? 25 : 6; // as long as he needs to come back, so that what lives by itself is found out
+        if (!_clients.ContainsKey(_name)) ComeBack();
+        var home = Client.IsOpen(s_home[^1]);
+        Uncover([.. s_home, .. s_lasting, .. s_scenes]);
+        var before = Survey();
+        var alive = Differ(before, before = Survey()).Select(static d => d.Place).ToHashSet();
+        Stop(_name);
+        ComeBack();
+        if (Client.IsOpen(Field)) throw new ScriptException("his troops still fight, and he was led back to them");
+        if (home != Client.IsOpen(s_home[^1])) Do("click (Button)btn_building in Release_MenuMediator");
+        var now = Survey();
+        alive.UnionWith(Differ(now, Survey()).Select(static d => d.Place));
+        var stale = 0;
+        foreach (var (place, was, wanted) in Differ(before, now))
         {
-            const int stubborn = 8;
-            for (var tries = 0; tries < stubborn && Client.Screens(open: true).Except(before).FirstOrDefault() is { } open; tries++) Client.Show(open, false);
-            RunFor(0.1f);
+            if (alive.Contains(place) || s_passing.Any(place.Contains) || was.Replace(fresh, "") == wanted.Replace(fresh, "")) continue;
+            if (!s_home.Any(place.StartsWith) && IsLittle(was, wanted)) continue;
+            stale++;
+            Console.WriteLine($"{place} {was}, after a restart {wanted}");
+        }
+        if (stale > 0) throw new ScriptException($"{stale} things were not as they are after a restart");
+
+        Dictionary<string, string[]> Survey()
+        {
+            RunFor(pause);
+            _still = true;
+            try
+            {
+                var open = Client.Screens(open: true);
+                // The ground is moved.
+                var seen = s_home.ToDictionary(static screen => screen, screen => Client.Seen(screen).Select(static one => Place.Replace(one, "")).ToArray());
+                string[] windows = everywhere ? [.. Client.Screens().Except([.. open, .. s_scenes, .. s_passing])] : [];
+                foreach (var screen in windows)
+                    foreach (var _ in Pages(screen, open))
+                        if (Look(screen, glance) is { Length: > 0 } shown) seen.TryAdd(string.Join(' ', [screen, .. Client.Ticks(screen, true)]), shown);
+                return seen;
+            }
+            finally
+            {
+                _still = false;
+                Client.SetDate(_clock.GetUtcNow());
+            }
+        }
+
+        // Other people's figures move on while he is away.
+        static bool IsLittle(string was, string now)
+        {
+            const float share = 0.05f;
+            var figures = Digits.Matches(was).Zip(Digits.Matches(now), static (old, anew) => (Old: float.Parse(old.Value), New: float.Parse(anew.Value)));
+            return Digits.Replace(was, "") == Digits.Replace(now, "")
+                && figures.All(static figure => MathF.Abs(figure.Old - figure.New) <= share * MathF.Max(figure.Old, figure.New));
+        }
+
+        // A window that isn't there has made way for something else. Where words are missing, something would have to be chosen first.
+        static IEnumerable<(string Place, string Was, string Now)> Differ(Dictionary<string, string[]> old, Dictionary<string, string[]> anew) =>
+            from page in old.Keys.Intersect(anew.Keys)
+                where s_home.Contains(page) || !Places(old[page], filled: true).Except(Places(anew[page], filled: true)).Intersect(Places(anew[page])).Any()
+                from difference in Differences(old[page], anew[page])
+                select ($"{page}: {difference.Place}", difference.Was, difference.Now);
+
+        static IEnumerable<string> Places(string[] seen, bool filled = false) =>
+            seen.Select(static s => s.Split('\t')).Where(s => !filled || s[1] != "").Select(static s => s[0]);
+    }
+
+    /// <summary>Logs in whoever plays here: the player that scripts enter with, or one who lives.</summary>
+    void ComeBack()
+    {
+        if (_players.Contains("player" + _name)) Do("enter");
+        else
+        {
+            Start();
+            foreach (var line in s_laterEntry) Do(line);
         }
     }
 
-    /// <summary>Closes the game and comes back, and names what menus, resources and city had shown otherwise before. The chat begins anew.</summary>
-    void Again()
-    {
-        const float patience = 4;
-        var home = Client.IsOpen(s_home[^1]);
-        var before = Look();
-        var alive = Differences(before, before = Look()).Select(static d => d.Place).ToHashSet();
-        Do("restart");
-        Do("enter");
-        if (home != Client.IsOpen(s_home[^1])) Do("click (Button)btn_building in Release_MenuMediator");
-        var now = Look();
-        alive.UnionWith(Differences(now, Look()).Select(static d => d.Place));
-        var stale = Differences(before, now).Where(d => !alive.Contains(d.Place)).ToList();
-        foreach (var (place, was, wanted) in stale) Console.WriteLine($"{place} {was}, after a restart {wanted}");
-        if (stale.Count > 0) throw new ScriptException($"{stale.Count} things were not as they are after a restart");
+    // ---- leafing --------------------------------------------------------------------------------------------------
 
-        string[] Look()
+    /// <summary>Turns to each page of a window, then closes it. A page is named by its tab, the first by nothing.</summary>
+    IEnumerable<string> Pages(string screen, string[] below, string[]? road = null)
+    {
+        TurnTo(screen, below, road);
+        foreach (var page in Client.Ticks(screen, false).Prepend(""))
         {
-            RunFor(patience);
-            return [.. s_home.SelectMany(Client.Seen).Where(static seen => !seen.Contains("_chat")).Select(static seen => Place.Replace(seen, ""))]; // the ground is moved
+            TurnTo(screen, below, road, page);
+            yield return page;
         }
+        Uncover(below);
+    }
+
+    /// <summary>Opens a window anew at the page with these tabs, by itself or with the lines that lead there.</summary>
+    void TurnTo(string screen, string[] below, string[]? road, params string[] tabs)
+    {
+        Uncover(below);
+        if (road == null) Client.Show(screen, true);
+        else foreach (var line in road) Do(line);
+        RunFor(0.5f);
+        foreach (var tab in tabs) if (Client.Tick(screen, tab)) RunFor(0.3f);
+        Client.Scroll(screen);
+    }
+
+    void Uncover(string[] below)
+    {
+        const int stubborn = 8;
+        for (var tries = 0; tries < stubborn && Client.Screens(open: true).Except(below).FirstOrDefault() is { } open; tries++) Client.Show(open, false);
+        RunFor(0.1f);
+    }
+
+    string[] Look(string screen, float seconds)
+    {
+        RunFor(seconds);
+        return Client.Seen(screen);
     }
 
     static IEnumerable<(string Place, string Was, string Now)> Differences(string[] shown, string[] anew)
@@ -115,7 +207,7 @@ sealed partial class Play
         }
 
         static ILookup<string, string> Sorted(string[] seen) =>
-            seen.Select(static s => s.Split('\t')).ToLookup(static s => s[0], static s => Clock.Replace(s[1], "0:00"));
+            seen.Select(static s => s.Split('\t')).Where(static s => s[1] != "").ToLookup(static s => s[0], static s => Clock.Replace(s[1], "0:00"));
         static string Some(IEnumerable<string> all, int first) => $"({all.Count()}) {string.Join(" | ", all.Skip(first).Take(2))}";
     }
 
@@ -128,7 +220,10 @@ sealed partial class Play
 
 sealed partial class Eyes
 {
-    /// <summary>All that a screen shows, from top to bottom, behind its place and a tabulator: texts, pictures, bars, and which buttons rest.</summary>
+    /// <summary>
+    /// All that a screen shows, from top to bottom, behind its place and a tabulator: texts, pictures, bars, and which buttons rest. Nothing
+    /// stands behind the place of what has no text or picture yet.
+    /// </summary>
     public string[] Seen(string screen)
     {
         if (Screen(screen) is not { } root) return [];
@@ -142,7 +237,7 @@ sealed partial class Eyes
         {
             if (!node.ActiveSelf) return;
             foreach (var component in node.Components)
-                if (component.Enabled && What(component) is { Length: > 0 } what) seen.Add((place, $"{what}{Where(node)}", node.Position));
+                if (component.Enabled && What(component) is { } what) seen.Add((place, what == "" ? "" : $"{what}{Where(node)}", node.Position));
             foreach (var child in node.Children) Look(child, $"{place}/{Wordless.Replace(child.Name, "")}");
         }
 
@@ -155,7 +250,8 @@ sealed partial class Eyes
 
         static string? What(Component component) => component switch
         {
-            Widget { Alpha: 0 } or Label { Text: "" } => null,
+            Widget { Alpha: 0 } => null,
+            Label { Text: "" } => "",
             Label label => label.Text.Replace('\n', ' ') + Shade(label),
             Sprite sprite => sprite.SpriteName + Shade(sprite),
             Picture picture => picture.Source + Shade(picture),

@@ -37,6 +37,8 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     RealmHost? _realm;
     string _name = "1";
     TimeSpan _passed, _frame = s_frame;
+    /// <summary>Time passes for clients only.</summary>
+    bool _still;
 
     IsolatedClient Client => _clients.GetValueOrDefault(_name) ?? throw new ScriptException("no client has started");
 
@@ -134,7 +136,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             case "shot": Shoot(words.Next("file")); break;
             case "tour": Tour(); break;
             case "mirror": Mirror(words); break;
-            case "again": Again(); break;
+            case "again": Again(words); break;
             case "stats": Console.WriteLine(Stats()); break;
             case "idle": Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Idle(words.Number("seconds")):P0} of a core")); break;
             default: throw new ScriptException($"there is no command {command}");
@@ -283,7 +285,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
         var start = DateTime.UtcNow;
         Settle();
         var time = _clients.Values.Any(static c => c.Hurried) ? s_hurriedFrame : _frame;
-        _clock.Advance(time);
+        if (!_still) _clock.Advance(time);
         _passed += time;
         foreach (var client in _clients.Values)
         {
@@ -328,8 +330,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     /// <summary>Opens every window in turn, also those that the player can't open now, and says what the slowest frame of each took.</summary>
     public Dictionary<string, double> Tour()
     {
-        const float look = 0.4f, rest = 0.1f;
-        const int stubborn = 8;
+        const float look = 0.4f;
         var slowest = new Dictionary<string, double>();
         var before = Client.Screens(open: true);
         foreach (var screen in Client.Screens().Except([.. before, .. s_scenes]))
@@ -338,8 +339,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
             Client.Show(screen, true);
             RunFor(look);
             slowest[screen] = Client.Slowest();
-            for (var tries = 0; tries < stubborn && Client.Screens(open: true).Except(before).FirstOrDefault() is { } open; tries++) Client.Show(open, false);
-            RunFor(rest);
+            Uncover(before);
         }
         return slowest;
     }
