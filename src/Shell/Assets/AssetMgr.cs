@@ -37,6 +37,8 @@ public sealed partial class AssetMgr
     readonly Queue<RequestInstantiate> m_NeedInstantiateQueue = new(32);
     readonly List<RequestAssetInfo> m_AsyncLoadingResInfo = new(4);
     readonly Dictionary<string, RequestAssetInfo> m_PrefabeFinshPool = new(32);
+    /// <summary>What has no file. A window of items asks for an effect some hundred times, and looking for its file took longer than making it.</summary>
+    readonly HashSet<string> m_Fileless = [];
 
     AssetMgr()
     {
@@ -122,7 +124,7 @@ public sealed partial class AssetMgr
             else Deliver(delivery);
             return false;
         }
-        var file = BundleFile(request);
+        var file = m_Fileless.Contains(request.v_ResPath) ? "" : BundleFile(request);
         var bundled = File.Exists(file);
         if (request.v_UseAsync)
         {
@@ -144,10 +146,9 @@ public sealed partial class AssetMgr
 
     // ---- what came with the program ---------------------------------------------------------------------------
 
-    static void LoadInResources(RequestAssetInfo request)
+    void LoadInResources(RequestAssetInfo request)
     {
-        if (FindPackaged(request) is var (kind, file)) request.v_ResGameObj = Read(kind, file, request);
-        else if (request.v_ResType == typeof(Node)) request.v_ResGameObj = Actors.Make(request.v_ResPath);
+        request.v_ResGameObj = FindPackaged(request) is var (kind, file) ? Read(kind, file, request) : MakeActor(request);
         if (request.v_ResGameObj == null) Log.Error("没有找到资源：" + request.v_ResPath);
     }
 
@@ -157,13 +158,21 @@ public sealed partial class AssetMgr
         var read = found is var (kind, file) ? Start(kind, file, request) : null;
         yield return null;
         while (read is { IsCompleted: false }) yield return read;
-        request.v_ResGameObj = read != null ? read.Result : request.v_ResType == typeof(Node) ? Actors.Make(request.v_ResPath) : null;
+        request.v_ResGameObj = read != null ? read.Result : MakeActor(request);
         if (request.v_ResGameObj == null) Log.Info("请求加载资源为null，路径为：" + request.v_ResPath);
         ResLoadFinsh(request);
     }
 
-    static (AssetKind, Blob)? FindPackaged(RequestAssetInfo request)
+    Node? MakeActor(RequestAssetInfo request)
     {
+        if (request.v_ResType != typeof(Node) || Actors.Make(request.v_ResPath) is not { } actor) return null;
+        m_Fileless.Add(request.v_ResPath);
+        return actor;
+    }
+
+    (AssetKind, Blob)? FindPackaged(RequestAssetInfo request)
+    {
+        if (m_Fileless.Contains(request.v_ResPath)) return null;
         foreach (var kind in AssetKinds.Of(request.v_ResType))
             if (PathHelper.PathCombineStream(request.v_ResPath + kind.Extension) is var file && File.Exists(file)) return (kind, Blob.Whole(file));
         return null;
@@ -244,6 +253,7 @@ public sealed partial class AssetMgr
             if (request.v_ResGameObj is Node template) template.Destroy();
             else (request.v_ResGameObj as LazyImage)?.Release(); // comes back if it is still on show
         m_PrefabeFinshPool.Clear();
+        m_Fileless.Clear();
     }
 
     public void GC() { }
