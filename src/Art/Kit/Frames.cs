@@ -558,11 +558,21 @@ public static partial class Frames
         var text = number > 99 ? "99+" : number > 0 ? number.ToString() : "";
         var width = size * (text.Length > 1 ? 0.7f + text.Length * 0.3f : 1);
         var area = SKRect.Create(centre.X - width / 2, centre.Y - size / 2, width, size);
+        Drop(canvas, area, SKColor.Parse("#FF6A4D"), SKColor.Parse("#D2261C"));
+        if (text.Length > 0) Label(canvas, text, area, size * 0.72f, SKColors.White, SKTextAlign.Center, TextBold);
+    }
+
+    /// <summary>A green light: he is there.</summary>
+    public static void Lamp(SKCanvas canvas, SKPoint centre, float size) =>
+        Drop(canvas, SKRect.Create(centre.X - size / 2, centre.Y - size / 2, size, size), SKColor.Parse("#8CF08A"), SKColor.Parse("#2C9A3C"));
+
+    static void Drop(SKCanvas canvas, SKRect area, SKColor above, SKColor below)
+    {
+        var size = area.Height;
         using var drop = Rounded(area, size / 2);
         Ink.Shadow(canvas, drop, 0, size * 0.06f, size * 0.06f, 130);
-        canvas.Fill(drop, SKColor.Parse("#FF6A4D"), SKColor.Parse("#D2261C"));
+        canvas.Fill(drop, above, below);
         canvas.Line(drop, SKColor.Parse("#FFF2D8"), size * 0.09f);
-        if (text.Length > 0) Label(canvas, text, area, size * 0.72f, SKColors.White, SKTextAlign.Center, TextBold);
     }
 
     /// <summary>Darkens the scene behind a window.</summary>

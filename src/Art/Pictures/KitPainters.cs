@@ -101,6 +101,7 @@ static class KitPainters
         }, 10, 48, new SKRect(0, 8, 0, 8)),
         ["scroll-grip"] = new((c, r, _) => ScrollBar(c, r, 0, 1), 10, 48, new SKRect(0, 8, 0, 8)),
         ["red-point"] = new((c, r, _) => RedPoint(c, new SKPoint(r.MidX, r.MidY), r.Height), 18, 18),
+        ["online"] = new((c, r, _) => Lamp(c, new SKPoint(r.MidX, r.MidY), r.Height), 18, 18),
         ["red-count"] = new((c, r, _) =>
         {
             using var drop = Rounded(r, r.Height / 2);
