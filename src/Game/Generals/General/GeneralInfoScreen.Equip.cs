@@ -49,6 +49,7 @@ public sealed partial class Release_GeneralInfoMediator
             view.curGeneralVo = general;
             view.UpdateEquipInfo();
         }
+        btn_one_key_equip.SetEnable(equipViewList.Exists(static view => view.CanImprove));
         (curEquipSuitQuality, curEquipSuitReinforce) = (general.GetSuitQuality(), general.GetSuitReinforce());
         ShowSuit(curEquipSuitQuality, lbl_equip_suit_quality, btn_equip_suit_quality, ref suitQualityEff);
         ShowSuit(curEquipSuitReinforce, lbl_equip_suit_reinforce, btn_equip_suit_reinforce, ref suitReinforceEff);
