@@ -101,7 +101,7 @@ public sealed class Release_AchieveData : Release_BaseData
                 }
                 Put(curAchiveTasks, task);
             }
-            if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(Announce);
+            AnnounceLater();
         }
         else if (type == Points) foreach (var task in tasks) Put(curAchivePointTasks, task);
         RefreshRedPoint?.Invoke();
@@ -121,11 +121,13 @@ public sealed class Release_AchieveData : Release_BaseData
             MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
-    /// <summary>A window has closed.</summary>
+    /// <summary>In the next pause. A flag or a level that is told in the same one comes first, and this when it has been read.</summary>
     public void AnnounceLater()
     {
-        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(Announce);
+        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(AnnounceLast);
     }
+
+    void AnnounceLast() => BTimerMgr.Ins.AddTimer(_ => Announce(), 0);
 
     public void UpdateATask(int type, Release_TaskMessageVo task)
     {
