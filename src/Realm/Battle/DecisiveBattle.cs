@@ -22,7 +22,7 @@ public sealed class DecisiveBattle : Siege
         : base(tables, settings, grid, field, place, soldiers, soldiers, random, now, tell)
     {
         (_row, _until) = (row, until);
-        List<PosPoint> cells = [.. grid.Cells(ECellType.wall2)];
+        List<PosPoint> cells = [.. grid.Cells(ECellType.wall2).OrderBy(static cell => cell.x)]; // its gate is in the middle
         _camp = Join(Wall.Row, EBattleCamp.wall, EGroupCamp.attack, cells[cells.Count / 2], wall =>
             (wall.Hp, wall.MaxHp, wall.Attack, wall.Camp) = (attackersHp, place.MaxHp, Wall.Attack, place.Attacker))!;
     }

@@ -543,6 +543,7 @@ public sealed class SiegeTests : IDisposable
         Tell($"town {town} decisivebattle {attacker}");
         var walls = Enter(town).enterList.FindAll(u => u.eBattleCamp == EBattleCamp.wall);
         Assert.Equal([EGroupCamp.def, EGroupCamp.attack], walls.Select(w => w.eGroupCamp));
+        Assert.InRange(walls[1].x, 65, 75); // stormed before its gate, not at its far end
         Dispatch();
         Pass(60);
         Tell($"battle end {town} {outcome}");
