@@ -23,6 +23,7 @@ public sealed class CountryWars : Feature, IBattleground
         Refused.If(attacker is < 1 or > 3 || attacker == fort.Record.camp, Codes.BadRequest);
         (fort.Record.enemyNum, fort.Record.defNum, fort.Record.atkPlayers, fort.Record.defPlayers) = (100, 100, Friends, Friends);
         Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
+        Get<Votes>().Spare();
         Get<Chat.Chats>().Tell(Chat.Chats.WarBegins, $"{fort.Record.cityid}", Towns.NameOf(attacker), Towns.RowOf(fort.Record.cityid).nameChinese);
         Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
         Realm.At(fort.Since.AddMinutes(1), new Minute(fort.Record.cityid, fort.Since));

@@ -102,16 +102,17 @@ public sealed class Votes : Feature
     static Release_GetAtkCityTaskVotesInfoRespMessageVo Withdrawn(IEnumerable<int> towns) =>
         new() { acvis = [.. towns.Select(static town => new Release_AtkCityVoteInfoMessageVo { city = town, operate = Removed })] };
 
-    /// <summary>Towns that have become a camp's own or a friend's are no longer voted on.</summary>
+    /// <summary>Towns that have become a camp's own or a friend's are no longer voted on, nor those that a country war decides about.</summary>
     public void Spare()
     {
         for (var camp = 1; camp <= 3; camp++)
         {
-            var friends = Of(camp).Towns.Where(town => Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp)).ToList();
-            if (friends.Count == 0) continue;
-            Of(camp).Towns.RemoveAll(friends.Contains);
-            foreach (var (role, town) in Of(camp).Votes.ToList()) if (friends.Contains(town)) Of(camp).Votes.Remove(role);
-            Realm.PushAll(Withdrawn(friends), camp);
+            var spared = Of(camp).Towns.Where(town => Get<Alliance.Alliances>().StandTogether(Towns.Find(town).Record.camp, camp)
+                || Towns.Find(town).Record.status == (int)EM_CityStatus.DecisiveBattle).ToList();
+            if (spared.Count == 0) continue;
+            Of(camp).Towns.RemoveAll(spared.Contains);
+            foreach (var (role, town) in Of(camp).Votes.ToList()) if (spared.Contains(town)) Of(camp).Votes.Remove(role);
+            Realm.PushAll(Withdrawn(spared), camp);
         }
     }
 

@@ -187,6 +187,14 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_votes_on_a_town_that_a_country_war_decides_about()
+    {
+        Tell($"vote open 1 {Foreign},302010");
+        Tell($"town {Foreign} decisivebattle 1");
+        Assert.Equal(Codes.Over, _client.Refusal(new Release_AtkCityTaskVoteSendVo { cityId = Foreign }));
+    }
+
+    [Fact]
     public void A_camp_that_holds_most_of_the_world_still_finds_a_town_to_besiege()
     {
         var lost = Snapshot().citys.Where(static town => town.camp != 1).OrderBy(static town => town.cityid).GroupBy(static town => town.camp).SelectMany(static camp => camp.Skip(14));
