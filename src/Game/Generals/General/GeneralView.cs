@@ -53,7 +53,8 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
         RefreshRedPoint();
     }
 
-    public void RefreshRedPoint() => sp_redpoint_btn_general.SetActive(generalVo?.HasRedPoint() == true);
+    public void RefreshRedPoint() => ShowNews(generalVo?.HasRedPoint() == true);
+    public void ShowNews(bool news) => sp_redpoint_btn_general.SetActive(news);
 
     /// <summary>One whom the player doesn't have.</summary>
     public void UpdateByLeaderConfig()

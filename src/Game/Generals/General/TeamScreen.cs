@@ -243,6 +243,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         foreach (var view in teamViewList) view.RefreshRedPoints();
+        foreach (var view in m_GeneralViewList) MarkNews(view);
         var news = Generals.HasTeamRedPoint();
         sp_redpoint_cb_team.SetActive(news);
         sp_redpoint_cb_general.SetActive(news);
@@ -267,5 +268,10 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         if (beyond) return;
         view.generalVo = m_GeneralVoList[index];
         view.UpdateGeneral(false);
+        MarkNews(view);
     }
+
+    /// <summary>Whom the red point of the page is about.</summary>
+    static void MarkNews(Release_ComponentGeneralView view) =>
+        view.ShowNews(view.generalVo is { } general && Generals.CheckGeneralByTeam(general.type) && (general.HasGemRedPoint() || general.HasLoyalRedPoint()));
 }
