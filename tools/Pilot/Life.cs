@@ -10,38 +10,40 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
-        Trained = "Release_GeneralInfoMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 13, Plenty = 30_000, Abundance = 150_000, AtHome = 19, Patience = 3;
+        Trained = "Release_GeneralInfoMediator", Smithy = "Release_EquipMediator";
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 15, Iron = 7, Plenty = 30_000, Rations = 40_000, Abundance = 150_000, AtHome = 19, Patience = 3;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
 
     /// <summary>
     /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; an exclamation mark: held; an ampersand: goes on only if that is to be seen; "there": what the game
-    /// has moved to the middle. The first few are duties, which come before what calls him.
+    /// the last first; a plus: the first first; an ampersand: goes on only if that is to be seen; "there": what the game has moved to the middle.
+    /// The first few are duties, which come before what calls him.
     /// </summary>
     static readonly (string What, float Pause, string[] Way)[] s_habits =
     [
-        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there", "(Button)btn_accelerate ?"]),
+        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there",
+            "(Button)btn_lvlup in Release_BuildingInfoMediator ?", "(Button)btn_accelerate ?"]),
         ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
             "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
         ("harvest", 20, []),
         ("settle", 5, [City, "(Button)btn_city_event", "(Button)btn_go in Release_MainCityBuildEventMediator",
             "(Button)btn_process_event in Release_BuildingMediator"]),
         ("enlist", 5, []),
-        ("recruit", 3, ["(Button)btn_tavern in Release_MenuMediator", "(Button)btn_general_invest !"]),
-        ("cards", 3, []),
-        ("advance", 2, []),
+        ("advance", 4, []),
+        ("recruit", 3, []),
+        ("cards", 6, []),
         ("produce", 5, []),
         ("govern", 5, []),
-        ("forge", 15, []),
+        ("buy", 60, []),
+        ("forge", 20, []),
+        ("study", 15, []),
         ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip"]),
         ("war", 12, s_siege),
         ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *",
             "(Button)btn_sure in Release_ArenaInfoMediator with \"出战\""]),
         ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
-        ("study", 15, []),
         ("flag", 5, ["(Button)btn_m_flag", "(Button)btn_flag in Release_MenuMediator", "(Button)btn_strength in Release_FlagMediator"]),
         ("campaign", 10, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator with \"三国战役\"",
             "(Button)btn_tag in Release_ThreeKindomsWarMediator *", "(Button)btn_enter in Release_ThreeKindomsWarMediator",
@@ -189,7 +191,7 @@ sealed partial class Play
             if (name.StartsWith("p_main/(Button)btn_systemnew ")) _new.Add(name.Split(' ')[^1]);
             _lately.Add(name);
             var call = int.Parse(kind);
-            if (call > Closes && !name.Contains("btn_sure")) Tire(_fight = name, call == Offers ? 10 : 0.5);
+            if (call > Closes && (!name.Contains("btn_sure") || _lately.Count(one => one == name) > Patience)) Tire(_fight = name, call == Offers ? 10 : 0.5);
             else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
             return Tap(name, () => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
         }
@@ -221,13 +223,16 @@ sealed partial class Play
     {
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
-            if (!Wants(what) || what is "recruit" or "cards" or "flag" && _standing.ElementAtOrDefault(3) < (what == "flag" ? Abundance : Plenty)) continue;
+            var purse = what switch { "flag" => Abundance, "recruit" or "cards" or "buy" => Plenty, _ => 0 };
+            if (!Wants(what) || _standing.ElementAtOrDefault(3) < purse) continue;
             var done = what switch
             {
                 "enlist" => Enlists(),
                 "forge" => Forges(),
+                "buy" => Buys(),
                 "harvest" => Harvests(),
                 "advance" => Advances(),
+                "recruit" => Courts(),
                 "cards" => Draws(),
                 "produce" => Produces(),
                 "govern" => Governs(),
@@ -261,7 +266,7 @@ sealed partial class Play
     /// <summary>He trains the five noblest, as far as silver and level allow; once they are the strongest, they march.</summary>
     bool Advances()
     {
-        const int march = 5, steps = 8, pages = 6;
+        const int march = 5, steps = 8, pages = 20;
         if (!Tap(Team)) return false;
         Tap(Ranks[..^2]);
         Tap(All[..^2]);
@@ -274,31 +279,52 @@ sealed partial class Play
                 RunFor(0.3f);
             }
             Tap($"(Checkbox)cb_upgrade in {Trained}");
-            for (var i = 0; i < steps && CanSpare() && Tap($"(Button)btn_upgrade in {Trained}"); i++) Profits();
+            for (var i = 0; i < steps && CanSpare($"(Label)lbl_upgrade_cost in {Trained}") && Tap($"(Button)btn_upgrade in {Trained}"); i++) Profits();
             Tap($"(Button)btn_close in {Trained}");
         }
         return Profits();
     }
 
+    /// <summary>The noblest of his guests is the one who asks for the most.</summary>
+    bool Courts()
+    {
+        const string tavern = "Release_RecruitMediator", wish = $"(Label)lbl_general_progress in {tavern}";
+        const int cards = 10, longest = 6;
+        if (!Tap("(Button)btn_tavern in Release_MenuMediator")) return false;
+        Tap($"(Checkbox)cb_tavern in {tavern}");
+        var (noblest, most) = (0, 0L);
+        for (var card = 1; card <= cards; card++)
+        {
+            if (!Tap($"(Checkbox)cb_recruit in {tavern} #{card}") || Client.Read(wish).Split('/') is not [_, var price]) continue;
+            var silver = long.Parse(Digits.Match(price).Value) * (price.Contains('万') ? 10_000 : 1);
+            if (silver > most) (noblest, most) = (card, silver);
+        }
+        return noblest > 0 && Tap($"(Checkbox)cb_recruit in {tavern} #{noblest}")
+            && Tap($"(Button)btn_general_invest in {tavern}", longest) && Profits();
+    }
+
     /// <summary>One card in a hundred brings a noble general into the tavern, so he draws some whenever he has silver to spare.</summary>
     bool Draws()
     {
-        const int most = 20;
+        const int most = 8, turning = 12;
+        const string draw = "(Button)btn_tavern in Release_RecruitMediator";
         if (!Tap("(Button)btn_tavern in Release_MenuMediator")) return false;
+        Tap("(Checkbox)cb_tavern in Release_RecruitMediator");
         var drawn = 0;
-        while (drawn < most && _standing[3] >= Plenty && Tap("(Button)btn_tavern in Release_RecruitMediator"))
+        while (drawn < most && _standing[3] >= Plenty && Tap(draw))
         {
+            for (var i = 0; i < turning && Client.Expect(Target.Read(new(draw)), "enabled") != null; i++) RunFor(0.5f);
             Profits();
             drawn++;
         }
         return drawn > 0;
     }
 
-    /// <summary>Whatever can be learned from his strategy books.</summary>
+    /// <summary>Something of whatever can be learned from his strategy books, as the first levels cost the fewest.</summary>
     bool Studies()
     {
         const string window = "Release_StrategicsMediator";
-        const int most = 8, longest = 4;
+        const int most = 8, longest = 1;
         if (!Tap("(Button)btn_m_flag") || !Tap("(Button)btn_strategics")) return false;
         foreach (var army in (string[])["common", "cavalry", "infantry", "archer"])
         {
@@ -334,7 +360,8 @@ sealed partial class Play
             if (!Enters()) return false;
         }
         while (Client.Read(begin) == "领取奖励" && Tap(begin) && Profits()) { }
-        foreach (var goods in (int[][])[_standing[5] < little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]])
+        int[][] wanted = _standing[4] < Rations ? [] : [_standing[5] < little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]];
+        foreach (var goods in wanted)
             foreach (var place in goods)
                 if (Tap($"(Button)btn_item in {fief} #{place}") && (Client.Read(begin) == "取消" || Tap(begin))) break;
         Tap($"(Button)btn_close in {fief}");
@@ -348,7 +375,9 @@ sealed partial class Play
         }
     }
 
-    /// <summary>Signs over his camp's towns ask for workers, taxes and orders; each takes some minutes.</summary>
+    /// <summary>
+    /// Signs over his camp's towns ask for workers, taxes and orders; each takes some minutes. Taxes cost his troops' grain, so he has to need the silver.
+    /// </summary>
     bool Governs()
     {
         const string affair = "Release_AffairEventInfoMediator";
@@ -362,7 +391,7 @@ sealed partial class Play
             {
                 if (!Tap($"(Button)btn_affair_event #{i}")) continue;
                 var name = Client.Read($"(Label)lbl_title_name in {affair}");
-                if (Tap($"(Button)btn_sure in {affair}"))
+                if ((name != "收取商税" || _standing[3] < Plenty && _standing[4] >= Rations) && Tap($"(Button)btn_sure in {affair}"))
                 {
                     begun = true;
                     if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {name}");
@@ -388,7 +417,8 @@ sealed partial class Play
     }
 
     /// <summary>Enough stays in his purse to go on building.</summary>
-    bool CanSpare() => int.TryParse(Digits.Match(Client.Read($"(Label)lbl_upgrade_cost in {Trained}")).Value, out var price) && _standing[3] - price >= Plenty / 2;
+    bool CanSpare(string cost, int rest = Plenty / 2) =>
+        int.TryParse(Digits.Matches(Client.Read(cost)).LastOrDefault()?.Value, out var price) && _standing[3] - price >= rest;
 
     /// <summary>What a full store can't take he leaves where it is.</summary>
     bool Harvests()
@@ -405,20 +435,82 @@ sealed partial class Play
         return Profits();
     }
 
-    /// <summary>Of what any general may wear, the finest that his ore is enough for.</summary>
+    /// <summary>
+    /// What a general lacks, with what the smithy proposes for him; then, of what any of them may wear, the finest that his ore is enough for.
+    /// </summary>
     bool Forges()
     {
-        const string smithy = "Release_EquipMediator";
+        const string create = $"(Button)btn_create in {Smithy}";
+        const int march = 5, places = 4;
         if (!Tap(Team)) return false;
-        if (!Tap("(Button)btn_equip in Release_MenuMediator")) return false;
-        Tap($"(Checkbox)cb_create in {smithy}");
+        Tap(Ranks[..^2]);
+        Tap(All[..^2]);
+        var ore = true;
+        for (var general = 1; general <= march && ore; general++)
+        {
+            Tap($"(Button)btn_general in Release_GeneralTeamMediator #{general}");
+            Tap($"(Checkbox)cb_equip in {Trained}");
+            for (var place = 1; place <= places && ore; place++)
+            {
+                if (!Tap($"(Button)btn_equip in {Trained} #{place}")) continue;
+                if (Decides())
+                {
+                    ore = Tap(create);
+                    Tap($"(Button)btn_close in {Smithy}");
+                }
+                else if (!Tap("(Checkbox)cb_equip in Release_GeneralEquipInMediator")) Tap("(Button)btn_close in Release_EquipInfoMediator");
+            }
+            if (IsShown($"(Sprite)sp_redpoint_btn_equip in {Trained}")) Tap($"(Button)btn_one_key_equip in {Trained}");
+            Tap($"(Button)btn_close in {Trained}");
+        }
+        Tap("(Button)btn_close in Release_GeneralTeamMediator");
+        if (!Tap("(Button)btn_equip in Release_MenuMediator") && !(Tap(Team) && Tap("(Button)btn_equip in Release_MenuMediator"))) return false;
+        Tap($"(Checkbox)cb_create in {Smithy}");
         foreach (var kind in (string[])["armor", "horse", "accessories"])
         {
-            Tap($"(Checkbox)cb_{kind} in {smithy}");
-            for (var quality = 3; quality > 0; quality--)
-                if (Tap($"(Checkbox)cb_equip in {smithy} #{quality}") && Tap($"(Button)btn_create in {smithy}")) break;
+            Tap($"(Checkbox)cb_{kind} in {Smithy}");
+            for (var quality = 4; quality > 0; quality--)
+                if (Tap($"(Checkbox)cb_equip in {Smithy} #{quality}") && Tap(create)) break;
         }
+        Strengthens();
         return Profits();
+    }
+
+    /// <summary>What his generals wear stands at the top. He betters one piece after the other with silver that he needs for nobody's training.</summary>
+    void Strengthens()
+    {
+        if (_standing[3] < Abundance) return;
+        const int worn = 4, most = 10;
+        Tap($"(Checkbox)cb_reinforce in {Smithy}");
+        foreach (var kind in (string[])["weapon", "armor", "horse", "accessories"])
+        {
+            Tap($"(Checkbox)cb_{kind} in {Smithy}");
+            for (var piece = 1; piece <= worn; piece++)
+            {
+                if (!Tap($"(Checkbox)cb_equip in {Smithy} #{piece}")) break;
+                for (var i = 0; i < most && CanSpare($"(Label)lbl_reinforce_cost in {Smithy}", Abundance) && Tap($"(Button)btn_reinforce in {Smithy}"); i++) Profits();
+            }
+        }
+    }
+
+    /// <summary>Ore, books and marble, for silver that he can spare and for what his victories have earned him.</summary>
+    bool Buys()
+    {
+        const string shop = "Release_ShopMediator";
+        const int silver = 2;
+        if (!Tap("(Button)btn_001_Shop")) return false;
+        foreach (var page in (int[])[1, 4, silver])
+        {
+            Tap($"(Checkbox)cb_type{page} in {shop}");
+            foreach (var goods in (string[])["陨铁", "玄铁", "精铁", "谋略书", "大理石"])
+                while (Number("lbl_tips", goods) > 0 && Number("lbl_price", goods) <= (page == silver ? _standing[3] : Number("lbl_cur_prestige"))
+                    && Tap($"(Button)btn_self in {shop} with \"{goods}\"") && Decides() && Profits()) { }
+        }
+        Tap($"(Button)btn_close in {shop}");
+        return true;
+
+        int Number(string label, string? beside = null) =>
+            int.TryParse(Digits.Match(Client.Read($"(Label){label} in {shop}{(beside == null ? "" : $" with \"{beside}\"")}")).Value, out var number) ? number : 0;
     }
 
     [GeneratedRegex(@"\d+")]
@@ -434,7 +526,6 @@ sealed partial class Play
             return Goes(way, step + 1);
         }
         if (way[step].EndsWith('&')) return IsShown(way[step][..^2]) && Goes(way, step + 1);
-        if (way[step].EndsWith('!')) return Tap(way[step][..^2], 6) && Goes(way, step + 1);
         if (way[step][^1] is not ('*' or '+'))
         {
             // What the last click has opened may take a moment to be there.
@@ -468,7 +559,8 @@ sealed partial class Play
             _fight = "";
         }
         var now = _realm!.Command("standing").Split(' ').Select(long.Parse).ToArray();
-        var more = _standing.Length == 0 || now[0] > _standing[0] || now.Zip(_standing).Skip(1).Any(static n => n.First > n.Second);
+        var more = _standing.Length == 0 || now[0] > _standing[0]
+            || now.Zip(_standing).Where(static (_, i) => i is not (0 or Iron)).Any(static n => n.First > n.Second); // iron is mined while he sleeps
         _standing = now;
         if (_passed - _fruitful is var wait && wait > _longest) (_longest, _idle) = (wait, $" until {_passed:hh\\:mm\\:ss} ({_lately.LastOrDefault()})");
         const int patience = 2;
