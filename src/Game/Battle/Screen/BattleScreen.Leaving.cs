@@ -117,7 +117,7 @@ public sealed partial class Release_BattleMediator
     public void FightOverCountryWar(bool isWin)
     {
         if (!StillShown(isWin)) return;
-        if (Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.RefreshWallHpUI_CWar(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
+        if (Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.ShowLoser(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
         PlayVictory(isWin);
         ShowResult(isWin, eBattleResultType.Other, 1);
     }

@@ -276,6 +276,13 @@ public sealed class BCountryWarBattleView
         }
     }
 
+    /// <summary>Who has lost before the time was up has lost his wall, though the last blows are no longer told.</summary>
+    public void ShowLoser(bool isDefender)
+    {
+        if (countryWarLeftTime > 0) WallOf(isDefender)?.SetHp(CreatureAttributeBound.Value, 0);
+        RefreshWallHpUI_CWar(isDefender);
+    }
+
     public void RefreshWallHpUI_CWar(bool isDefender)
     {
         if (!IsOpen || WallOf(isDefender) is not { MaxHp: > 0 } wall) return;
