@@ -70,62 +70,59 @@ sealed partial class Play
     [
         "Release_ActivityRewardMediator", "Release_AliianceMediator", "Release_AtkTaskMediator", "Release_CampSelectResultMediator",
         "Release_ChatMediator", "Release_EmailMediator", "Release_FriendMediator", "Release_GeneralGemInMediator",
-        "Release_GrainPrintAwardDisplayMediator", "Release_GuideMediator", "Release_GuideEndMediator", "Release_InstanceLevelMediator",
-        "Release_NoticeMediator", "Release_RoleCreateMediator", "Release_SupplyTipMediator", "Release_ThreeKindomsLevelMediator",
-        "Release_ThreeKindomsWarMediator", "sp_redpoint_btn_renown", "sp_redpoint_btn_tavern", "_chat",
+        "Release_GeneralTeamChangeMediator", "Release_GrainPrintAwardDisplayMediator", "Release_GuideMediator", "Release_GuideEndMediator",
+        "Release_InstanceLevelMediator", "Release_NoticeMediator", "Release_RoleCreateMediator", "Release_SupplyTipMediator",
+        "Release_ThreeKindomsLevelMediator", "Release_ThreeKindomsWarMediator", "sp_redpoint_btn_renown", "sp_redpoint_btn_tavern",
+        "sp_friend_recourse", "btn_switch_top", "go_menu_top", "_chat",
     ];
 
     /// <summary>
     /// Closes the game and comes back, and names what menus, resources and city had shown otherwise before; "everywhere" also what the windows
-    /// had, page by page. The realm's time stands still while he looks, so that hardly anything else can have changed.
+    /// had, page by page. The realm's time hardly moves meanwhile, so that nothing else can have changed.
     /// </summary>
     void Again(Words words)
     {
-        const float glance = 0.7f;
+        const float settles = 6, glance = 0.7f; // the realm waits a moment before it tells what has happened
         const string fresh = " #fec"; // the words of a button that was disabled at times are white from then on
         var everywhere = words.Try("everywhere");
-        var pause = everywhere ? 25 : 6; // as long as he needs to come back, so that what lives by itself is found out
         if (!_clients.ContainsKey(_name)) ComeBack();
-        var home = Client.IsOpen(s_home[^1]);
+        var (home, stale) = (Client.IsOpen(s_home[^1]), 0);
         Uncover([.. s_home, .. s_lasting, .. s_scenes]);
-        var before = Survey();
-        var alive = Differ(before, before = Survey()).Select(static d => d.Place).ToHashSet();
-        Stop(_name);
-        ComeBack();
-        if (Client.IsOpen(Field)) throw new ScriptException("his troops still fight, and he was led back to them");
-        if (home != Client.IsOpen(s_home[^1])) Do("click (Button)btn_building in Release_MenuMediator");
-        var now = Survey();
-        alive.UnionWith(Differ(now, Survey()).Select(static d => d.Place));
-        var stale = 0;
-        foreach (var (place, was, wanted) in Differ(before, now))
+        try
         {
-            if (alive.Contains(place) || s_passing.Any(place.Contains) || was.Replace(fresh, "") == wanted.Replace(fresh, "")) continue;
-            if (!s_home.Any(place.StartsWith) && IsLittle(was, wanted)) continue;
-            stale++;
-            Console.WriteLine($"{place} {was}, after a restart {wanted}");
+            var before = Survey();
+            var alive = Differ(before, before = Survey()).Select(static d => d.Place).ToHashSet();
+            Stop(_name);
+            ComeBack();
+            if (Client.IsOpen(Field)) throw new ScriptException("his troops still fight, and he was led back to them");
+            if (home != Client.IsOpen(s_home[^1])) Do("click (Button)btn_building in Release_MenuMediator");
+            var now = Survey();
+            alive.UnionWith(Differ(now, Survey()).Select(static d => d.Place));
+            foreach (var (place, was, wanted) in Differ(before, now))
+            {
+                if (alive.Contains(place) || s_passing.Any(place.Contains) || was.Replace(fresh, "") == wanted.Replace(fresh, "")) continue;
+                if (!s_home.Any(place.StartsWith) && IsLittle(was, wanted)) continue;
+                stale++;
+                Console.WriteLine($"{place} {was}, after a restart {wanted}");
+            }
         }
+        finally { _still = false; }
+        Client.SetDate(_clock.GetUtcNow());
         if (stale > 0) throw new ScriptException($"{stale} things were not as they are after a restart");
 
         Dictionary<string, string[]> Survey()
         {
-            RunFor(pause);
+            _still = false;
+            RunFor(settles);
             _still = true;
-            try
-            {
-                var open = Client.Screens(open: true);
-                // The ground is moved.
-                var seen = s_home.ToDictionary(static screen => screen, screen => Client.Seen(screen).Select(static one => Place.Replace(one, "")).ToArray());
-                string[] windows = everywhere ? [.. Client.Screens().Except([.. open, .. s_scenes, .. s_passing])] : [];
-                foreach (var screen in windows)
-                    foreach (var _ in Pages(screen, open))
-                        if (Look(screen, glance) is { Length: > 0 } shown) seen.TryAdd(string.Join(' ', [screen, .. Client.Ticks(screen, true)]), shown);
-                return seen;
-            }
-            finally
-            {
-                _still = false;
-                Client.SetDate(_clock.GetUtcNow());
-            }
+            var open = Client.Screens(open: true);
+            // The ground is moved.
+            var seen = s_home.ToDictionary(static screen => screen, screen => Client.Seen(screen).Select(static one => Place.Replace(one, "")).ToArray());
+            string[] windows = everywhere ? [.. Client.Screens().Except([.. open, .. s_scenes, .. s_passing])] : [];
+            foreach (var screen in windows)
+                foreach (var _ in Pages(screen, open))
+                    if (Look(screen, glance) is { Length: > 0 } shown) seen.TryAdd(string.Join(' ', [screen, .. Client.Ticks(screen, true)]), shown);
+            return seen;
         }
 
         // Other people's figures move on while he is away.
