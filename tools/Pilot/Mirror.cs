@@ -87,13 +87,15 @@ sealed partial class Play
         var everywhere = words.Try("everywhere");
         if (!_clients.ContainsKey(_name)) ComeBack();
         var (home, stale) = (Client.IsOpen(s_home[^1]), 0);
-        Uncover([.. s_home, .. s_lasting, .. s_scenes]);
+        string[] lasting = [.. s_home, .. s_lasting, .. s_scenes];
+        Uncover(lasting);
         try
         {
             var before = Survey();
             var alive = Differ(before, before = Survey()).Select(static d => d.Place).ToHashSet();
             Stop(_name);
             ComeBack();
+            Uncover(lasting); // offers may greet him
             if (Client.IsOpen(Field)) throw new ScriptException("his troops still fight, and he was led back to them");
             if (home != Client.IsOpen(s_home[^1])) Do("click (Button)btn_building in Release_MenuMediator");
             var now = Survey();
@@ -125,13 +127,13 @@ sealed partial class Play
             return seen;
         }
 
-        // Other people's figures move on while he is away.
+        // Other people's figures and bars of time move on while he is away.
         static bool IsLittle(string was, string now)
         {
-            const float share = 0.05f;
-            var figures = Digits.Matches(was).Zip(Digits.Matches(now), static (old, anew) => (Old: float.Parse(old.Value), New: float.Parse(anew.Value)));
-            return Digits.Replace(was, "") == Digits.Replace(now, "")
-                && figures.All(static figure => MathF.Abs(figure.Old - figure.New) <= share * MathF.Max(figure.Old, figure.New));
+            const float share = 0.05f, barely = 0.02f;
+            var figures = Amount.Matches(was).Zip(Amount.Matches(now), static (old, anew) => (Old: float.Parse(old.Value), New: float.Parse(anew.Value)));
+            return Amount.Replace(was, "") == Amount.Replace(now, "")
+                && figures.All(static figure => MathF.Abs(figure.Old - figure.New) <= MathF.Max(barely, share * figure.New));
         }
 
         // A window that isn't there has made way for something else. Where words are missing, something would have to be chosen first.
@@ -210,6 +212,9 @@ sealed partial class Play
 
     [GeneratedRegex(@"\d+(:\d\d)+|(\d+(小时|[天时分秒])钟?)+")]
     private static partial Regex Clock { get; }
+
+    [GeneratedRegex(@"\d+(\.\d+)?")]
+    private static partial Regex Amount { get; }
 
     [GeneratedRegex(@" at -?\d+,-?\d+$")]
     private static partial Regex Place { get; }
