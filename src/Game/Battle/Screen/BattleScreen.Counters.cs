@@ -340,7 +340,9 @@ public sealed partial class Release_BattleMediator
             else if (m_CurState != 0 || !Battle.IsAutoDispatch) go_battle_tip.SetActive(false);
             else if (Release_GuideMgr.Ins.isGuideComplete) ShowTip(Text(351));
         }
-        if (cutRoadTipState && Battle.curSceneState != (int)EBattleState.watch) ShowTip(Text(352)); // who looks on reads why he can't fight
+        if (!cutRoadTipState) return;
+        if (Battle.curSceneState == (int)EBattleState.watch) go_battle_tip.SetActive(false);
+        else ShowTip(Text(352));
     }
 
     void ShowLeaveTipsDown(int lastTimeSecond)

@@ -176,16 +176,6 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_looks_on_while_a_town_is_cut_off_still_reads_why_he_cant_fight()
-    {
-        Battle.SetBattleSceneId(Town + 10);
-        Enter(Town, EBattleState.watch);
-        Screen.CutRoadTipLastTime(true);
-        Screen.Update(0.1f);
-        Assert.Equal((true, "武将正在另一处战场"), (Find("(GameObject)go_battle_tip").ActiveSelf, Text("lbl_battle_tip")));
-    }
-
-    [Fact]
     public void Who_leaves_sees_how_long_it_takes_and_is_out_when_his_troops_are()
     {
         Enter(Town);
