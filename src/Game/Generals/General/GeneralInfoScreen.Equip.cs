@@ -49,7 +49,8 @@ public sealed partial class Release_GeneralInfoMediator
             view.curGeneralVo = general;
             view.UpdateEquipInfo();
         }
-        btn_one_key_equip.SetEnable(equipViewList.Exists(static view => view.CanImprove));
+        // Dark where it would only say that there is nothing to put on.
+        btn_one_key_equip.SetSpriteName(equipViewList.Exists(static view => view.CanImprove) ? "ui_button_red" : "ui_button_red_disabled");
         (curEquipSuitQuality, curEquipSuitReinforce) = (general.GetSuitQuality(), general.GetSuitReinforce());
         ShowSuit(curEquipSuitQuality, lbl_equip_suit_quality, btn_equip_suit_quality, ref suitQualityEff);
         ShowSuit(curEquipSuitReinforce, lbl_equip_suit_reinforce, btn_equip_suit_reinforce, ref suitReinforceEff);
