@@ -52,10 +52,8 @@ public sealed class Release_GuardData : Release_BaseData
             && general.configVo?.quality >= post.quality && general.GetFighting() >= post.fighting);
     }
 
-    /// <summary>A free post that somebody could take at once: his lord can feed him there, too.</summary>
     public bool HasGuardRedPoint(int index) => GetGuard(index)?.messageVo is not { generalType: > 0 }
-        && Post(index) is { } post && Role is { } role && role.level >= post.level && role.vipLevel >= post.vip_level
-        && Fitting(index).Exists(general => CostOf(general, 1) <= role.food);
+        && Post(index) is { } post && Role is { } role && role.level >= post.level && role.vipLevel >= post.vip_level && Fitting(index).Count > 0;
 
     public bool HassGuardRedPoint() => Enumerable.Range(0, Posts).Any(HasGuardRedPoint);
 
@@ -66,10 +64,6 @@ public sealed class Release_GuardData : Release_BaseData
         var ofQuality = Release_ConfigManager.g_Ins.Get<Release_GuardConfigVo>(general.configVo?.quality ?? 0);
         return new(general.GetHp(), general.GetCommand(), ofLevel?.exp_guarp ?? 0, ofQuality);
     }
-
-    /// <summary>The grain he takes along for a duration, from 1.</summary>
-    public static int CostOf(Release_GeneralVo general, int duration) =>
-        PayOf(general).Food(CurConfigManager.g_Ins.GuardDurationArr?.ElementAtOrDefault(duration - 1) ?? 0, CurConfigManager.g_Ins.GuardCostParm);
 
     public void SendGetGuardTream() => NetManager.Ins.SendSocket(new Release_GetGuardTreamSendVo());
     public void SendAddGuardGeneral(int generalType, int position, int timeIndex) =>

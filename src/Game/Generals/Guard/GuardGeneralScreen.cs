@@ -153,7 +153,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     }
 
     int Seconds => Durations.ElementAtOrDefault(selectDurationIndex - 1);
-    int Cost(Release_GeneralVo general) => Release_GuardData.CostOf(general, selectDurationIndex);
+    int Cost(Release_GeneralVo general) => Release_GuardData.PayOf(general).Food(Seconds, CurConfigManager.g_Ins.GuardCostParm);
 
     void ShowAward()
     {

@@ -9,11 +9,10 @@ public sealed class Release_GuardMediator : Release_BaseMediator
     Release_Grid grid_guard = null!;
     int tempIndex;
 
-    /// <summary>A guard who comes home may bring the experience that opens the next post, a newcomer may fit one, and grain feeds him there.</summary>
+    /// <summary>A guard who comes home may bring the experience that opens the next post, and a newcomer may fit one.</summary>
     public Release_GuardMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ => ShowGuardTeam()), (EventID.E_UPDATE_GENERAL_LIST, _ => RefreshRedPoint()),
-        (EventID.E_ADD_GENERAL, _ => RefreshRedPoint()), (EventID.E_DELETE_GENERAL, _ => RefreshRedPoint()),
-        (EventID.E_UPDATE_ROLE, _ => RefreshRedPoint()));
+        (EventID.E_ADD_GENERAL, _ => RefreshRedPoint()), (EventID.E_DELETE_GENERAL, _ => RefreshRedPoint()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
