@@ -154,8 +154,8 @@ public sealed class BCountryWarMgr
         var (text, flag, plate, top, bottom) = camp switch
         {
             1 => (155, "ui_gz0009_04", "ui_gz0001_02", "fff2dd", "89fff5"),
-            2 => (156, "ui_gz0009_02", "ui_gz0001_01", "ffffff", "72cd0a"),
-            3 => (157, "ui_gz0009_03", "ui_gz0001_03", "ffffff", "a06d32"),
+            2 => (156, "ui_gz0009_02", "ui_gz0001_01", "ffffff", "a06d32"),
+            3 => (157, "ui_gz0009_03", "ui_gz0001_03", "ffffff", "72cd0a"),
             _ => (274, "ui_gz0009_01", "ui_gz0009_01", "ffffff", "f59d2b"),
         };
         sp_camp.SetSpriteName(isSetFlag ? flag : plate);
