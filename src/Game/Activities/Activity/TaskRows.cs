@@ -30,9 +30,9 @@ public static class TaskPlaces
         _ => null,
     };
 
-    /// <summary>The text of the button that leads there, and whether it does yet. No text: there is nothing to lead to, as with a place in a ranking.</summary>
+    /// <summary>The text of the button that leads there, and whether it does yet.</summary>
     public static (int Text, bool Open) ButtonFor(int code) =>
-        IsNowhere(code) ? (18, false) : LevelOf(code) is { } level ? (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= level) : default;
+        IsNowhere(code) ? (18, false) : (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= (LevelOf(code) ?? int.MaxValue));
 
     public static void Go(int code)
     {
@@ -158,8 +158,7 @@ public abstract class TaskRow : Release_BaseComponentView
     protected void ShowState(Release_TaskMessageVo task, int code)
     {
         var (text, open) = task.receiveProgress == 1 ? (15, false) : task.progress == 1 ? (16, true) : TaskPlaces.ButtonFor(code);
-        btn_task_state.SetActive(text != 0);
-        if (text != 0) lbl_btn_name.Text = Text(text);
+        lbl_btn_name.Text = Text(text);
         btn_task_state.SetSpriteName(task.progress == 1 ? "ui_button_red" : "ui_button_jade");
         btn_task_state.SetEnable(open);
     }
