@@ -132,9 +132,11 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     // ---- what the level and the tutorial open -----------------------------------------------------------------
 
+    static bool FriendsOpen => CurConfigManager.g_Ins.GetCurConfigValue(135) <= Level;
+
     public void UpdateRoleLevel()
     {
-        btn_friends.SetActive(Release_FriendsData.MayMakeFriends);
+        btn_friends.SetActive(FriendsOpen);
         go_right.Reposition();
     }
 
@@ -145,7 +147,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         go_chat_frame.SetActive(complete);
         btn_chat.SetActive(complete && !AppSetting.v_IsCloseRecharge);
         if (complete && AppSetting.v_IsCloseRecharge) go_right.Position = new(34.59998f, 32.07f);
-        btn_friends.SetActive(complete && Release_FriendsData.MayMakeFriends);
+        btn_friends.SetActive(complete && FriendsOpen);
         if (!complete) btn_military_pledge.SetActive(false);
         go_right.Reposition();
     }

@@ -5,12 +5,12 @@ namespace Game.Chat;
 /// <summary>A small card beside a portrait: who that is, and what to do about him.</summary>
 public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
 {
-    const int OnlyCompatriots = 5148, AboveFriends = 20, Lowest = -224; // beside the last row of a list its buttons would stand below the picture
+    const int AboveFriends = 20, Lowest = -224; // beside the last row of a list its buttons would stand below the picture
     static readonly Vector2 s_besideLine = new(193, 65), s_besideFriend = new(120, -70);
 
     Release_GameObject go_offset = null!;
     Release_Sprite sp_role_portrait = null!;
-    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_role_camp_official = null!, lbl_add_friend = null!;
+    Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_role_camp_official = null!;
     Release_Button btn_blacklist = null!, btn_add_friend = null!;
 
     Release_ChatVo? selectChatVo;
@@ -20,7 +20,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        mRelease_Panel!.SetTexts(("lbl_chat", 1573), ("lbl_role_info", 1574), ("lbl_blacklist", 1575));
+        mRelease_Panel!.SetTexts(("lbl_chat", 1573), ("lbl_role_info", 1574), ("lbl_blacklist", 1575), ("lbl_add_friend", 3008));
         maskView?.btn_mask.SetClickDelegate(Close);
         Bind(Com<Release_Button>("btn_chat"), Whisper);
         Bind(Com<Release_Button>("btn_role_info"), static shown =>
@@ -88,8 +88,6 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         lbl_role_camp_official.Text = Release_Language.GetCampAndOffice(person.sendRoleCamp, person.sendRoleOfficialPosition);
         var friend = Release_FriendsData.Ins.IsFriend(person.sendRoleId);
         btn_blacklist.SetEnable(!friend);
-        var compatriot = person.sendRoleCamp == Release_RoleData.Ins.curRoleMessageVo?.camp;
-        btn_add_friend.SetEnable(!friend && compatriot && Release_FriendsData.MayMakeFriends);
-        lbl_add_friend.Text = !Release_FriendsData.MayMakeFriends ? Text(78, Release_FriendsData.LevelForFriends) : compatriot ? Text(3008) : Text(OnlyCompatriots);
+        btn_add_friend.SetEnable(!friend);
     }
 }

@@ -160,15 +160,13 @@ public sealed class Release_FriendsData : Release_BaseData
     public void SendGetFriendListReq() => NetManager.Ins.SendSocket(new Release_GetFriendListReq());
     public void SendReCommondFriendListReq() => NetManager.Ins.SendSocket(new Release_GetRecommendFriendListReq());
 
-    public static int LevelForFriends => (int)CurConfigManager.g_Ins.GetCurConfigValue(OpenLevel);
-    public static bool MayMakeFriends => Game.Login.Release_RoleData.Ins.curLevel >= LevelForFriends;
-
     /// <summary>The name is for the answer, where it can't be looked up.</summary>
     public void SendAddFriendReq(long id, string name = "")
     {
-        if (!MayMakeFriends)
+        var level = (int)CurConfigManager.g_Ins.GetCurConfigValue(OpenLevel);
+        if (Game.Login.Release_RoleData.Ins.curLevel < level)
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(Text(77, LevelForFriends));
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(77, level));
             return;
         }
         m_Asked = (id, name);
