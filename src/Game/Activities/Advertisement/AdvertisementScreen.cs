@@ -20,7 +20,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
     public void OpenUI()
     {
         TimeSystemMgr.g_Ins.CheckAcrossDay(); // or yesterday's wish to see no more of it would still hold, and one of this minute be taken back
-        if (Local.GetAdvertisementMute() && Offers().Any()) Open();
+        if (Activity != null && Local.GetAdvertisementMute()) Open();
     }
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -42,26 +42,18 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         RefreshActivityTagsListUI();
     }
 
-    /// <summary>What runs now and lets the player in.</summary>
-    static IEnumerable<Release_Act_insideMessageVo> Offers()
-    {
-        var now = (TimeSystemMgr.g_Ins.ServerTime - TimeSystemMgr.DateStart).TotalSeconds;
-        return (Activity?.messageVo.acts ?? []).Where(row => long.TryParse(row.details1, out var from) && long.TryParse(row.details2, out var to) && now >= from && now <= to
-            && !Recharge.RechargeMgr.g_Ins.CheckRechargeActivity(row.id)
-            && Aim(row) is { } activity && Release_RoleData.Ins.curRoleMessageVo is { } role && ActivityKind.Of(activity.type).Admits(role));
-    }
-
-    static Release_BaseActVo? Aim(Release_Act_insideMessageVo? row) =>
-        row?.text.Split(';') is [_, var link] && int.TryParse(link, out var id) ? Release_ActivityData.Ins.get(id) : null;
-
+    /// <summary>Only what runs now has a tab.</summary>
     void RefreshActivityTagsListUI()
     {
+        if (Activity is not { messageVo: var record }) return;
         spl_activityType.ClearItem();
         dicAdTagItem.Clear();
         CurTagID = 0;
-        foreach (var row in Offers())
+        var now = (TimeSystemMgr.g_Ins.ServerTime - TimeSystemMgr.DateStart).TotalSeconds;
+        foreach (var row in record.acts)
         {
-            if (spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
+            if (!long.TryParse(row.details1, out var from) || !long.TryParse(row.details2, out var to) || now < from || now > to) continue;
+            if (Recharge.RechargeMgr.g_Ins.CheckRechargeActivity(row.id) || spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
             (dicAdTagItem[row.id] = tab).UpdateUI(row);
             tab.Chosen = () => RefreshCurActivityTypeUI(row.id);
             if (CurTagID == 0) RefreshCurActivityTypeUI(row.id);
@@ -79,18 +71,25 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         CurTagID = tagId;
     }
 
-    /// <summary>The hub and the offers make way for what its picture leads to, which would lie below them.</summary>
+    /// <summary>
+    /// The hub and the offers make way for what its picture leads to, which would lie below them. Who can't go there yet goes on looking.
+    /// </summary>
     void BtnClickGoto()
     {
-        if (Aim(Activity?.messageVo.dicActs.GetValueOrDefault(CurTagID)) is not { } activity)
+        if (Activity?.messageVo.dicActs.GetValueOrDefault(CurTagID)?.text.Split(';') is not [_, var link] || !int.TryParse(link, out var id)) return;
+        if (Release_ActivityData.Ins.get(id) is not { } activity)
         {
             UpdateWin(); // it has ended while its picture was looked at
             return;
         }
-        Close();
-        foreach (var offer in s_offers)
-            if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
-        ActivityKind.Of(activity.type).Open(activity.actId);
+        var kind = ActivityKind.Of(activity.type);
+        if (Release_RoleData.Ins.curRoleMessageVo is { } role && kind.Admits(role))
+        {
+            Close();
+            foreach (var offer in s_offers)
+                if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
+        }
+        kind.Open(id);
     }
 
     protected override void Destory()
