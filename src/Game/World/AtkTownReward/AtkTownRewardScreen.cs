@@ -55,7 +55,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     {
         (curRewardId, isPrivilegeAssistantOpen) = (reward.rewardId, byAide);
         lbl_my_rank.Text = reward.rankIndex < 1 ? Text(172) : $"{Text(259)}:{reward.rankIndex}";
-        Show(reward.lightIdList, Guide.Release_GuideMgr.Ins.isGuideComplete ? reward.grayIdList : []); // in his first siege there was nothing to miss
+        Show(reward.lightIdList, reward.grayIdList);
     }
 
     /// <summary>A view for each reward of each row; more are made when they are needed, and those left over are hidden.</summary>
