@@ -93,7 +93,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>The city has fallen.</summary>
     public void FightOver()
     {
-        if (!Battlefield.Ins.v_Init || !StillShown(Attacks)) return;
+        if (!Battlefield.Ins.v_Init || !StillShown()) return;
         BreakWall();
         PlayOverCity("chengchigongxian");
         ShowResult(Attacks, eBattleResultType.Other, 2);
@@ -102,7 +102,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>A battle of one of the modes is decided.</summary>
     public void FightOverSpecialBattle(bool isWin, eBattleResultType type, float time)
     {
-        if (!StillShown(isWin)) return;
+        if (!StillShown()) return;
         if ((type, isWin) is (eBattleResultType.AlienInvasionBattleResult, false) or (eBattleResultType.CountryArenaBattleResult, true))
         {
             BreakWall();
@@ -116,7 +116,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>A country war is decided, or a town was held.</summary>
     public void FightOverCountryWar(bool isWin)
     {
-        if (!StillShown(isWin)) return;
+        if (!StillShown()) return;
         if (Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.ShowLoser(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
         PlayVictory(isWin);
         ShowResult(isWin, eBattleResultType.Other, 1);
@@ -124,14 +124,11 @@ public sealed partial class Release_BattleMediator
 
     static void PlayVictory(bool isWin) { if (isWin) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win); }
 
-    /// <summary>A battle that ends behind another view is left at once. Whose troops come back from there is told how it ended.</summary>
-    bool StillShown(bool isWin)
+    /// <summary>A battle that ends behind another view is left at once.</summary>
+    bool StillShown()
     {
-        if (IsOpen) return true;
-        if (Battle.battleSceneId == Battle.curSceneId && Battle.curSceneName != "")
-            MediatorMgr.g_Ins.OpenTipsMediator(Text(isWin ? 5149 : 5150, Battle.curSceneName));
-        Battle.ExitBattle(Battle.curSceneId);
-        return false;
+        if (!IsOpen) Battle.ExitBattle(Battle.curSceneId);
+        return IsOpen;
     }
 
     void BreakWall()

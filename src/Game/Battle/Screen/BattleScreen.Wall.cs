@@ -104,7 +104,8 @@ public sealed partial class Release_BattleMediator
                 guardViewList[i].sp_city_guard.SetSpriteName(lit ? GuardLit : GuardOut);
         }
         if (now >= before) return;
-        if (Battle.v_CurSceneType == ESceneType.CountryArena || Battle.curCityWarType != ECityWarType.CountryWar) Announce("chengweichuxian");
+        if (Battle.v_CurSceneType == ESceneType.CountryArena) PlayOverCity("chengweichuxian");
+        if (Battle.curCityWarType != ECityWarType.CountryWar) Announce("chengweichuxian");
     }
 
     /// <summary>A rumour drives off the last guard that stands; his place, or 99.</summary>
