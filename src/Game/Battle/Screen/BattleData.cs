@@ -162,6 +162,7 @@ public sealed class Release_BattleData : Release_BaseData
     /// <summary>1 with the player's troops, 2 as an onlooker.</summary>
     public void SendPlayerEnterScene(int sceneId, int type)
     {
+        if (Release_WorldData.Ins.IsPeaceful(sceneId)) type = 1; // nobody fights there yet whom he could watch
         if (type == 1 && (BattleMgr.g_Ins.OfferToWithdraw(sceneId) || BattleMgr.g_Ins.AwaitTroops(sceneId))) return;
         Send(new Release_PlayerEnterSceneReqSendVo { sceneId = sceneId, type = type });
     }

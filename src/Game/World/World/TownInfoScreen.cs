@@ -125,7 +125,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         if (curMessageVo is not { } info || Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(info.cityid) is not { } row) return;
         Guidance.CheckAssistantStep(AssistantStepTypes.CityInfoEntry, 1.5f);
         var scene = BattleMgr.g_Ins.battleSceneId;
-        var watches = !Release_WorldData.Ins.IsPeaceful(row.id) && (scene == 0 ? Release_GeneralData.Ins.isSupplying : scene != row.id);
+        var watches = scene == 0 ? Release_GeneralData.Ins.isSupplying : scene != row.id;
         Release_BattleData.Ins.SendPlayerEnterScene(row.id, watches ? 2 : 1);
     }
 }
