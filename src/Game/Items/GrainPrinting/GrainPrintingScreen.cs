@@ -33,6 +33,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     static Release_GrainPrintingData Data => Release_GrainPrintingData.Ins;
     Release_WheelDiscVo? Shown => Data.GetWheelDisc(curSelectWheelDiscType);
+    bool HoldsSeal => Shown is { configVo: not null, messageVo: { } record } && record.grainPrintsId.Any(static slot => slot > 0);
 
     public System.Numerics.Vector2 CheckBoxLevelUpPos => Guidance.GetGoPos(cb_level_up.Go);
 
@@ -205,6 +206,9 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     void RefreshSlots()
     {
         foreach (var slot in slotItemList) slot.RefreshSlotUI(Shown);
+        // Dark where they would only say why not.
+        btn_set_onekey.SetSpriteName(Shown?.CanFill == true ? "ui_button_red" : "ui_button_red_disabled");
+        btn_install_onekey.SetSpriteName(HoldsSeal ? "ui_button_wood" : "ui_button_wood_disabled");
     }
 
     void RefreshDisc()
@@ -283,8 +287,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     void UnInstallOneKey(Release_Button source)
     {
-        if (Shown is { configVo: not null, messageVo: { } record } && record.grainPrintsId.Any(static slot => slot > 0))
-            Data.SendUnInstallGrainPrint((int)SealRemoval.All, curSelectWheelDiscType, 0);
+        if (HoldsSeal) Data.SendUnInstallGrainPrint((int)SealRemoval.All, curSelectWheelDiscType, 0);
         else Tell(NothingSet);
     }
 }

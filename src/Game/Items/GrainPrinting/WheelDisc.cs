@@ -88,6 +88,9 @@ public sealed class Release_WheelDiscVo
     public bool HasSlotRedPoint(int slot) => SlotValue(slot) is >= 0 and var set && Data.GetGrainPrintList().Exists(seal => seal.configVo is { } row
         && (set == 0 || row.id % 100 > set % 100) && (row.wenyintype == Row(set)?.wenyintype || !isReachMaxCount(row.wenyintype)));
 
+    /// <summary>Whether some seal fits into a free slot.</summary>
+    public bool CanFill => messageVo != null && Enumerable.Range(1, messageVo.grainPrintsId.Length).Any(slot => SlotValue(slot) == 0 && HasSlotRedPoint(slot));
+
     public bool HasWheelDiscRedPoint() => messageVo != null && Enumerable.Range(1, messageVo.grainPrintsId.Length).Any(HasSlotRedPoint);
 }
 
