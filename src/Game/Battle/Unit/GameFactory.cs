@@ -195,13 +195,15 @@ public sealed class GameFactory
         return flag;
     }
 
-    /// <summary>What is written on a flag: the camp that stands there, if it has one. Who fights against his own camp is only a foe.</summary>
+    /// <summary>What is written on a flag: the camp that stands there, if it has one.</summary>
     static string SignOf(int camp, bool friend)
     {
-        var own = Release_RoleData.Ins?.GetCurRoleCamp() ?? 0;
-        if (friend && camp == 0) camp = own;
-        return camp is >= 1 and <= 3 && (friend || camp != own) ? $"_{(ENationCamp)camp}" : friend ? "" : "_foe";
+        camp = friend && camp == 0 ? Release_RoleData.Ins?.GetCurRoleCamp() ?? 0 : ShownCamp(camp, friend);
+        return camp is >= 1 and <= 3 ? $"_{(ENationCamp)camp}" : friend ? "" : "_foe";
     }
+
+    /// <summary>Whose flag and colour somebody bears: who fights against his own camp is only a foe, or nobody could tell the sides apart.</summary>
+    public static int ShownCamp(int camp, bool friend) => friend || camp != Release_RoleData.Ins?.GetCurRoleCamp() ? camp : 0;
 
     static Node LoadFlag(string name)
     {

@@ -45,7 +45,8 @@ public sealed class RefreshManager : Singleton<RefreshManager>
     public void InitCreature(Creature c, Release_SpriteMessageVo vo)
     {
         (c.location, c.eGroupCamp, c.eNationCamp, c.roleId) = (vo.location, vo.eGroupCamp, (ENationCamp)vo.camp, vo.roleid);
-        if (c.tf?.GetComponent<Puppet>() is { } puppet) puppet.Dye = Creature.IsAlien(c.creatureConfigVo) ? InvadersDye : vo.camp;
+        if (c.tf?.GetComponent<Puppet>() is { } puppet)
+            puppet.Dye = Creature.IsAlien(c.creatureConfigVo) ? InvadersDye : GameFactory.ShownCamp(vo.camp, BattleMgr.g_Ins.IsFriend(vo.eGroupCamp));
         c.creatureInfo.SetFightRole(vo);
         c.InitAttribute(vo.hp, Math.Max(vo.hp, vo.countHp)); // he may have been hurt before somebody came to look
         c.spriteID = vo.spriteId;
