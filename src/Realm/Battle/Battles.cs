@@ -388,6 +388,13 @@ public sealed class Battles : Feature
         return (long)troops * general.General.fightPoint * appetite / GrainShare;
     }
 
+    public static void Feed(Captain captain, int grain)
+    {
+        captain.Role.Take(Resources.Grain, grain);
+        captain.Eaten += grain;
+        Spoils.TellEaten(captain, grain);
+    }
+
     /// <summary>
     /// Fresh troops march to the generals who have lost some, one after another: the longer the more they need, but no lord looks on for minutes.
     /// </summary>
@@ -397,7 +404,7 @@ public sealed class Battles : Feature
         foreach (var general in captain.Team.Where(g => g.Lost > 0))
         {
             var grain = (int)Math.Min(captain.Role.Count(Resources.Grain), GrainFor(captain, general, general.Lost));
-            captain.Role.Take(Resources.Grain, grain);
+            Feed(captain, grain);
             var way = TimeSpan.FromSeconds(Math.Min(general.Lost * SecondsATroop, LongestMarch));
             Get<Supplies>().Send(captain.Role, general.General.type, way, grain);
         }

@@ -47,6 +47,8 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     /// <summary>When men from home reach his generals, who have none left.</summary>
     public float? ReliefAt;
     public bool CanFeedMore;
+    /// <summary>The grain that his fresh troops have eaten.</summary>
+    public int Eaten;
 
     /// <summary>How often those who have lost their place could still have been sent.</summary>
     readonly List<int> _vacant = [];

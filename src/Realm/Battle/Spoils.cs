@@ -72,6 +72,12 @@ public sealed class Spoils : Feature
         if (captain.WallDamageTold > 0) sums.Add(new() { itemId = Release_Const.ITEM_WALL_HP, itemNum = captain.WallDamageTold });
         if (captain.Merit > 0) sums.Add(new() { itemId = Release_Const.ITEM_EXPLOIT, itemNum = captain.Merit });
         Show(captain.Role, Own, sums);
+        TellEaten(captain, captain.Eaten);
+    }
+
+    public static void TellEaten(Captain captain, int grain)
+    {
+        if (grain > 0) Show(captain.Role, Own, [new() { itemId = Resources.Grain, itemNum = grain }]);
     }
 
     static void Report(Siege siege, Captain captain, int felled, int broken)

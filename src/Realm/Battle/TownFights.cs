@@ -172,7 +172,7 @@ public sealed class TownFights : Feature, IBattleground
     static void Relieve(Siege siege, Captain captain)
     {
         var team = captain.Team.FindAll(general => general.Marches && siege.Needs(captain, general));
-        var grain = team.Sum(general => Battles.GrainFor(captain, general, 1));
+        var grain = (int)team.Sum(general => Battles.GrainFor(captain, general, 1));
         var waits = captain is { HasSent: true, LeavesAt: null, AwaySince: null } && siege.IsSpent(captain);
         var fed = captain.Role.Count(Resources.Grain) >= grain;
         if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "粮草已尽，援兵无法动身，收了粮再战" });
@@ -182,12 +182,12 @@ public sealed class TownFights : Feature, IBattleground
             captain.ReliefAt = null;
             return;
         }
-        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = "兵力已尽，家中援兵正在赶来，片刻后可再战" });
+        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = $"兵力已尽，家中援兵正在赶来，每批需粮草{grain}" });
         captain.KnowsHeIsSpent = true;
         captain.ReliefAt ??= siege.Clock + ReliefTakes;
         if (siege.Clock < captain.ReliefAt) return;
         captain.ReliefAt = null;
-        captain.Role.Take(Resources.Grain, grain);
+        Battles.Feed(captain, grain);
         foreach (var general in team) general.Replenish();
         siege.TellCommands(captain);
     }

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Game.AlienInvasion;
 using Game.Fight;
 using Game.General;
+using Game.Item;
 using Game.Login;
 using Game.Rank;
 using Game.World;
@@ -209,7 +210,19 @@ public sealed class SiegeTests : IDisposable
         const int Ram = 21506;
         var order = new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] };
         bool Obeys() => _client.Ask<Release_PlayerDispatchRespMessageVo>(order).ret == 0;
-        void IsTold(string word) => Assert.Contains(word, _client.Next<Release_UseItemMessageVo>().msg);
+        string IsTold(string word)
+        {
+            var told = _client.Next<Release_UseItemMessageVo>().msg;
+            Assert.Contains(word, told);
+            return told[(told.IndexOf(word) + word.Length)..];
+        }
+
+        string Eaten()
+        {
+            while (true)
+                if (_client.Next<Release_PushShowItemsMessageVo>().showItems.Find(static item => item.itemId == Release_Const.ITEM_FOOD) is { } grain) return $"{grain.itemNum}";
+        }
+
         Assert.True(_entered.generals.Exists(static g => g.type == Ram));
         _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [order.generalType, Ram] });
         Enter(town);
@@ -217,7 +230,8 @@ public sealed class SiegeTests : IDisposable
         Tell("siege spent");
         Assert.False(Obeys());
         Pass(20);
-        IsTold("援兵正在赶来");
+        var price = IsTold("援兵正在赶来，每批需粮草");
+        Assert.Equal(price, Eaten());
         Assert.True(Obeys());
         Assert.False(Obeys());
         Tell("siege spent");

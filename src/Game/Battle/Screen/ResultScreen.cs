@@ -73,7 +73,8 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         return Join("\n",
             Join("　", Part(5133, data.Earned(Release_Const.ITEM_WALL_HP)), Part(5134, data.GetAtkCityInfo(battle.curSceneId)?.atkCityRanking ?? 0),
                 Part(5135, invaded ? aliens.alienInvasionIntegral : 0)),
-            Join("　", Part(5136, data.Earned(Release_Const.ITEM_EXPLOIT)), shares || invaded && aliens.HasAwards ? Text(5137) : ""));
+            Join("　", Part(5136, data.Earned(Release_Const.ITEM_EXPLOIT)), Part(5148, data.Earned(Release_Const.ITEM_FOOD)),
+                shares || invaded && aliens.HasAwards ? Text(5137) : ""));
 
         static string Part(int text, int number) => number > 0 ? Text(text, number) : "";
         static string Join(string between, params string[] parts) => string.Join(between, parts.Where(static part => part != ""));
