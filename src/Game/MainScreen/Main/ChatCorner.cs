@@ -14,7 +14,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 {
     enum militaryPledgeWinState { Normal = 0, Show = 1, DelayHide = 2 }
 
-    static readonly Vector2 s_besideFlags = new(214, 30); // which a siege offers at the left
+    static readonly Vector2 s_besideFlags = new(234, 30); // which a siege offers at the left, and the scores of a country war
 
     const float PulseEvery = 30, PulseLife = 3;
     const int MAX_MAIN_CHAT_TEXT_COUNT = 4;
