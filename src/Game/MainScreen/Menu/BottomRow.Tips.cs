@@ -93,7 +93,7 @@ public sealed partial class MenuBottomView
     void RefreshAssistantBubbleTipShow(bool start)
     {
         var texts = Release_AssistantBubbleData.Ins;
-        if (texts.GetBubbleStr() is not { } text)
+        if (Release_AssistantMgr.g_Ins.curConfigVo != null || texts.GetBubbleStr() is not { } text) // beside the pointing finger he is silent
         {
             HideAssistantBubbleTip();
             return;
