@@ -29,6 +29,7 @@ public static class FaceCast
         "马腾" or "颜良" or "司马昭" or "徐庶" => face with { Age = 1, Beard = FaceBeard.Full, Brow = FaceBrow.Silkworm, Hair = Gauze },
         "严颜" or "程普" => face with { Paint = FacePaint.Halves, Hair = Snow },
         "左慈" or "于吉" or "张昭" or "刘表" => face with { Age = 2, Beard = FaceBeard.Three, Brow = FaceBrow.Old, Hair = Snow },
+        "陈宫" => face with { Age = 1, Beard = FaceBeard.Three, Brow = FaceBrow.Level, Hat = FaceHat.ScholarCap },
         "马良" => face with { Age = 1, Beard = FaceBeard.Goatee, WhiteBrows = true },
         "兀突骨" => face with { Paint = FacePaint.Flowered, Main = Green, Age = 1, Beard = FaceBeard.Wild, Hair = Gauze },
         "张宝" or "张梁" or "黄巾" => face with { Hat = FaceHat.Turban, HatColour = Yellow, Pompom = Yellow },
