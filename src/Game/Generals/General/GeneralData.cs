@@ -81,9 +81,6 @@ public sealed class Release_GeneralData : Release_BaseData
     /// <summary>One element for each slot, null where nobody stands.</summary>
     public List<Release_GeneralVo?> GetTeamGeneral() => teamMessageVo == null ? [] : [.. GetTeam().Select(GetGeneral)];
 
-    /// <summary>Who should make room first: the weakest of the team whom his lord has outgrown.</summary>
-    public Release_GeneralVo? GetOutgrown() => GetTeamGeneral().OfType<Release_GeneralVo>().Where(static g => g.IsOutgrown()).MinBy(static g => g.GetFighting());
-
     public bool CheckGeneralByTeam(int generalType) => GetTeam().Contains(generalType);
 
     public bool IsTeamLocationUnlock(int locationIndex) => locationIndex switch

@@ -63,8 +63,6 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
         {
             MediatorMgr.g_Ins.OpenScreen(advice.Screen, result.CloseForAdvice());
             Turn();
-            if (curType == (int)UpPropertyType.GeneralType && Release_GeneralData.Ins.GetOutgrown() is { } outgrown)
-                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(outgrown);
             return;
         }
         MediatorMgr.g_Ins.OpenScreen(advice.Screen);
