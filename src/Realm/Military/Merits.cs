@@ -13,8 +13,6 @@ namespace Realm.Military;
 public sealed class Merits : Feature, IKeeper
 {
     public const int Exploit = 1000007;
-    /// <summary>Who holds so many full ones rewards his troops before he claims more.</summary>
-    const int Bars = 2;
     const int Markets = 4, HalfAnHour = 1800, SharePerTeam = 10, Great = 2, RoyalSilver = 6;
 
     public sealed class Bounty
@@ -50,7 +48,7 @@ public sealed class Merits : Feature, IKeeper
     }
 
     internal void NeedRoom(Role role) =>
-        Refused.If(Capacity(role, role.Level) is > 0 and var full && Merit(role).levelMerirt >= Bars * full, Codes.MeritFull);
+        Refused.If(Capacity(role, role.Level) is > 0 and var full && Merit(role).levelMerirt >= Release_MilitaryExploitsData.MostBars * full, Codes.MeritFull);
 
     public void Take(Role role, int id, long count)
     {
