@@ -106,6 +106,7 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
         lbl_buy_num_name.SetActive(Fund.Buyers != null);
         lbl_buy_num_name.Text = Text(3026, Fund.Buyers);
         if (Fund.Terms is not { } terms) return;
+        btn_buy.SetSpriteName(Fund.IsBought || VipLevel >= terms.Vip ? "ui_button_gold" : "ui_button_gold_disabled"); // a click says which level is missing
         lbl_progress_level.SetActive(terms.Vip != 0);
         lbl_progress_level.Text = Text(3028, VipLevel, terms.Vip);
         lbl_price_num.Text = terms.Gold.ToString();
