@@ -36,6 +36,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     int met, stormed, guided; // the entries into a scene after which the player saw his troops strike and stand at the wall, and moved the view himself
     float seen;    // when he last saw them strike
     int nextScene; // where his troops go once they have come back, or are complete
+    Release_BaseMediator[] read = []; // what was open when he sent them there
 
     /// <summary>The first news of the shown scene have been taken in.</summary>
     public bool isLoadBattleSceneComplete { get; private set; }
@@ -329,13 +330,13 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (from == 0 || from == wanted || battleSceneState != (int)EBattleState.battle) return false;
         if (from == curSceneId && Screen is { TroopsLeave: true })
         {
-            nextScene = wanted;
+            Next(wanted);
             MediatorMgr.g_Ins.OpenTipsMediator(5129);
             return true;
         }
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
         {
-            nextScene = wanted;
+            Next(wanted);
             if (battleSceneId == from) Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
             else GoOn(0); // that fight has ended while he was asked
             MediatorMgr.g_Ins.OpenTipsMediator(5129);
@@ -357,17 +358,23 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     {
         var begins = wanted / 100000 is 4 or 5 or 7 || Release_WorldData.Ins.IsPeaceful(wanted);
         if (!begins || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
-        nextScene = wanted;
+        Next(wanted);
         GoOn(0);
         MediatorMgr.g_Ins.OpenTipsMediator(5147);
         return true;
     }
 
+    void Next(int wanted) => (nextScene, read) = (wanted, [.. MediatorMgr.g_Ins.Screens.Where(static screen => screen.IsOpen)]);
+
+    /// <summary>He has opened a window since he sent his troops on: no battle takes it from him.</summary>
+    bool IsBusyElsewhere => MediatorMgr.g_Ins.Top() is { } top and not (Release_WorldMapMediator or Building.Release_BuildingMediator or Release_BattleMediator)
+        && !read.Contains(top);
+
     /// <summary>His troops have come back. What they have lost is replaced first: one column of fresh troops may follow the other.</summary>
     void GoOn(int looks)
     {
         const int Enough = 3;
-        if (looks < Enough) BTimerMgr.Ins.AddTimer(_ => GoOn(General.Release_GeneralData.Ins.isSupplying ? 0 : looks + 1), 0.5f);
+        if (looks < Enough || nextScene != 0 && IsBusyElsewhere) BTimerMgr.Ins.AddTimer(_ => GoOn(General.Release_GeneralData.Ins.isSupplying ? 0 : looks + 1), 0.5f);
         else
         {
             if (nextScene != 0 && battleSceneId == 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
