@@ -116,11 +116,11 @@ public sealed class MilitaryTests : IDisposable
     public void A_pledge_has_three_steps_and_begins_anew_at_midnight()
     {
         Begin(13);
-        _realm.Host.Command("pledge 1 10");
+        _realm.Host.Command("pledge 1 80");
         var request = new Release_RecieveMilitaryPledgeTaskSendVo { id = 1 };
         var steps = Enumerable.Range(0, 3)
             .Select(_ => _client.Ask<Release_RecieveMilitaryPledgeTaskMessageVo>(request).militaryPledgeMessageVo!).ToList();
-        Assert.Equal([(2, 7, false), (3, 10, false), (3, 10, true)], steps.Select(static step => (step.order, step.requireProgress, step.state)));
+        Assert.Equal([(2, 45, false), (3, 80, false), (3, 80, true)], steps.Select(static step => (step.order, step.requireProgress, step.state)));
         Assert.Equal(Codes.Claimed, _client.Refusal(request));
         _realm.Pass(TimeSpan.FromDays(1));
         _realm.Pass(TimeSpan.FromMinutes(1));
