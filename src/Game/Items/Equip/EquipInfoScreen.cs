@@ -86,6 +86,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         AddSection(go_equip_buttons);
         Fit();
         (curGeneralType, curEquipVo) = (generalType, equipVo);
+        btn_equip_change.SetSpriteName(CanChange ? "ui_button_jade" : "ui_button_jade_disabled"); // a click still says why
     }
 
     void Show(Release_EquipConfigVo row, string name, int stars, Smithing.Stats stats)
@@ -134,16 +135,18 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         else MediatorMgr.g_Ins.OpenTipsMediator(282);
     }
 
+    bool CanChange => curEquipVo is { configVo: { } row } && Release_EquipData.Ins.IsHadEquipCanDress(curGeneralType, row.eEquipType);
+
     void Change()
     {
-        if (curEquipVo is not { configVo: { } row } || !Release_EquipData.Ins.IsHadEquipCanDress(curGeneralType, row.eEquipType))
+        if (!CanChange)
         {
             MediatorMgr.g_Ins.OpenTipsMediator(283);
             return;
         }
-        var general = curGeneralType;
+        var (general, kind) = (curGeneralType, curEquipVo!.configVo!.eEquipType);
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(general, row.eEquipType);
+        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(general, kind);
     }
 
     void Upgrade()
