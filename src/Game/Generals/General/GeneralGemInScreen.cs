@@ -36,11 +36,19 @@ public sealed class Release_GeneralGemInMediator : Release_BaseMediator
         spl_general_gem.Reposition(true, false);
     }
 
-    protected override void NotFirstOpen() => spl_general_gem.dragOffset = default;
-
     public override void UpdateWin()
     {
         foreach (var view in dicGemId_View.Values) view.cb_gem.SetValue(false);
+        ShowOwned();
+    }
+
+    /// <summary>The list begins where there is something to choose.</summary>
+    void ShowOwned()
+    {
+        spl_general_gem.dragOffset = default;
+        if (dicGemId_View.Values.FirstOrDefault(static view => view.gemVo?.Count > 0) is not { } owned || spl_general_gem.uiScrollView is not { } list) return;
+        spl_general_gem.dragOffset = new(0, owned.go!.LocalPosition.Y - dicGemId_View.Values.First().go!.LocalPosition.Y);
+        list.Move(list.Overshoot());
     }
 
     public void UpdateGemInfo(int gemId)
