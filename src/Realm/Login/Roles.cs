@@ -24,6 +24,7 @@ public sealed class Roles : Feature
         Servers.Check(request.serverId);
         Refused.If(Get<Accounts>().RolesOf(account).Any(r => r.Record.serverId == request.serverId), Codes.HasRole);
         Refused.If(request.imageId is < 1 or > Portraits, Codes.BadRequest);
+        if (request.rolename is { } wish && Realm.Find(wish) is { Invented: true } bearer) Get<People.People>().Rename(bearer); // the dice may have offered it
         CheckName(request.rolename);
         var role = Create(account, (int)request.serverId, request.rolename!, request.imageId);
         Get<Guide.Tutorial>().Begin(role);

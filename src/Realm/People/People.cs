@@ -82,6 +82,9 @@ public sealed class People : Feature
         Realm.At(Now.AddHours(1), new Hour());
     }
 
+    /// <summary>A lord who begins is free to bear the name.</summary>
+    public void Rename(Role role) => role.Record.rolename = NewName(Realm.Random, role.Record.imageId >= FemalePortraits) ?? role.Name;
+
     string? NewName(Random random, bool female)
     {
         var rows = Realm.Tables.GetList<Release_RandomNameConfigVo>() ?? [];

@@ -4,6 +4,7 @@ using Engine;
 using Game.Chat;
 using Game.Item;
 using Game.Login;
+using Game.Rank;
 using Microsoft.Data.Sqlite;
 using Realm;
 using Xunit;
@@ -64,6 +65,24 @@ public class RealmTests
         var camp = Recommended(slow);
         for (var i = 0; Recommended(quick) == camp; i++) realm.Host.Command($"create member{i} 部众{i} 1 {camp}");
         Assert.True(slow.Ask<Release_PlayerCampMessageVo>(new Release_PlayerCampSendVo { camp = camp, isRandom = true }).res!.role!.ContainFieldInfo("gold"));
+    }
+
+    [Fact]
+    public void A_new_lord_may_bear_the_name_of_an_invented_one_who_takes_another_but_not_that_of_a_player()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using RealmClient first = new(realm.Host), second = new(realm.Host);
+        Enter(first, "liubei", "刘玄德");
+        Release_RankMessageVo Foremost() => first.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = 1, start = 0, end = 0 }).ranklist[0];
+        var bearer = Foremost();
+        Assert.Equal(bearer.name, Enter(second, "caocao", bearer.name).role!.rolename);
+        Assert.Equal(bearer.roleid, Foremost().roleid);
+        Assert.NotEqual(bearer.name, Foremost().name);
+
+        first.Ask<Release_RegisterMessageVo>(new Release_RegisterSendVo { username = "sunquan", pwd = "secret1" });
+        var login = first.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = "sunquan", pwd = "secret1" });
+        Assert.Equal(Codes.NameTaken, first.Refusal(
+            new PlayerCreateSendVo { userid = login.user!.userid, serverId = login.servers.Single(s => s.Recommend).serverId, imageId = 2, rolename = "刘玄德" }));
     }
 
     [Fact]
