@@ -43,6 +43,8 @@ public sealed class Release_FetterMgr
         return filterSameTypeList.Count > 0;
     }
 
+    public bool IsReached(int fetterType) => Filter(fetterType) && filterSameTypeList.Exists(IsReached);
+
     static bool IsReached(Release_FetterConfigVo row) => row.leaderArr.Count(type => Release_GeneralData.Ins.MGetGeneral(type) != null) >= row.level_parameter;
 
     public bool IsShowGrabTips(Release_FetterConfigVo? row) =>

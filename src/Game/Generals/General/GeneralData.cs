@@ -123,6 +123,10 @@ public sealed class Release_GeneralData : Release_BaseData
         return id;
     }
 
+    /// <summary>Who has a bond, if possible one that he and his friends already profit from.</summary>
+    public Release_GeneralVo? GetBonded() => GetGeneralList().Where(static general => general.configVo is { pre_type_id: not "" })
+        .MaxBy(static general => general.configVo!.fetters.Count(Release_FetterMgr.Ins.IsReached));
+
     // ---- who was taken away -----------------------------------------------------------------------------------
 
     public void RobGeneralEnqueue(List<Release_GeneralRobInfoMessageVo>? notices)

@@ -102,7 +102,8 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
         info.ShowGeneral(general.type, EGeneralInfoTab.none);
         var step = (AssistantStepTypes)Release_AssistantMgr.g_Ins.GetCurStepType();
         var unsealedRed = general is { configVo.eGeneralRare: ERare.hong, messageVo.grantState: (int)EGeneralGrantState.NotGrant };
-        if (step is AssistantStepTypes.ClickMaxFightGeneral or AssistantStepTypes.GeneralFirst || step == AssistantStepTypes.FirstRedGeneral && unsealedRed)
+        if (step is AssistantStepTypes.ClickMaxFightGeneral or AssistantStepTypes.GeneralWithBond or AssistantStepTypes.GeneralFirst
+            || step == AssistantStepTypes.FirstRedGeneral && unsealedRed)
             Guidance.CheckAssistantStep(step);
     }
 }

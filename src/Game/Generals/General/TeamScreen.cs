@@ -171,6 +171,8 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     public Vector2 GetMaxFightGeneralPos =>
         PlaceOf(m_GeneralViewList.Find(view => view.generalVo?.id == Generals.GetTeamMaxFightGeneralID()) ?? m_GeneralViewList.FirstOrDefault());
 
+    public Vector2 GetBondedGeneralPos => PlaceOf(m_GeneralViewList.Find(view => view.generalVo == Generals.GetBonded()));
+
     static Vector2 PlaceOf(Release_ComponentGeneralView? view) => view?.go is { } go ? Guidance.GetGoPos(go) : default;
 
     // ---- the team ---------------------------------------------------------------------------------------------

@@ -283,7 +283,8 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case Step.BackToWar when BattleMgr.g_Ins.curSceneId == 0: FollowUp(); break;
             case Step.Industry: ShowAffair(other); break;
             case Step.CityPos: PointAtStar(); break;
-            case Step.ClickMaxFightGeneral:
+            case Step.GeneralWithBond when Release_GeneralData.Ins.GetBonded() == null: FollowUp(); break;
+            case Step.ClickMaxFightGeneral or Step.GeneralWithBond:
                 Screen<Release_GeneralTeamMediator>()?.CheckedPage(1);
                 show();
                 break;

@@ -15,5 +15,5 @@ public enum AssistantStepTypes
     ClickRewardInfo, DialogNext, ClickGeneralFetter, ClickWenYinUpgrade, ClickFriendsIcon, ClickFriendPage, ClickFriendApply, ClickWenYin, ClickFlagT,
     ClickBuildUpgrateSliver, ClickCreateWeapon, GoToWeaponList, ClickMaxFightGeneral, ClickGeneralEquip_Weapon, SelectFirstWeapon, WeaponInfo_Upgrade,
     ClickFiefChangeOrApply, DialogTip, ClickMenuAssistant = 118, ClickAssistantFunPage, ClickAssistantOpenPage, ClickMStrategies, ClickTavern, ClickHammer,
-    ArenaPvp = 130,
+    ArenaPvp = 130, GeneralWithBond,
 }

@@ -136,6 +136,7 @@ public static class BssistantSteps
         Step.ClickWenYinUpgrade => Screen<Release_GrainPrintingMediator>()?.CheckBoxLevelUpPos,
         Step.ClickCreateWeapon => Screen<Release_EquipMediator>()?.BtnCreatePos,
         Step.ClickMaxFightGeneral => Team?.GetMaxFightGeneralPos,
+        Step.GeneralWithBond => Team?.GetBondedGeneralPos,
         Step.ClickGeneralEquip_Weapon => Info?.GetEquipWeaponPos,
         Step.SelectFirstWeapon => Screen<Release_GeneralEquipInMediator>()?.FirstEquipPos,
         Step.WeaponInfo_Upgrade => Screen<Release_EquipInfoMediator>()?.BtnUpGrade,
