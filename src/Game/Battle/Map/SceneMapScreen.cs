@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>Always open: the window through which the battlefield is seen. It stays inside the map, and the camera follows it.</summary>
 public sealed class Release_SceneMapMediator : Release_BaseMediator
 {
-    const float Aside = 0.3f, Above = 0.14f, Below = 0.24f; // of its size; wall and titles lie over its upper part, the generals over the lower
+    const float Left = 0.23f, Right = 0.3f, Above = 0.14f, Below = 0.24f; // of its size: boards, titles and the generals lie over its edges
 
     Release_GameObject go_offset = null!;
     Vector2 viewSize;
@@ -28,7 +28,7 @@ public sealed class Release_SceneMapMediator : Release_BaseMediator
     }
 
     /// <summary>Whether a place of the map lies well within the window.</summary>
-    public bool Sees(Vector2 place) => MathF.Abs(place.X - mapCenter.X) < viewSize.X * Aside
+    public bool Sees(Vector2 place) => place.X > mapCenter.X - viewSize.X * Left && place.X < mapCenter.X + viewSize.X * Right
         && place.Y > mapCenter.Y - viewSize.Y * Above && place.Y < mapCenter.Y + viewSize.Y * Below;
 
     /// <summary>A new ground lies under the window.</summary>
