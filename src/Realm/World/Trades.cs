@@ -38,11 +38,17 @@ public sealed class Trades : Feature
         if (!role.Invented) Renew(role);
     }
 
+    /// <summary>The first of them have only waited for an inn.</summary>
+    public override void Did(Role role, Deed deed, long subject, long count)
+    {
+        if (deed == Deed.BuildingRaised && subject == (int)EBuildingType.inn && InnOf(role) is { id: 1 }) Renew(role);
+    }
+
     void Renew(Role role, params int[] given)
     {
         bool HasMerchant(Fort f) => f.Record.camp == role.Camp && Sieges.IsQuiet(f) && f.Record.cityid != role.Record.manorCityId;
         role.Today[nameof(Trades)] = 1;
-        var towns = given.Length > 0 ? given : Towns.Forts.Values.Where(HasMerchant).Select(f => f.Record.cityid).ToArray();
+        var towns = given.Length > 0 ? given : InnOf(role) == null ? [] : Towns.Forts.Values.Where(HasMerchant).Select(f => f.Record.cityid).ToArray();
         if (given.Length == 0) Realm.Random.Shuffle(towns);
         var ledger = role.State<Ledger>();
         foreach (var town in ledger.Open) role.Push(new Release_PushCityTradeMessageVo { city = town });

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Game.Building;
 using Game.General;
 using Game.Item;
 using Game.Login;
@@ -201,6 +202,16 @@ public sealed class WorldTests : IDisposable
         foreach (var town in lost.ToList()) Tell($"town take {town.cityid} 1");
         foreach (var command in (string[])["war stop", "war begin", "war turn 5"]) Tell(command);
         Assert.Contains(Snapshot().citys, static town => town is { atkCamp: 1, status: (int)EM_CityStatus.NationalDefense });
+    }
+
+    [Fact]
+    public void Towns_offer_trade_once_there_is_an_inn()
+    {
+        Assert.Empty(Snapshot().tradecitys);
+        Tell("building 1 4");
+        _client.Ask<Release_BuildingConstructionMessageVo>(new Release_BuildingConstructionSendVo { buildingId = (int)EBuildingType.inn });
+        _realm.Pass(TimeSpan.FromHours(1));
+        Assert.NotEmpty(Snapshot().tradecitys);
     }
 
     [Fact]
