@@ -203,7 +203,7 @@ public sealed class Release_ComponentMilitaryPledgeView : Release_BaseComponentV
         pb_finish_progress.SetValue(record.state ? 1 : pledge.Share);
         lbl_btn_name.Text = GetBtnName();
         btn_getrewards.SetActive(!record.state);
-        btn_getrewards.SetSpriteName(pledge.IsFinished() ? "ui_button_red" : "ui_button_jade");
+        btn_getrewards.SetSpriteName(pledge.IsFinished() ? "ui_button_red" : Obstacle == 0 ? "ui_button_jade" : "ui_button_jade_disabled");
         sp_recieved.SetActive(record.state);
         InitAwardItem(pledge);
     }
@@ -231,17 +231,26 @@ public sealed class Release_ComponentMilitaryPledgeView : Release_BaseComponentV
         else GoBattle();
     }
 
+    /// <summary>The text that says why he can't go to a siege now, 0 when he can.</summary>
+    static int Obstacle
+    {
+        get
+        {
+            var battle = BattleMgr.g_Ins;
+            if (battle.battleSceneId != 0 && battle.battleSceneState == 2 && battle.battleSceneId != battle.curSceneId) return 331;
+            return Assistant.BSystemOpenMgr.WorldShown || Assistant.BSystemOpenMgr.CityShown ? 0 : 3128;
+        }
+    }
+
     static void GoBattle()
     {
-        var battle = BattleMgr.g_Ins;
-        if (battle.battleSceneId != 0 && battle.battleSceneState == 2 && battle.battleSceneId != battle.curSceneId) MediatorMgr.g_Ins.OpenTipsMediator(331);
+        if (Obstacle is not 0 and var why) MediatorMgr.g_Ins.OpenTipsMediator(why);
         else if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is { IsOpen: true })
         {
             MediatorMgr.g_Ins.OpenWorld();
             BTimerMgr.Ins.AddTimer(static _ => JumpAndOpenNationTaskWin(), 0.03f);
         }
-        else if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: true }) JumpAndOpenNationTaskWin();
-        else MediatorMgr.g_Ins.OpenTipsMediator(3128);
+        else JumpAndOpenNationTaskWin();
     }
 
     static void JumpAndOpenNationTaskWin()
