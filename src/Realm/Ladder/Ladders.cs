@@ -41,7 +41,9 @@ public sealed class Ladders : Feature, IBattleground
         }
     }
 
-    IEnumerable<long> Strongest => Realm.Roles.Where(r => r.Invented).OrderByDescending(Generals.TeamPower).Select(r => r.Id);
+    IEnumerable<long> Strongest => Realm.Roles.Where(r => r.Invented && IsOpen(r)).OrderByDescending(Generals.TeamPower).Select(r => r.Id);
+
+    bool IsOpen(Role role) => role.Level >= Realm.Constants.v_ArenaOpenPlayerLevel;
 
     public override void Start()
     {
@@ -50,12 +52,18 @@ public sealed class Ladders : Feature, IBattleground
         Contend();
     }
 
-    /// <summary>The invented people grow, and whoever has become stronger passes the others. A player's place stays his.</summary>
+    /// <summary>
+    /// The invented people grow, and whoever has become stronger passes the others. A player's place stays his. On the first days
+    /// fewer than a hundred are old enough.
+    /// </summary>
     void Contend()
     {
-        using var strongest = Strongest.GetEnumerator();
+        const int nobody = 0;
+        var strongest = new Queue<long>(Strongest);
         for (var i = 0; i < Places.Count; i++)
-            if (Realm.Find(Places[i]) is { Invented: true } && strongest.MoveNext()) Places[i] = strongest.Current;
+            if (Realm.Find(Places[i]) is { Invented: true }) Places[i] = strongest.TryDequeue(out var next) ? next : nobody;
+        Places.RemoveAll(static id => id == nobody);
+        while (Places.Count < Size && strongest.TryDequeue(out var next)) Places.Add(next);
     }
 
     int PlaceOf(Role role) => Places.IndexOf(role.Id) + 1;
@@ -83,7 +91,7 @@ public sealed class Ladders : Feature, IBattleground
     void Challenge(Session s, Release_ArenaFightReqSendVo request)
     {
         var (role, own, place) = (s.Role, PlaceOf(s.Role), Places.IndexOf(request.targetId) + 1);
-        Refused.If(role.Level < Realm.Constants.v_ArenaOpenPlayerLevel, Codes.LevelTooLow);
+        Refused.If(!IsOpen(role), Codes.LevelTooLow);
         Refused.If(place == 0 || place == own, Codes.NotFound);
         Refused.If(own > 0 ? Math.Abs(place - own) > Reach : place <= Places.Count - Reach, Codes.NotAvailable);
         Refused.If(Get<Battles>().IsFighting(role), Codes.FightsElsewhere);
@@ -211,7 +219,7 @@ public sealed class Ladders : Feature, IBattleground
         if (what == "try") return Try(role);
         if (!int.TryParse(what, out var place) || place is < 1 or > Size) throw new OperatorException("ladder PLACE|try");
         Places.Remove(role.Id);
-        Places.Insert(place - 1, role.Id);
+        Places.Insert(Math.Min(place - 1, Places.Count), role.Id);
         if (Places.Count > Size) Places.RemoveAt(Size);
         return $"place {PlaceOf(role)}";
     }

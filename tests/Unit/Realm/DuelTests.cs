@@ -9,6 +9,12 @@ using Xunit;
 
 public sealed class DuelTests
 {
+    static List<Release_AreanRankPlayerVo> Last(RealmClient client, int count)
+    {
+        var places = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 1 }).rankSize;
+        return client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = places - count + 1, end = places }).ranklist;
+    }
+
     [Fact]
     public void Equals_win_about_half_of_their_duels_whoever_is_the_player()
     {
@@ -31,7 +37,7 @@ public sealed class DuelTests
         using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
         using var client = new RealmClient(realm.Host);
         client.Enter("caocao", "曹孟德", 24, 1);
-        var last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 99, end = 100 }).ranklist;
+        var last = Last(client, 2);
         Assert.Equal(600002, client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last[1].roleid }).sceneId);
         Assert.Equal(Codes.TooSoon, client.Refusal(new Release_ArenaFightReqSendVo { targetId = last[0].roleid }));
     }
@@ -42,7 +48,7 @@ public sealed class DuelTests
         using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
         using var client = new RealmClient(realm.Host);
         client.Enter("caocao", "曹孟德", 24, 1);
-        var last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 100, end = 100 }).ranklist.Single();
+        var last = Last(client, 1).Single();
         var scene = client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last.roleid }).sceneId;
         client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
         client.Next<Release_FightRoleAngerMessageVo>();
@@ -59,7 +65,7 @@ public sealed class DuelTests
         using (var client = new RealmClient(realm.Host))
         {
             client.Enter("caocao", "曹孟德", 24, 1);
-            last = client.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 100, end = 100 }).ranklist.Single();
+            last = Last(client, 1).Single();
             var scene = client.Ask<Release_ArenaFightRespMessageVo>(new Release_ArenaFightReqSendVo { targetId = last.roleid }).sceneId;
             client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
         }
@@ -69,6 +75,15 @@ public sealed class DuelTests
         realm.Host.Command("battle end 600002 fallen");
         realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal(last.rank, again.Ask<Release_ArenaListRespMessageVo>(new Release_ArenaListReqSendVo { start = 1, end = 5 }).myRank);
+    }
+
+    [Fact]
+    public void Nobody_stands_on_the_ladder_who_may_not_fight_there()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        client.Enter("caocao", "曹孟德", 24, 1);
+        Assert.All(Last(client, 20), static lord => Assert.InRange(lord.level, 16, 100));
     }
 
     [Fact]
