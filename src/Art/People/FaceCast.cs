@@ -104,7 +104,7 @@ public static class FaceCast
             with { Hair = SKColor.Parse("#6B2A1C"), Hat = FaceHat.BeadCrown, HatColour = Navy, Cloth = Orange, Dress = FaceDress.DragonRobe },
         Man("孙策", 3, 0) with { Motif = FaceMotif.Tiger, Hat = FaceHat.PrinceCrown, Pompom = Red, Cloth = Crimson, Plumes = true, Weapon = FaceWeapon.Spear },
         Man("周瑜", 3, 0, FaceBeard.None, FaceBrow.Level)
-            with { Hat = FaceHat.PrinceCrown, Pompom = Snow, Cloth = Crimson, Plumes = true, Weapon = FaceWeapon.Sword, Tilt = -4 },
+            with { Hat = FaceHat.PrinceCrown, Pompom = Snow, Cloth = Crimson, Plumes = true, Weapon = FaceWeapon.Bow, Tilt = -4 },
         Man("鲁肃", 3, 1, FaceBeard.Three, FaceBrow.Level) with { Hat = FaceHat.GauzeHat, HatColour = Gauze, Cloth = Teal, Dress = FaceDress.DragonRobe },
         Man("陆逊", 3, 0, FaceBeard.None, FaceBrow.Level) with { Hat = FaceHat.TopKnot, HatColour = Gold, Cloth = Orange, Weapon = FaceWeapon.Sword, Tilt = 3 },
         Painted("吕蒙", 3, FacePaint.Tiles, White, Red, FaceBeard.Three, FaceMotif.Drop)
@@ -129,7 +129,7 @@ public static class FaceCast
         Lady("貂蝉", 0, FaceHat.Flowers, Rose, Lilac) with { Motif = FaceMotif.Lotus, Tilt = 4 },
         Painted("董卓", 0, FacePaint.Whole, Pink, Red, FaceBeard.Wild)
             with { Hat = FaceHat.WingedHat, HatColour = Gauze, Cloth = Purple, Dress = FaceDress.DragonRobe },
-        Man("袁绍", 0, 1, FaceBeard.Full, FaceBrow.Silkworm) with { HatColour = Yellow, Pompom = Yellow, Cloth = Yellow, Weapon = FaceWeapon.Sword },
+        Man("袁绍", 0, 1, FaceBeard.Full, FaceBrow.Silkworm) with { HatColour = Yellow, Pompom = Yellow, Cloth = Yellow, Weapon = FaceWeapon.Bow },
         Man("华佗", 0, 2, FaceBeard.Three, FaceBrow.Old)
             with { Hair = Snow, Hat = FaceHat.Turban, HatColour = Jade, Pompom = Jade, Cloth = Brown, Dress = FaceDress.ScholarRobe },
         Lady("祝融", 0, FaceHat.LadyHelmet, Orange, Orange)
