@@ -29,6 +29,11 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     Release_GameObject go_lvlup = null!, go_lvlup_cost = null!, go_extend = null!;
     Release_BuildingVo? currentBuildingVo;
 
+    /// <summary>The text that says why it can't be raised now, 0 when it can.</summary>
+    int Obstacle => Release_BuildingData.Ins.AreBuildersBusy ? 3117 : currentBuildingVo?.level >= Release_RoleData.Ins.curLevel ? 323 : 0;
+
+    public Release_BuildingInfoMediator() => Hear((EventID.E_UPDATE_ROLE, _ => ShowObstacle()));
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -50,8 +55,9 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     /// <summary>The aide builds, too. What he has begun is no finished building any more.</summary>
     void Follow(int building)
     {
-        if (!IsOpen || building != currentBuildingVo?.id) return;
-        if (currentBuildingVo.state == EBuildingUIState.buildComplete) Refresh();
+        if (!IsOpen) return;
+        if (building != currentBuildingVo?.id) ShowObstacle(); // its builder may be free now
+        else if (currentBuildingVo.state == EBuildingUIState.buildComplete) Refresh();
         else Close();
     }
 
@@ -60,6 +66,8 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     {
         if (IsOpen && currentBuildingVo is { } vo) ShowBuildingInfo(vo);
     }
+
+    void ShowObstacle() => btn_lvlup.SetSpriteName(Obstacle == 0 ? "ui_button_red" : "ui_button_red_disabled");
 
     void OnClose(Release_Button source)
     {
@@ -72,6 +80,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     public void ShowBuildingInfo(Release_BuildingVo vo)
     {
         Show(vo, Text(433, vo.configVo.namec, vo.level), vo.GetAttributeList());
+        ShowObstacle();
         var next = vo.nextSubConfigVo;
         go_lvlup.SetActive(next != null);
         go_lvlup_cost.SetActive(next is { need_silver: > 0 } or { need_marble: > 0 });
@@ -139,14 +148,9 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     void UpgradeBtnClick(Release_Button source)
     {
         if (currentBuildingVo is not { nextSubConfigVo: { } next } vo) return;
-        if (Release_BuildingData.Ins.AreBuildersBusy)
+        if (Obstacle is not 0 and var why)
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(3117);
-            return;
-        }
-        if (vo.level >= Release_RoleData.Ins.curLevel)
-        {
-            MediatorMgr.g_Ins.OpenTipsMediator(323); // or who lacks silver, too, would pay for some first
+            MediatorMgr.g_Ins.OpenTipsMediator(why); // or who lacks silver, too, would pay for some first
             return;
         }
         var (item, count) = Release_BuildingMediator.Price(next);
