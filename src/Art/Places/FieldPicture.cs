@@ -14,6 +14,12 @@ public sealed record FieldGrid(float Width, float Height, float CellWide, float 
     /// <summary>The middle of a cell on the map.</summary>
     public SKPoint CentreOf(int x, int y) => new(Width / 2 + (x - y) * CellWide, -Width / 2 * CellHigh / CellWide + (x + y + 1) * CellHigh);
 
+    public char KindAt(SKPoint at)
+    {
+        var (across, down) = ((at.X - Width / 2) / CellWide, (at.Y + Width / 2 * CellHigh / CellWide) / CellHigh - 1);
+        return this[(int)MathF.Round((down + across) / 2), (int)MathF.Round((down - across) / 2)];
+    }
+
     public IEnumerable<(int X, int Y, SKPoint At)> All(params char[] kinds) =>
         from y in Enumerable.Range(0, Rows) from x in Enumerable.Range(0, Columns) where kinds.Contains(this[x, y]) select (x, y, CentreOf(x, y));
 }
@@ -48,6 +54,7 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
         if (extras.Contains("stage")) BuildCourt(canvas, Courts.Stage, false);
         PaintWater(canvas);
         PaintThickets(canvas);
+        if (extras.Contains("bridge")) BuildBridge(canvas);
         if (extras.Contains("craters")) ScatterRemains(canvas);
         foreach (var (x, y, at) in grid.All('0')) Close(canvas, x, y, at);
         foreach (var pit in grid.All('8').Where(cell => grid[cell.X - 1, cell.Y] != '8'))
@@ -399,6 +406,23 @@ public sealed class FieldPicture(FieldGrid grid, FieldGround ground, IReadOnlyCo
             canvas.Line(way, Palette.Wood.WithAlpha(34), 9, ruts);
             canvas.Restore();
         }
+    }
+
+    /// <summary>Where the road crosses water.</summary>
+    void BuildBridge(SKCanvas canvas)
+    {
+        using var way = Way();
+        using var measure = new SKPathMeasure(way);
+        List<SKPoint> wet = [];
+        for (var far = 0f; far < measure.Length; far += 6)
+            if (measure.GetPosition(far, out var at) && grid.KindAt(at) == '2') wet.Add(at);
+        if (wet is not [var from, .., var to]) return;
+        var across = to - from;
+        var yaw = MathF.Atan2(-across.Y / MathF.Sin(Battleground.Pitch), -across.X); // the road runs from right to left
+        var view = new Oblique(new SKPoint((from.X + to.X) / 2, (from.Y + to.Y) / 2), Scale, yaw, Battleground.Pitch);
+        const float onLand = 4; // at both ends together
+        var end = view.GroundUnder(from);
+        WoodenBridge.Paint(canvas, view, end.Length() * 2 + onLand);
     }
 
     /// <summary>The way to the palace gate: slabs between two kerbs.</summary>
