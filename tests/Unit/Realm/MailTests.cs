@@ -56,7 +56,7 @@ public sealed class MailTests : IDisposable
         IEnumerable<string> Forgotten() => ComeBack().mails.Where(static mail => mail.title.EndsWith("奖励")).Select(static mail => mail.adjunctContent);
 
         _client.Enter("liubei", "刘备", 13, 2);
-        Tell("pledge 1 10", "pledge 6 1", "vitality 200");
+        Tell("pledge 1 80", "pledge 6 1", "vitality 200");
         _client.Ask<Release_ReceiveVitalityAwardMessageVo>(new Release_ReceiveVitalityAwardSendVo { type = Release_VitalityData.Box, taskID = 1 });
         _realm.Pass(TimeSpan.FromDays(1)); // he plays on
         string[] ofTuesday =
