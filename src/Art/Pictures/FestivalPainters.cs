@@ -5,7 +5,7 @@ namespace Art;
 /// <summary>What the feasts are played on: the thatched cottage, the peach garden, and the silver wheel.</summary>
 static class FestivalPainters
 {
-    public static readonly Dictionary<string, Action<SKCanvas>> Scenes = new() { ["cottage"] = Cottage, ["garden"] = Garden, ["wheel"] = WheelStage };
+    public static readonly Dictionary<string, Action<SKCanvas>> Scenes = new() { ["cottage"] = Cottage, ["garden"] = static canvas => Garden(canvas, 846), ["wheel"] = WheelStage };
 
     public static readonly Dictionary<string, Painter> All = new()
     {
@@ -52,16 +52,17 @@ static class FestivalPainters
 
     // ---- the peach garden -------------------------------------------------------------------------------------
 
-    static void Garden(SKCanvas canvas) => PeoplePainters.Stage(canvas, () =>
+    static void Garden(SKCanvas canvas) => Garden(canvas, 640);
+
+    static void Garden(SKCanvas canvas, float altar) => PeoplePainters.Stage(canvas, () =>
     {
         Ranges(canvas, SKColor.Parse("#A0705A"));
         for (var i = 0; i < 10; i++) Grove.Tree(canvas, new(20 + i * 138, 556 - i % 2 * 16), 270 + i % 3 * 40, TreeKind.Blossom, 40 + i);
-        Altar(canvas, 640, 584);
-        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.1f, 2, true, 400, 590, 200);
-        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.3f, 2, false, 860, 590, 200);
-        PeoplePainters.Actor(canvas, PuppetKind.Champion, "Idle", 0.2f, 2, false, 1010, 598, 200);
         Grove.Tree(canvas, new(70, 640), 430, TreeKind.Blossom, 77);
         Grove.Tree(canvas, new(1216, 644), 440, TreeKind.Blossom, 81);
+        string[] brothers = ["关羽", "刘备", "张飞"];
+        for (var i = 0; i < brothers.Length; i++) Faces.Figure(canvas, SKRect.Create(altar - 320 + i * 215, 226, 210, 294), FaceCast.Of(brothers[i], 0, 0, 0));
+        Altar(canvas, altar, 584);
         Petals(canvas);
     }, Ground);
 
@@ -83,17 +84,19 @@ static class FestivalPainters
     /// <summary>A table with a red cloth, incense and offerings.</summary>
     static void Altar(SKCanvas canvas, float x, float y)
     {
-        var top = SKRect.Create(x - 112, y - 116, 224, 16);
-        using var cloth = Brush.Polygon(new(x - 100, y - 104), new(x + 100, y - 104), new(x + 106, y), new(x - 106, y));
+        const float half = 346;
+        var top = SKRect.Create(x - half, y - 116, half * 2, 16);
+        using var cloth = Brush.Polygon(new(x - half + 12, y - 104), new(x + half - 12, y - 104), new(x + half - 6, y), new(x - half + 6, y));
         canvas.Fill(cloth, Palette.Cinnabar, Palette.Lacquer);
-        for (var i = 0; i < 9; i++) canvas.Line(new SKPoint(x - 92 + i * 23, y - 100), new SKPoint(x - 97 + i * 24.2f, y), Palette.Lacquer.WithAlpha(110), 3);
-        canvas.Box(x - 103, y - 34, 206, 5, Palette.Gold);
+        for (var fold = 24 - half; fold < half; fold += 23)
+            canvas.Line(new SKPoint(x + fold * 0.98f, y - 100), new SKPoint(x + fold, y), Palette.Lacquer.WithAlpha(110), 3);
+        canvas.Box(x - half + 9, y - 34, half * 2 - 18, 5, Palette.Gold);
         using var board = Brush.Rounded(top, 5);
         canvas.Fill(board, Palette.Light(Palette.Wood, 0.25f), Palette.Wood);
         KitTools.Gild(canvas, board, 2);
         Icons.Draw(canvas, "incense", KitTools.Square(x, y - 152, 78));
-        Icons.Draw(canvas, "peach", KitTools.Square(x - 72, y - 140, 50));
-        Icons.Draw(canvas, "wine", KitTools.Square(x + 72, y - 142, 56));
+        Icons.Draw(canvas, "peach", KitTools.Square(x - 108, y - 140, 50));
+        Icons.Draw(canvas, "wine", KitTools.Square(x + 108, y - 142, 56));
     }
 
     // ---- the silver wheel -------------------------------------------------------------------------------------
