@@ -201,7 +201,8 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         }
         lbl_tips.SetColor(buyType == PreBuyType.none ? Color.White : s_unmet);
         if (buyType == PreBuyType.none) ShowLeft(row);
-        sp_price_bg.SetSpriteName(buyType == PreBuyType.canbuy ? "ui_button_gold" : "ui_button_gold_disabled"); // a click still says why
+        var lacks = (ShopType)row.storetype is ShopType.Reputation or ShopType.Prestige && Release_ItemData.g_Ins.GetItemCount(row.propsid) < row.propsnum;
+        sp_price_bg.SetSpriteName(buyType == PreBuyType.canbuy && !lacks ? "ui_button_gold" : "ui_button_gold_disabled"); // a click still says why
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(row.propsid) is not { } price) return;
         sp_cion.SetSpriteName(price.icon);
         lbl_price.Text = row.propsnum.ToString();
