@@ -277,7 +277,7 @@ public sealed partial class Release_BattleMediator
     {
         Count(ref monsterTacticsLastTime, deltaTime);
         if (monsterTacticsLastTime > COUNT_DOWN_CLOSE_DELAY_TIME) go_monster_tactics.SetActive(true);
-        lbl_monster_tactics.Text = Text(Battle.curCityWarType == ECityWarType.AlienInvasion ? 1674 : HasCity ? 344 : 3150, Clock(monsterTacticsLastTime));
+        lbl_monster_tactics.Text = Text(Battle.curCityWarType == ECityWarType.AlienInvasion ? 1674 : HasCity || IsTutorialSiege ? 344 : 3150, Clock(monsterTacticsLastTime));
         pb_monster_tactics.SetValue(Passed(monsterTacticsLastTime, monsterTacticsTotalTime));
     }
 
