@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>A city wall on the ground. Its picture shows how much it has suffered: 1 whole, 2 damaged, 3 breached.</summary>
 public sealed class Release_WallEntity
 {
-    const int Breached = 3;
+    const int Breached = 3, UnderTroops = -9, OverTroops = 1; // one of the two in a country war is seen from behind, and hides who storms its gate
 
     Node? wall;
     WorldPicture? wallMaterial;
@@ -34,11 +34,12 @@ public sealed class Release_WallEntity
         {
             wall = new Node("wall") { Layer = 15 };
             wallMaterial = wall.AddComponent<WorldPicture>();
-            (wallMaterial.Flat, wallMaterial.Size, wallMaterial.Order, wallMaterial.Radius) = (true, new(10, 10), -9, 40);
+            (wallMaterial.Flat, wallMaterial.Size, wallMaterial.Radius) = (true, new(10, 10), 40);
             shown = "";
         }
         wall!.SetActive(true);
-        wallMaterial!.Color = Release_Const.GetColor(row.color_wall == "" ? "FFFFFF" : row.color_wall);
+        wallMaterial!.Order = isCountryWarAtkWall ? OverTroops : UnderTroops;
+        wallMaterial.Color = Release_Const.GetColor(row.color_wall == "" ? "FFFFFF" : row.color_wall);
         (localPosition, localScale, resName) = isCountryWarAtkWall
             ? (new(19.15f, 0, -41.37f), new(3.84f, 1, 2.75f), "cq_left_01")
             : (row.pointWall, row.pointScale, row.resId_wall);
@@ -113,5 +114,6 @@ public sealed class Release_WallEntity
         Release_MapManager.g_Ins.AddWallEffect(effect, isCountryWarAtkWall);
         UITool.ShowFightEffect(effect);
         effect.Position = place;
+        foreach (var part in effect.GetComponentsBelow<WorldEffect>()) part.Order = OverTroops + 1;
     }
 }
