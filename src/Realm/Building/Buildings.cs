@@ -226,7 +226,18 @@ public sealed partial class Buildings : Feature
             case Release_BuildingWarehouseConfigVo row:
                 role.Record.grain_capacity = Realm.Constants.SilverCapacity + row.grain_capacity + Extension(building);
                 break;
+            case Release_BuildingInnConfigVo:
+                building.product = Math.Max(0, Trades.Merchants(role) - Extension(building)); // an extension's rooms are taken first
+                break;
         }
+    }
+
+    /// <summary>Tells how many rooms of the inn are taken.</summary>
+    internal void ReckonInn(Role role)
+    {
+        var inn = Find(role, (int)EBuildingType.inn);
+        Reckon(role, inn);
+        role.Push(new Release_PushBuildMessageVo { builds = [Current(role, inn)] });
     }
 
     /// <summary>A full store is doubled, too, and what such a day has left there stays until it is collected.</summary>

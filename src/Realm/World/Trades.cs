@@ -88,12 +88,13 @@ public sealed class Trades : Feature
         var (role, ledger) = (s.Role, s.Role.State<Ledger>());
         Refused.If(!ledger.Open.Contains(request.cityid) || Towns.Find(request.cityid).Record.camp != role.Camp, Codes.Over);
         var inn = InnOf(role) ?? throw new Refused(Codes.NotAvailable);
-        Refused.If(ledger.Coming.Count + ledger.Here.Count >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.InnFull);
+        Refused.If(Merchants(role) >= inn.limit + Get<Buildings>().Extension(role, (int)EBuildingType.inn), Codes.InnFull);
         ledger.Open.Remove(request.cityid);
         ledger.Coming.Add(request.cityid);
         role.At(Now + Length, new Arrival(request.cityid));
         s.Reply(new Release_ReceiveTradeRespMessageVo { city = request.cityid });
         s.Push(new Release_PushCityTradeMessageVo { city = request.cityid });
+        Get<Buildings>().ReckonInn(role);
     }
 
     [Timer]
@@ -125,6 +126,7 @@ public sealed class Trades : Feature
     {
         var ledger = role.State<Ledger>();
         ledger.Here.Remove(done.Town);
+        Get<Buildings>().ReckonInn(role);
         ledger.Queue.isTrading = false;
         role.Did(Deed.Traded, done.Town);
         var bonus = (InnOf(role)?.reward_bonus ?? 0) + (Get<Buildings>().Standing<Release_BuildingFirmConfigVo>(role, EBuildingType.firm)?.reward_bonus ?? 0);
@@ -133,6 +135,9 @@ public sealed class Trades : Feature
         Tell(role);
         Get<Buildings>().ReckonMarkets(role);
     }
+
+    /// <summary>Those at the inn and those on their way.</summary>
+    public static int Merchants(Role role) => role.State<Ledger>().Coming.Count + role.State<Ledger>().Here.Count;
 
     public static bool Runs(Role role) => role.State<Ledger>().Queue.isTrading;
 

@@ -222,6 +222,7 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(Codes.NotAvailable, _client.Refusal(invite));
         Tell("building 12 1");
         Assert.Equal(Own, _client.Ask<Release_ReceiveTradeRespMessageVo>(invite).city);
+        Assert.Equal(1, _client.Next<Release_PushBuildMessageVo>().builds.Single().product); // his room is taken while he is on his way
         Assert.Equal(Codes.Over, _client.Refusal(invite));
         Assert.Equal(Codes.InnFull, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
         var snapshot = Snapshot();
