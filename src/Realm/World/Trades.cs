@@ -78,7 +78,7 @@ public sealed class Trades : Feature
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
         if (!role.Today.ContainsKey(nameof(Trades))) Renew(role);
-        snapshot.tradecitys = role.State<Ledger>().Open;
+        snapshot.tradecitys = role.State<Ledger>() is { Coming.Count: 0, Open: var open } ? open : []; // one after the other, also for who comes back meanwhile
         snapshot.tradeQueue = role.State<Ledger>().Queue;
     }
 
@@ -106,6 +106,7 @@ public sealed class Trades : Feature
         Get<Chats>().Tell(role, Chats.MerchantCame, "", Towns.RowOf(arrival.Town).nameChinese, NameOf(arrival.Town));
         role.Push(new Release_UseItemMessageVo { msg = $"{Towns.RowOf(arrival.Town).nameChinese}商人{NameOf(arrival.Town)}已到客栈" });
         Tell(role);
+        Offer(role);
     }
 
     /// <summary>Who has come first begins. While he trades, the markets yield more.</summary>

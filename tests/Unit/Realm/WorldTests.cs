@@ -225,10 +225,10 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(1, _client.Next<Release_PushBuildMessageVo>().builds.Single().product); // his room is taken while he is on his way
         Assert.Equal(Codes.Over, _client.Refusal(invite));
         Assert.Equal(Codes.InnFull, _client.Refusal(new Release_ReceiveTradeReqSendVo { cityid = OtherOwn }));
-        var snapshot = Snapshot();
-        Assert.Equal((0, OtherOwn), (snapshot.tradeQueue!.size, Assert.Single(snapshot.tradecitys)));
+        Assert.Empty(Snapshot().tradecitys);
         Assert.Equal(Codes.NotAvailable, _client.Refusal(new Release_StartTradeReqSendVo())); // he is still on his way
         _realm.Pass(TimeSpan.FromSeconds(600));
+        Assert.Equal(OtherOwn, Assert.Single(Snapshot().tradecitys));
         _client.Ask<Release_StartTradeRespMessageVo>(new Release_StartTradeReqSendVo());
         Assert.Equal((true, 1), (Snapshot().tradeQueue!.isTrading, Snapshot().tradeQueue!.size));
         _realm.Pass(TimeSpan.FromSeconds(600));
