@@ -14,7 +14,7 @@ public enum Deed
     InvasionJoined,         // town; besides one of the above
     // Who has joined and is there at the end. These count in all four kinds.
     SiegeWon,               // town; rebels put down, too
-    TownTaken,              // town; a siege won that made it his camp's
+    TownTaken,              // town; a siege won, which made it his camp's or took it back from rebels
     DefenceHeld,            // town
     // Told every other second, not for each blow.
     AttackersFelled,        // town; how many enemies while defending

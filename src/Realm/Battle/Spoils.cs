@@ -101,7 +101,7 @@ public sealed class Spoils : Feature
         foreach (var role in siege.Captains.Where(c => c.HasSent && c.Side == siege.Winners).Select(static c => c.Role).ToList())
         {
             role.Did(siege.Winners == EGroupCamp.attack ? Deed.SiegeWon : Deed.DefenceHeld, siege.Id);
-            if (siege.Winners == EGroupCamp.attack && !siege.Place.Revolts) role.Did(Deed.TownTaken, siege.Id);
+            if (siege.Winners == EGroupCamp.attack) role.Did(Deed.TownTaken, siege.Id);
         }
     }
 
