@@ -149,13 +149,13 @@ public sealed class Expeditions : Feature, IBattleground
         var journey = role.State<Journey>();
         var known = journey.Opponents.Select(o => o.Id).ToHashSet();
         var lords = Realm.Roles.Where(r => r.Invented && r.State<Army>().Team.Any(type => type != 0)).OrderBy(r => Math.Abs(r.Level - role.Level)).Take(Known)
-            .OrderBy(r => known.Contains(r.Id)).ThenBy(_ => Realm.Random.Next()).Take(count).ToList();
+            .OrderBy(r => known.Contains(r.Id)).ThenBy(_ => Realm.Random.Next()).Take(count).OrderBy(static r => r.Level).ToList();
         var last = Realm.Tables.GetList<Release_ExpeditionConfigVo>()?.LastOrDefault()?.id ?? 0;
         return [.. lords.Select((lord, place) =>
         {
             var share = count == 1 ? 0.9 + 0.2 * Realm.Random.NextDouble() : 0.8 + 0.4 * place / (count - 1);
             var ahead = share > 1.05 ? 2 : share > 0.95 ? 1 : 0;
-            return new Opponent { Id = lord.Id, Share = share, Wins = Math.Min(last, journey.Victories + ahead) };
+            return new Opponent { Id = lord.Id, Share = share, Wins = Math.Min(last - 2, journey.Victories) + ahead };
         })];
     }
 

@@ -128,6 +128,8 @@ public sealed class DuelTests
         client.Enter("caocao", "曹孟德", 24, 1);
         Assert.InRange(Victories(0), Fights - 1, Fights);
         Assert.InRange(Victories(4), 0, 1);
+        var offered = client.Ask<Release_GetCanAtkPlayersRespMessageVo>(new Release_GetCanAtkPlayersReqSendVo()).players;
+        Assert.Equal(offered.OrderBy(static foe => foe.winCount).ThenBy(static foe => foe.level), offered); // the stronger, the better he pays
 
         int Victories(int opponent) => Enumerable.Range(0, Fights).Count(_ =>
         {
