@@ -196,6 +196,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
             && (selected != (int)FlagType.StateType || Flags.curStateId % 100 == Release_FlagData.GetStateByFlagConfigId(applied));
         go_curFlag.SetActive(isApplied);
         btn_applyFlag.SetActive(!isApplied);
+        btn_applyFlag.SetSpriteName(IsReached ? "ui_button_jade" : "ui_button_jade_disabled"); // a click says that he hasn't got it
     }
 
     void BtnClickAppley(Release_Button source)
