@@ -153,6 +153,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         sp_lock.SetActive(!unlock);
         sp_empty.SetSpriteColor(unlock ? Color.White : s_closed);
         btn_guard.SetEnable(unlock);
+        btn_guard.SetSpriteName(!unlock || Release_GuardData.Fitting(index).Count > 0 ? "ui_button_red" : "ui_button_red_disabled"); // a click says who is missing
     }
 
     void Show(Release_LeaderConfigVo row, Release_GeneralMessageVo? record)

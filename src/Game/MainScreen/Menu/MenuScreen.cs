@@ -284,6 +284,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
 
     public void CommonBtnClick(Release_Button source)
     {
+        multiMenuView.HideMMask();
         if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
         else if (source == btn_rank) MediatorMgr.g_Ins.GetBaseMediator<Release_RankMediator>()?.Open();

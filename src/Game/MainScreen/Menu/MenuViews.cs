@@ -176,6 +176,7 @@ public sealed class MenuExpeditionView : Release_BaseView
     /// <summary>Before the record has come there is nothing to choose a screen by.</summary>
     static void Click(Release_Button source)
     {
+        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.multiMenuView.HideMMask();
         if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { } record || Fight.BattleMgr.g_Ins.ReturnTo(ExpeditionSpoils.Field)) return;
         MediatorMgr.g_Ins.OpenScreen(record.state is Accepted or Fighting ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
         Guidance.CheckAssistantStep(AssistantStepTypes.Expedition);
