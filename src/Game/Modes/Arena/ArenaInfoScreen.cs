@@ -9,6 +9,7 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
 {
     Release_Label lbl_title_name = null!, lbl_sure_name = null!, lbl_btn_name = null!;
     Release_ScrollPanel spl_items = null!;
+    Release_Button btn_sure = null!;
 
     static BArenaVo? Stage => Release_ArenaData.Ins.curClickArenaVo;
 
@@ -19,14 +20,16 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
         base.Init();
         lbl_btn_name.Text = Text(1571);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        Com<Release_Button>("btn_sure").SetClickDelegate(ClickBtnSure);
+        btn_sure.SetClickDelegate(ClickBtnSure);
         Com<Release_Button>("btn_general").SetClickDelegate(ClickBtnGeneral);
     }
 
     public override void UpdateWin()
     {
         if (Stage is not { configVo: { } row } stage) return;
-        lbl_sure_name.Text = Text(stage.state == ArenaTaskProgressState.Pass ? 76 : 75);
+        var passed = stage.state == ArenaTaskProgressState.Pass;
+        lbl_sure_name.Text = Text(passed ? 76 : 75);
+        btn_sure.SetSpriteName(passed ? "ui_button_red_disabled" : "ui_button_red"); // a click still says so
         lbl_title_name.Text = row.name;
         spl_items.ShowWaves(row.brushIdList);
     }
