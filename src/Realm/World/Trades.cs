@@ -78,7 +78,7 @@ public sealed class Trades : Feature
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot)
     {
         if (!role.Today.ContainsKey(nameof(Trades))) Renew(role);
-        snapshot.tradecitys = role.State<Ledger>() is { Coming.Count: 0, Open: var open } ? open : []; // one after the other, also for who comes back meanwhile
+        snapshot.tradecitys = role.State<Ledger>() is { Coming.Count: 0, Open: var open } ? open : []; // one merchant travels at a time
         snapshot.tradeQueue = role.State<Ledger>().Queue;
     }
 

@@ -374,7 +374,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     void GoOn(int looks)
     {
         const int Enough = 3;
-        if (looks < Enough || nextScene != 0 && IsBusyElsewhere) BTimerMgr.Ins.AddTimer(_ => GoOn(General.Release_GeneralData.Ins.isSupplying ? 0 : looks + 1), 0.5f);
+        if (looks < Enough || nextScene != 0 && IsBusyElsewhere)
+            BTimerMgr.Ins.AddTimer(_ => GoOn(General.Release_GeneralData.Ins.isSupplying ? 0 : looks + 1), 0.5f);
         else
         {
             if (nextScene != 0 && battleSceneId == 0) Release_BattleData.Ins.SendPlayerEnterScene(nextScene, 1);
