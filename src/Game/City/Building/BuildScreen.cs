@@ -131,7 +131,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
         Close();
         Chosen = building;
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;
-        city.FocusPosition(building, null, true);
+        city.SendTo(building);
         city.ShowArrowEffect(building);
     }
 

@@ -196,9 +196,14 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         MediatorMgr.g_Ins.CloseAllMediator(); // what led here would hide it
         MediatorMgr.g_Ins.OpenBuilding();
-        if (Screen<Release_BuildingMediator>() is not { } city) return;
-        city.sentAt = FrameClock.Current.RealTime;
-        city.FocusPosition((int)building, null, true);
+        Screen<Release_BuildingMediator>()?.SendTo((int)building);
+    }
+
+    /// <summary>What he has chosen comes before what the adviser would show him.</summary>
+    public void SendTo(int building)
+    {
+        sentAt = FrameClock.Current.RealTime;
+        FocusPosition(building, null, true);
     }
 
     /// <summary>Brings a building to the middle. A city that is still being set up begins there, or glides there when something is to follow.</summary>
