@@ -167,7 +167,8 @@ sealed partial class Play
             return true;
         }
         // Two presses beside the finger send it away.
-        for (var i = 0; i < 2; i++) Tap("(Button)btn_function_mask_up in Release_AssistantGuideMediator");
+        for (var i = 0; i < 2; i++)
+            _ = Array.Exists(["up", "down", "left", "right"], side => Tap($"(Button)btn_function_mask_{side} in Release_AssistantGuideMediator"));
         Tire("finger", 1);
         return true;
     }
