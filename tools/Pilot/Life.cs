@@ -10,8 +10,9 @@ namespace Pilot;
 sealed partial class Play
 {
     const string Field = "Release_BattleMediator", Question = "Release_PopInfoMediator", Camps = "Release_CampSelectMediator",
-        Trained = "Release_GeneralInfoMediator", Smithy = "Release_EquipMediator";
-    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 15, Iron = 7, Plenty = 30_000, Rations = 40_000, Abundance = 150_000, AtHome = 19, Patience = 3;
+        Trained = "Release_GeneralInfoMediator", Smithy = "Release_EquipMediator", Shop = "Release_ShopMediator";
+    const int Leaves = 1, Closes = 2, Offers = 3, Duties = 16, Iron = 7, AtHome = 19, Patience = 3;
+    const int Plenty = 30_000, Rations = 40_000, Abundance = 150_000, Little = 2000;
 
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
@@ -37,6 +38,7 @@ sealed partial class Play
         ("produce", 5, []),
         ("govern", 5, []),
         ("buy", 60, []),
+        ("provide", 5, []),
         ("forge", 20, []),
         ("study", 15, []),
         ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip"]),
@@ -224,13 +226,14 @@ sealed partial class Play
     {
         foreach (var (what, pause, way) in s_habits.Take(most))
         {
-            var purse = what switch { "flag" => Abundance, "recruit" or "cards" or "buy" => Plenty, _ => 0 };
+            var purse = what switch { "flag" or "provide" => Abundance, "recruit" or "cards" or "buy" => Plenty, _ => 0 };
             if (!Wants(what) || _standing.ElementAtOrDefault(3) < purse) continue;
             var done = what switch
             {
                 "enlist" => Enlists(),
                 "forge" => Forges(),
                 "buy" => Buys(),
+                "provide" => Provides(),
                 "harvest" => Harvests(),
                 "advance" => Advances(),
                 "recruit" => Courts(),
@@ -348,7 +351,7 @@ sealed partial class Play
     bool Produces()
     {
         const string fief = "Release_FiefBuildingMediator", begin = $"(Button)btn_production in {fief}";
-        const int little = 2000, seats = 12;
+        const int seats = 12;
         GoesHome();
         if (!Enters()) return false;
         if (IsShown($"(Sprite)sp_direct in {fief}"))
@@ -361,7 +364,7 @@ sealed partial class Play
             if (!Enters()) return false;
         }
         while (Client.Read(begin) == "领取奖励" && Tap(begin) && Profits()) { }
-        int[][] wanted = _standing[4] < Rations ? [] : [_standing[5] < little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]];
+        int[][] wanted = _standing[4] < Rations ? [] : [_standing[5] < Little ? [4] : [], [12, 7, 3], [11, 10, 9, 8, 6, 5, 2, 1]];
         foreach (var goods in wanted)
             foreach (var place in goods)
                 if (Tap($"(Button)btn_item in {fief} #{place}") && (Client.Read(begin) == "取消" || Tap(begin))) break;
@@ -494,24 +497,39 @@ sealed partial class Play
         }
     }
 
+    /// <summary>Without grain his troops stay at home, and without marble his city stays as it is: silver that lies idle buys large loads of both.</summary>
+    bool Provides()
+    {
+        if (_standing[4] >= Rations && _standing[5] >= Little || !Tap("(Button)btn_001_Shop")) return false;
+        Tap($"(Checkbox)cb_type2 in {Shop}");
+        Client.Wheel(Target.Read(new($"(ScrollPanel)spl_items in {Shop}")), -9);
+        RunFor(0.5f);
+        while (_standing[4] < Abundance && Loads("粮草", 1)) { }
+        while (_standing[5] < Little && Loads("大理石", 2)) { }
+        Tap($"(Button)btn_close in {Shop}");
+        return true;
+
+        bool Loads(string goods, int place) =>
+            _standing[3] >= Plenty * 2 && Tap($"(Button)btn_self in {Shop} #{place} with \"{goods}\"") && Decides() && Profits();
+    }
+
     /// <summary>Ore, books and marble, for silver that he can spare and for what his victories have earned him.</summary>
     bool Buys()
     {
-        const string shop = "Release_ShopMediator";
         const int silver = 2;
         if (!Tap("(Button)btn_001_Shop")) return false;
         foreach (var page in (int[])[1, 4, silver])
         {
-            Tap($"(Checkbox)cb_type{page} in {shop}");
+            Tap($"(Checkbox)cb_type{page} in {Shop}");
             foreach (var goods in (string[])["陨铁", "玄铁", "精铁", "谋略书", "大理石"])
                 while (Number("lbl_tips", goods) > 0 && Number("lbl_price", goods) <= (page == silver ? _standing[3] : Number("lbl_cur_prestige"))
-                    && Tap($"(Button)btn_self in {shop} with \"{goods}\"") && Decides() && Profits()) { }
+                    && Tap($"(Button)btn_self in {Shop} with \"{goods}\"") && Decides() && Profits()) { }
         }
-        Tap($"(Button)btn_close in {shop}");
+        Tap($"(Button)btn_close in {Shop}");
         return true;
 
         int Number(string label, string? beside = null) =>
-            int.TryParse(Digits.Match(Client.Read($"(Label){label} in {shop}{(beside == null ? "" : $" with \"{beside}\"")}")).Value, out var number) ? number : 0;
+            int.TryParse(Digits.Match(Client.Read($"(Label){label} in {Shop}{(beside == null ? "" : $" with \"{beside}\"")}")).Value, out var number) ? number : 0;
     }
 
     [GeneratedRegex(@"\d+")]
