@@ -12,10 +12,10 @@ public sealed class Timetable : Feature
     const int WarHours = 8001, Aliens = 3, AtWar = 3, Invaded = 2;
     static readonly TimeSpan s_look = TimeSpan.FromSeconds(10);
 
-    /// <summary>What has been begun, on which day that was seen last, and the day and the week whose points are paid.</summary>
+    /// <summary>What has been begun, on which day that was seen last, the day and the week whose points are paid, and when somebody looked last.</summary>
     public sealed class Rung
     {
-        public DateTime War, Invasion, Day, PaidDay, PaidWeek;
+        public DateTime War, Invasion, Day, PaidDay, PaidWeek, Seen;
     }
 
     sealed record Look;
@@ -36,7 +36,29 @@ public sealed class Timetable : Feature
 
     /// <summary>What came to its end while the realm was closed is paid before a new day takes the points away.</summary>
     [Timer]
-    void Reopen(Reopening _) => Reckon();
+    void Reopen(Reopening _)
+    {
+        Reckon();
+        Remember();
+    }
+
+    /// <summary>The wars whose hours passed while the realm was closed were fought, too: no town changed hands.</summary>
+    void Remember()
+    {
+        const int longest = 7;
+        var (seen, claims) = (Realm.Store.Get<Rung>(0).Seen, Claims.ToArray());
+        if (seen == default || claims.Length == 0) return;
+        for (var day = seen.Date; day <= Now.Date; day = day.AddDays(1))
+            foreach (var (hour, minutes) in WarHoursOfADay)
+            {
+                var (begin, end) = (day.AddHours(hour), day.AddHours(hour).AddMinutes(minutes));
+                if (begin < seen || end > Now || end < Now.AddDays(-longest) || !Get<Servers>().HasBegun(Later.CountryWar, begin)) continue;
+                foreach (var (fort, attacker) in Realm.Random.GetItems(claims, AtWar)) Get<WarPoints>().Recall(fort.Record, attacker, end);
+            }
+    }
+
+    (int Hour, int Minutes)[] WarHoursOfADay =>
+        [.. Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count))];
 
     /// <summary>The one of today's hours that has come and isn't over.</summary>
     (DateTime Begin, DateTime End)? Running(IEnumerable<(int Hour, int Minutes)> hours)
@@ -47,7 +69,7 @@ public sealed class Timetable : Feature
     }
 
     (DateTime Begin, DateTime End)? War => Get<Servers>().HasBegun(Later.CountryWar)
-        ? Running(Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count))) : null;
+        ? Running(WarHoursOfADay) : null;
 
     (DateTime Begin, DateTime End)? Invasion
     {
@@ -66,6 +88,7 @@ public sealed class Timetable : Feature
     void Go(Look look)
     {
         LookAgain();
+        Realm.Store.Get<Rung>(0).Seen = Now;
         if (Reckon()) Realm.PushAll(new Release_OpenCountryWarMessageVo { remaingTime = SecondsOfWar });
         if (Get<Sieges>().Rests) return;
         var rung = Realm.Store.Get<Rung>(0);
@@ -101,7 +124,7 @@ public sealed class Timetable : Feature
 
     /// <summary>When a day's last war ends.</summary>
     DateTime LastWarOf(DateTime day) =>
-        Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)) is [.., var last] ? day.AddHours(last.id).AddMinutes(last.count) : day.AddDays(1);
+        WarHoursOfADay is [.., var (hour, minutes)] ? day.AddHours(hour).AddMinutes(minutes) : day.AddDays(1);
 
     /// <summary>Aliens come to towns of a camp that lie apart.</summary>
     void Invade(int camp)
@@ -121,12 +144,14 @@ public sealed class Timetable : Feature
     {
         var wars = Towns.Forts.Values.Select(static f => f.Record).Where(static town => town.status == (int)EM_CityStatus.DecisiveBattle).ToArray();
         int Fights(int camp) => wars.Count(town => town.camp == camp || town.atkCamp == camp);
-        var claims = Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
-            .SelectMany(f => Towns.Neighbours(f.Record.cityid).Select(n => (Fort: f, Attacker: n.Record.camp)))
-            .Where(claim => !Get<Alliance.Alliances>().StandTogether(claim.Attacker, claim.Fort.Record.camp))
-            .GroupBy(claim => Fights(claim.Attacker) + Fights(claim.Fort.Record.camp)).MinBy(static rank => rank.Key)?.ToArray();
+        var claims = Claims.GroupBy(claim => Fights(claim.Attacker) + Fights(claim.Fort.Record.camp)).MinBy(static rank => rank.Key)?.ToArray();
         if (claims != null && claims[Realm.Random.Next(claims.Length)] is var (fort, attacker)) Get<CountryWars>().Begin(fort, attacker);
     }
+
+    /// <summary>The quiet border towns, each with the camps that could claim it.</summary>
+    IEnumerable<(Fort Fort, int Attacker)> Claims => Towns.Forts.Values.Where(f => Sieges.IsQuiet(f) && f.Record.border)
+        .SelectMany(f => Towns.Neighbours(f.Record.cityid).Select(n => (Fort: f, Attacker: n.Record.camp)))
+        .Where(claim => !Get<Alliance.Alliances>().StandTogether(claim.Attacker, claim.Fort.Record.camp));
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.contrywarRemaingTime = SecondsOfWar;
 }

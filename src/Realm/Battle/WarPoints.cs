@@ -67,14 +67,22 @@ public sealed class WarPoints : Feature, IKeepBoards
     /// <summary>A fight has ended; those who have taken the town by storm are paid.</summary>
     public void Note(Release_TownMessageVo town, int attacker, bool taken, DateTime ended, IEnumerable<Captain> captains)
     {
-        var third = 6 - attacker - town.camp;
-        int Ally(int camp) => Get<Alliance.Alliances>().StandTogether(camp, third) ? third : 0;
-        Fights.Add(new(town.cityid, attacker, town.camp, taken, ended, Ally(attacker), Ally(town.camp)));
-        if (Fights.Count > Kept) Fights.RemoveAt(0);
+        Add(town, attacker, taken, ended);
         Get<Chat.Chats>().Tell(taken ? Chat.Chats.WarTown : Chat.Chats.WarHeld, $"{town.cityid}", Get<World.Towns>().RowOf(town.cityid).nameChinese);
         if (!taken) return;
         foreach (var captain in captains.Where(static c => c is { Side: EGroupCamp.attack, HasSent: true, Role.Invented: false }))
             captain.Role.Award("国战破城", Amounts(SiegeAwards));
+    }
+
+    /// <summary>A town was held while nobody looked.</summary>
+    public void Recall(Release_TownMessageVo town, int attacker, DateTime ended) => Add(town, attacker, false, ended);
+
+    void Add(Release_TownMessageVo town, int attacker, bool taken, DateTime ended)
+    {
+        var third = 6 - attacker - town.camp;
+        int Ally(int camp) => Get<Alliance.Alliances>().StandTogether(camp, third) ? third : 0;
+        Fights.Add(new(town.cityid, attacker, town.camp, taken, ended, Ally(attacker), Ally(town.camp)));
+        if (Fights.Count > Kept) Fights.RemoveAt(0);
     }
 
     public void PayDay() => PayPlaces(Ranked, Places, PlaceGold);

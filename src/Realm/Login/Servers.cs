@@ -29,9 +29,12 @@ public sealed class Servers : Feature
     public override void Start() => _ = OpenTime;
 
     /// <summary>The day that it is in now, from 1.</summary>
-    public int Day => (Now.Date - OpenTime.Date).Days + 1;
+    public int Day => DayOf(Now);
 
-    public bool HasBegun(Later feature) => Day >= (Realm.Tables.Get<Release_SysOpenDayConfigVo>((int)feature)?.openday ?? 0);
+    int DayOf(DateTime time) => (time.Date - OpenTime.Date).Days + 1;
+
+    public bool HasBegun(Later feature) => HasBegun(feature, Now);
+    public bool HasBegun(Later feature, DateTime time) => DayOf(time) >= (Realm.Tables.Get<Release_SysOpenDayConfigVo>((int)feature)?.openday ?? 0);
 
     /// <summary>The newest first, with a way to the chat that only this account knows; none for who hasn't logged in here.</summary>
     public List<Release_ServerMessageVo> List(Session asker)

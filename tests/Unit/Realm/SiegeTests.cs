@@ -692,6 +692,20 @@ public sealed class SiegeTests : IDisposable
             .ranklist.Max(static row => row.contrywarWinCount);
     }
 
+    [Fact]
+    public void Wars_whose_hours_passed_while_the_realm_was_closed_are_on_the_board()
+    {
+        Pass(12);
+        Tell("stop");
+        _realm.Clock.Advance(TimeSpan.FromDays(2));
+        Tell("start");
+        Pass(1);
+        using var client = new RealmClient(_realm.Host);
+        client.Enter("caocao");
+        var fought = client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = (int)RankTagType.CountryWarReportType, end = 20 }).ranklist;
+        Assert.Equal(2, fought.Select(static war => war.contrywar_over_time).Distinct().Count()); // the first day has none
+    }
+
     /// <summary>Blows hurt a fifth more, besides what attack adds; the tactic is cheaper, and there is room for two more generals.</summary>
     [Fact]
     public void What_strategies_promise_holds_in_battle()
