@@ -221,8 +221,22 @@ public sealed class Friends : Feature
     public void AskForHelp(Role role, int town)
     {
         if (Get<Towns>().Forts.TryGetValue(town, out var fort))
-            foreach (var friend in FriendsOf(role).Where(friend => friend.Online && Get<Towns>().CanEnter(friend, fort))) Call(role, friend, town, Now);
+            foreach (var friend in FriendsOf(role).Where(friend => friend.Online && Get<Towns>().CanEnter(friend, fort))) Ask(role, friend, town);
     }
+
+    void Ask(Role fighter, Role friend, int town)
+    {
+        _calls[friend] = (fighter, town, Now);
+        Call(fighter, friend, town, Now);
+    }
+
+    /// <summary>Nobody is called to a fight that is over: his client takes a call from long ago away.</summary>
+    public void TakeBack(int town)
+    {
+        foreach (var (friend, call) in _calls) if (call.Town == town && Stands(call.Time)) Call(call.Friend, friend, town, call.Time.AddDays(-1));
+    }
+
+    bool Stands(DateTime called) => called.AddSeconds(Setting(CallLasts)) > Now;
 
     static void Call(Role fighter, Role friend, int town, DateTime since) =>
         friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = since });
@@ -230,7 +244,7 @@ public sealed class Friends : Feature
     /// <summary>Who comes back soon enough can still go there.</summary>
     public override void Settled(Role role)
     {
-        if (_calls.TryGetValue(role, out var call) && call.Time.AddSeconds(Realm.Constants.GetCurConfigValue(CallLasts)) > Now)
+        if (_calls.TryGetValue(role, out var call) && Stands(call.Time) && TownFights.IsFought(Get<Towns>().Find(call.Town).Record))
             Call(call.Friend, role, call.Town, call.Time);
     }
 
@@ -247,8 +261,7 @@ public sealed class Friends : Feature
                 TownFights.IsFought(fort.Record) && Get<Towns>().CanEnter(role, fort) && Get<Battles>().Find(fort.Record.cityid) == null).ToList();
             if (towns.Count == 0) continue;
             var (friend, town) = (friends[Realm.Random.Next(friends.Count)], towns[Realm.Random.Next(towns.Count)].Record.cityid);
-            _calls[role] = (friend, town, Now);
-            Call(friend, role, town, Now);
+            Ask(friend, role, town);
         }
     }
 

@@ -35,7 +35,8 @@ public sealed class People : Feature
         Populate();
         foreach (var role in Realm.Roles.Where(r => r.Invented))
         {
-            role.Life.LastSeen = Waking.Nearest(role.Id, Now, -5);
+            var (seen, opened) = (Waking.Nearest(role.Id, Now, -5), Get<Login.Servers>().OpenTime);
+            role.Life.LastSeen = seen > opened ? seen : opened; // nobody was here before
             if (IsAwake(role)) _awake.Add(role);
         }
         Realm.Cancel<Minute>();

@@ -101,6 +101,7 @@ public sealed class Towns : Feature
             record.enemyNum = record.defNum = record.atkPlayers = record.defPlayers = 0;
         if (status == EM_CityStatus.Construct) record.submergeTime = Now;
         if (status == EM_CityStatus.Peace) fort.Hp = MaxHp(record.towntap);
+        if (!TownFights.IsFought(record)) Get<Friends.Friends>().TakeBack(record.cityid);
         var news = Strengths(fort);
         (news.status, news.camp, news.atkCamp, news.submergeTime) = (record.status, record.camp, record.atkCamp, record.submergeTime);
         Realm.PushAll(new Release_CityDataPushMsgMessageVo { citys = [news] });

@@ -75,6 +75,8 @@ public sealed class FriendTests : IDisposable
         _realm.Pass(TimeSpan.FromSeconds(10));
         var told = again.Next<Release_FriendHelpNotifyMessageVo>();
         Assert.Equal((friend.friendId, call.cityid, call.startRecourseTime), (told.friendId, told.cityid, told.startRecourseTime));
+        _realm.Host.Command($"town {call.cityid} peace");
+        Assert.Equal(call.startRecourseTime.AddDays(-1), again.Next<Release_FriendHelpNotifyMessageVo>().startRecourseTime); // and falls with the fight
     }
 
     [Fact]
