@@ -107,6 +107,9 @@ public sealed class Tasks : Feature
 
     public override void Did(Role role, Deed deed, long subject, long count)
     {
+        // An order to take part may have come in the midst of the fight.
+        if (deed == Deed.SiegeWon) Did(role, Deed.SiegeJoined, subject, count);
+        if (deed == Deed.DefenceHeld) Did(role, Deed.DefenceJoined, subject, count);
         if (KindOf(deed, subject) is not (> 0 and var kind) || Of(role).Places.Find(p => Row(p)?.type2 == kind) is not { } place) return;
         var goal = Row(place)!.finishNumber;
         if (place.progressNum >= goal) return;

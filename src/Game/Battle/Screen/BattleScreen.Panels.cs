@@ -118,6 +118,7 @@ public sealed partial class Release_BattleMediator
         if (clockedScene == Battle.curSceneId) return; // it runs, or stands where the fight ended
         clockedScene = Battle.curSceneId;
         lbl_leftTime.Text = GameUtil.GetTimeStringFilterHour(timeLimit);
+        RefreshGameLevel(1);
     }
 
     void ShowInstanceUI()
