@@ -31,6 +31,7 @@ public static class FaceCast
         "左慈" or "于吉" or "张昭" or "刘表" => face with { Age = 2, Beard = FaceBeard.Three, Brow = FaceBrow.Old, Hair = Snow },
         "陈宫" => face with { Age = 1, Beard = FaceBeard.Three, Brow = FaceBrow.Level, Hat = FaceHat.ScholarCap },
         "马良" => face with { Age = 1, Beard = FaceBeard.Goatee, WhiteBrows = true },
+        "文聘" or "李严" or "陆抗" => face with { Weapon = FaceWeapon.Bow },
         "兀突骨" => face with { Paint = FacePaint.Flowered, Main = Green, Age = 1, Beard = FaceBeard.Wild, Hair = Gauze },
         "张宝" or "张梁" or "黄巾" => face with { Hat = FaceHat.Turban, HatColour = Yellow, Pompom = Yellow },
         "关银屏" or "星彩" => face with { Hat = FaceHat.LadyHelmet, Dress = FaceDress.Armour, Plumes = true, Weapon = FaceWeapon.Spear },

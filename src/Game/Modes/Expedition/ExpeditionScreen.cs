@@ -106,6 +106,7 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
         ShowMeter(Text(93), 1);
         foreach (var view in dicExpeditionItem.Values) view.btn_challenge.SetEnable(true);
         status.canexpedcount += Release_BuildingTechnologyData.Ins.ExpeditionCount;
+        foreach (var view in dicExpeditionItem.Values) view.ShowReady();
         menu?.RefreshExpeditionState();
         menu?.RefreshExpProgerssShow(Text(93));
     }
@@ -171,6 +172,10 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
         else Data.SendChallengeReq(player.roleid, player.serverid);
     }
 
+    /// <summary>A click says that his troops still rest.</summary>
+    public void ShowReady() =>
+        btn_challenge.SetSpriteName(Data.curExpedInfoMessageVo is { canexpedcount: 0 } ? "ui_button_red_disabled" : "ui_button_red");
+
     public void UpdateUI(Release_ExpedPlayerMessageVo? player)
     {
         if (player == null) return;
@@ -187,6 +192,7 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
         var called = player.state == (int)ExpePlayerState.CountDownState;
         btn_challenge.SetActive(!called);
         btn_challenge.SetEnable(player.state == (int)ExpePlayerState.NormalState);
+        ShowReady();
         go_countDown_effect.SetActive(called);
         if (Release_ExpeditionData.Field?.tips.Split(';') is { } tips) lbl_accept_chanllenge.Text = tips[RandomUtil.RandomInt(tips.Length)];
         if (Data.curExpedInfoMessageVo is { } status) sp_accept_chanllengeBg.SetActive(status.state == Release_ExpeditionData.Answered && called);
