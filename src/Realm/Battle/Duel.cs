@@ -53,7 +53,7 @@ public sealed class Duel : Engagement
     public override bool GoByThemselves => true;
     public override bool ServesWine => Id == ExpeditionSpoils.Field;
     public override bool CostsTroops => false;
-    protected override bool UsesTactics(Captain captain) => true;
+    protected override bool UsesTactics(Captain captain) => AngerOf(captain) >= AngerFor(captain.Role);
     protected override int Sight(Fighter f) => 100;
 
     /// <summary>One side is the other's mirror image, or it would have the shorter way.</summary>

@@ -95,7 +95,7 @@ public abstract class Engagement(
         var led = role.Invented || Owner != null && Owner != role;
         var captain = new Captain(role, side, led ? free[^1] : free[0], team, led)
         {
-            AngerSince = Time - (led ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
+            AngerSince = Time - (led && !GoByThemselves ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
         };
         if (GoByThemselves) captain.Auto = captain.Hurries = true;
         Captains.Add(captain);
