@@ -51,6 +51,8 @@ static class GiftBoxes
         if (box is not { messageVo: { } task, rewardConfigVo: { } row }) return;
         left.Text = Text(box.taskId == (int)CardType.HonorableType ? 3051 : 3050).Replace("%s", ((int)task.progress).ToString());
         price.Text = row.requirement;
+        var mayBuy = task.receiveProgress == 1 || Release_MonthCardData.Ins.GetMonthCard(box.taskId)?.messageVo.cardStats == Held;
+        buy.SetSpriteName(mayBuy ? "ui_button_gold" : "ui_button_gold_disabled"); // a click says that the card comes first
         buy.SetEnable(task.receiveProgress != 1);
         state.Text = Text(task.receiveProgress == 1 ? 3052 : 30);
         contents.ShowRewards(row.ids.Zip(row.nums), RewardScale);
