@@ -219,11 +219,12 @@ public sealed class Towns : Feature
 
     Release_CityInfoMessageVo Describe(Role role, Fort fort)
     {
-        var (lord, deputy) = (Realm.Find(fort.Lord), Realm.Find(fort.Deputy));
+        var (lord, deputy, most) = (Realm.Find(fort.Lord), Realm.Find(fort.Deputy), MaxHp(fort.Record.towntap));
+        var isWar = fort.Record.status == (int)EM_CityStatus.DecisiveBattle; // whose walls are told in percent
         return new()
         {
             cityid = fort.Record.cityid, pepole = RowOf(fort.Record.cityid).people,
-            hp = fort.Hp, maxhp = MaxHp(fort.Record.towntap), canEnter = CanEnter(role, fort),
+            hp = isWar ? (int)(most * (long)fort.Record.defNum / 100) : fort.Hp, maxhp = most, canEnter = CanEnter(role, fort),
             castellanRolename = lord?.Name ?? "", castellanRoleLevel = lord?.Level ?? 0, castellanRoleId = lord?.Id ?? NoSeat,
             deputyCastellanRolename = deputy?.Name ?? "", deputyCastellanRoleLevel = deputy?.Level ?? 0, deputyCastellanRoleId = deputy?.Id ?? NoSeat,
         };

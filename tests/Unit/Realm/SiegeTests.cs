@@ -572,6 +572,8 @@ public sealed class SiegeTests : IDisposable
         Tell("level 30");
         Tell($"town {Town} decisivebattle 1");
         _realm.Pass(TimeSpan.FromMinutes(20));
+        var info = _client.Ask<Release_GetCityInfoMessageVo>(new Release_GetCityInfoSendVo { cityId = Town }).cityInfo!;
+        Assert.InRange(100L * info.hp / info.maxhp, 40, 95); // its window shows the wall as the map does
         var walls = Enter(Town).enterList.FindAll(static u => u.eBattleCamp == EBattleCamp.wall);
         Assert.Equal(2, walls.Count);
         Assert.All(walls, static wall => Assert.InRange(100L * wall.hp / wall.countHp, 40, 95));
