@@ -138,7 +138,11 @@ public sealed class BLockDirectMissile : AMissile
 {
     protected override void Start()
     {
-        if (hurtVo.GetCreatureTar is { } target) Position = HitPosition(target);
+        if (hurtVo.GetCreatureTar is { } target)
+        {
+            Position = HitPosition(target);
+            Rotation = Game3dUtil.LookAlong(Attacker - Position); // what falls there comes from his side
+        }
         else Log.Info($"非致命错误:BLockDirectMissile Start target null ; uid:{hurtVo.targetUid}撤退时或者被踢出战场时弹出可忽略");
     }
 
