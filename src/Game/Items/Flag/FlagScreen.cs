@@ -254,7 +254,10 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     public void UpdateConsumeItemShow(int itemId)
     {
         if (dicConsumeItems.GetValueOrDefault(itemId) is { } icon && icon.curItemMessageVo.itemId == itemId)
+        {
             Release_ComponentSelectedFlagDetailsView.RefreshConsumItemNum(icon, itemId, icon.consumeNumber);
+            selectFlagDetailsView?.ControlBtnStrengthShow();
+        }
         UpdateTabRedPointShow((int)FlagType.StateType);
     }
 

@@ -181,6 +181,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     public void ControlBtnStrengthShow()
     {
         if (Flags.curSelectFlagVo is not { configVo: { } row }) return;
+        btn_strength.SetSpriteName(row.Costs.All(static cost => HeldOf(cost.Id, cost.Count) >= cost.Count) ? "ui_button_red" : "ui_button_red_disabled");
         btn_strength.SetEnable(row.next_level != 0 && Release_FlagData.StateIdOf(row.id) == Flags.curStateId);
     }
 
@@ -236,12 +237,15 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
                 RefreshConsumItemNum(icon, id, count);
             }
         spl_strength_items.Reposition(true, false);
+        ControlBtnStrengthShow();
     }
+
+    /// <summary>Who lacks silver is led to more of it.</summary>
+    static int HeldOf(int itemId, int count) => itemId == Release_Const.ITEM_COIN ? count : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
 
     public static void RefreshConsumItemNum(Release_ComponentItemView icon, int itemId, int count)
     {
         if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) == null) return;
-        var held = itemId == Release_Const.ITEM_COIN ? count : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
-        icon.ShowItem(itemId, held, IconScale, "", count);
+        icon.ShowItem(itemId, HeldOf(itemId, count), IconScale, "", count);
     }
 }
