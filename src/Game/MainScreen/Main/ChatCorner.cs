@@ -211,6 +211,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     /// <summary>Those of the day; once they are done, those of the week.</summary>
     int ShowPledges()
     {
+        if (Pledges.GetListByType(0).TrueForAll(static pledge => pledge.messageVo is { state: true })) return 0; // all that they bring has been fetched
         var weekly = Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Daily) && !Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Weekly);
         var list = Pledges.GetListByType(weekly ? Release_MilitaryPledgeData.Weekly : Release_MilitaryPledgeData.Daily);
         foreach (var pledge in list.OrderByDescending(static pledge => pledge.configVo?.desperate))
