@@ -10,7 +10,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
     Release_ScrollPanel spl_gems = null!;
     Release_Sprite sp_select_gem = null!;
     Release_GameObject go_can_lvlup = null!, go_success_rate = null!, go_before = null!, go_after = null!, go_max_level = null!;
-    Release_Label lbl_lvlup = null!;
+    Release_Label lbl_lvlup = null!, lbl_risk = null!;
     Release_Grid grid_btn = null!;
     BCMultiWarp go_MultiWarp = null!;
 
@@ -134,6 +134,9 @@ public sealed class Release_GemMediator : Release_BaseMediator
         var canRise = row.nextid != 0;
         btn_lvlup.SetActive(canRise);
         go_can_lvlup.SetActive(canRise);
+        var chance = row.probabilityList.FirstOrDefault(1);
+        lbl_risk.SetActive(canRise && chance < 1);
+        lbl_risk.Text = Text(5150, $"{chance * 100:0}");
         go_success_rate.SetActive(false);
         go_max_level.SetActive(!canRise);
         btn_lvlup.SetEnable(Data.GetGem(row.id)?.Count >= row.expend);
@@ -163,6 +166,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
         {
             Take(record);
             Celebrate(record.failcount == 0);
+            if (IsOpen && record.failcount > 0) MediatorMgr.g_Ins.OpenTipsMediator(5151);
         }
         else if ((GemUpLevelType)record.operation == GemUpLevelType.Ten)
         {
