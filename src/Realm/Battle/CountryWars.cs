@@ -9,7 +9,7 @@ public sealed class CountryWars : Feature, IBattleground
 {
     const int Rules = 800001, Friends = 2, Soldiers = 300;
     const int Wear = 4, Lead = 3; // percent that a wall loses at most in a minute, and by which it must stand firmer to win
-    public static readonly TimeSpan Length = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan s_length = TimeSpan.FromMinutes(30);
 
     sealed record Over(int Town, DateTime Since);
     sealed record Minute(int Town, DateTime Since, int Number = 1);
@@ -25,9 +25,12 @@ public sealed class CountryWars : Feature, IBattleground
         Towns.SetState(fort, EM_CityStatus.DecisiveBattle, attacker);
         Get<Votes>().Spare();
         Get<Chat.Chats>().Tell(Chat.Chats.WarBegins, $"{fort.Record.cityid}", Towns.NameOf(attacker), Towns.RowOf(fort.Record.cityid).nameChinese);
-        Realm.At(fort.Since + Length, new Over(fort.Record.cityid, fort.Since));
+        Realm.At(EndOf(fort), new Over(fort.Record.cityid, fort.Since));
         Realm.At(fort.Since.AddMinutes(1), new Minute(fort.Record.cityid, fort.Since));
     }
+
+    /// <summary>What is declared late in a war ends with it.</summary>
+    DateTime EndOf(Fort fort) => Get<Timetable>().WarAt(fort.Since) is var (_, end) && end < fort.Since + s_length ? end : fort.Since + s_length;
 
     bool IsUnseen(int town, DateTime since) => Owns(town) && Towns.Find(town).Since == since && Battles.Find(town) == null;
 
@@ -36,7 +39,7 @@ public sealed class CountryWars : Feature, IBattleground
     void GoOn(Minute minute)
     {
         var (fort, next) = (Towns.Find(minute.Town), minute with { Number = minute.Number + 1 });
-        if (fort.Since == minute.Since && next.Number < Length.TotalMinutes) Realm.At(fort.Since.AddMinutes(next.Number), next);
+        if (fort.Since == minute.Since && next.Number < s_length.TotalMinutes) Realm.At(fort.Since.AddMinutes(next.Number), next);
         if (!IsUnseen(minute.Town, minute.Since)) return;
         (fort.Record.enemyNum, fort.Record.defNum) = (Worn(fort.Record.enemyNum), Worn(fort.Record.defNum));
         Towns.Tell(fort);
@@ -57,7 +60,7 @@ public sealed class CountryWars : Feature, IBattleground
     void Settle(Fort fort, bool taken, IEnumerable<Captain> captains)
     {
         var attacker = fort.Record.atkCamp;
-        var latest = fort.Since + Length; // a realm that was closed hears of it later
+        var latest = EndOf(fort); // a realm that was closed hears of it later
         Get<WarPoints>().Note(fort.Record, attacker, taken, latest < Now ? latest : Now, captains);
         var wanted = taken && Get<Conquer.Conquests>().Wants(attacker, fort.Record.cityid);
         if (taken) Get<Sieges>().Conquer(fort, attacker);
@@ -87,7 +90,7 @@ public sealed class CountryWars : Feature, IBattleground
         var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
         var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
         var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), Left(town.defNum), hp) with { Guards = 0 };
-        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Left(town.enemyNum), row, fort.Since + Length, Soldiers,
+        var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Left(town.enemyNum), row, EndOf(fort), Soldiers,
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));
         Get<TownFights>().Call(fight, EGroupCamp.attack, place.Attacker, Friends);
         Get<TownFights>().Call(fight, EGroupCamp.def, place.Defender, Friends);

@@ -10,7 +10,7 @@ namespace Realm.Battle;
 public sealed class Timetable : Feature
 {
     const int WarHours = 8001, Aliens = 3, AtWar = 3, Invaded = 2;
-    static readonly TimeSpan s_look = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan s_look = TimeSpan.FromSeconds(10), s_shortest = TimeSpan.FromMinutes(10);
 
     /// <summary>What has been begun, on which day that was seen last, the day and the week whose points are paid, and when somebody looked last.</summary>
     public sealed class Rung
@@ -60,16 +60,17 @@ public sealed class Timetable : Feature
     (int Hour, int Minutes)[] WarHoursOfADay =>
         [.. Cells.Amounts(Realm.Constants.GetCurCurConfigValue(WarHours)).Select(static h => (h.id, h.count))];
 
-    /// <summary>The one of today's hours that has come and isn't over.</summary>
-    (DateTime Begin, DateTime End)? Running(IEnumerable<(int Hour, int Minutes)> hours)
+    /// <summary>The one of a day's hours that had come by then and wasn't over.</summary>
+    static (DateTime Begin, DateTime End)? Running(IEnumerable<(int Hour, int Minutes)> hours, DateTime time)
     {
         foreach (var (hour, minutes) in hours)
-            if (Now.Date.AddHours(hour) is var begin && begin <= Now && Now < begin.AddMinutes(minutes)) return (begin, begin.AddMinutes(minutes));
+            if (time.Date.AddHours(hour) is var begin && begin <= time && time < begin.AddMinutes(minutes)) return (begin, begin.AddMinutes(minutes));
         return null;
     }
 
-    (DateTime Begin, DateTime End)? War => Get<Servers>().HasBegun(Later.CountryWar)
-        ? Running(WarHoursOfADay) : null;
+    (DateTime Begin, DateTime End)? War => WarAt(Now);
+    internal (DateTime Begin, DateTime End)? WarAt(DateTime time) =>
+        Get<Servers>().HasBegun(Later.CountryWar, time) ? Running(WarHoursOfADay, time) : null;
 
     (DateTime Begin, DateTime End)? Invasion
     {
@@ -78,7 +79,7 @@ public sealed class Timetable : Feature
             if (!Get<Servers>().HasBegun(Later.Invasion)) return null;
             if (Realm.Tables.Get<Release_LimitPlayConfigVo>(Aliens) is not { openTimeDic: { } days } row) return null;
             var today = Now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)Now.DayOfWeek;
-            return days.TryGetValue(today, out var hours) ? Running(hours.Select(h => (h, row.continuetime))) : null;
+            return days.TryGetValue(today, out var hours) ? Running(hours.Select(h => (h, row.continuetime)), Now) : null;
         }
     }
 
@@ -93,7 +94,7 @@ public sealed class Timetable : Feature
         if (Get<Sieges>().Rests) return;
         var rung = Realm.Store.Get<Rung>(0);
         var fought = Towns.Forts.Values.Count(static f => f.Record.status == (int)EM_CityStatus.DecisiveBattle);
-        if (fought < AtWar && War is var (_, end) && Now + CountryWars.Length <= end) Declare();
+        if (fought < AtWar && War is var (_, end) && Now + s_shortest <= end) Declare();
         if (Invasion is var (begin, _) && rung.Invasion != begin)
         {
             rung.Invasion = begin;

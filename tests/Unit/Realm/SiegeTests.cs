@@ -695,6 +695,20 @@ public sealed class SiegeTests : IDisposable
     }
 
     [Fact]
+    public void What_is_declared_late_in_a_country_war_ends_with_it()
+    {
+        Tell("clock 2026-05-13 20:45");
+        Tell($"town {Town} decisivebattle 1");
+        _realm.Pass(TimeSpan.FromMinutes(14));
+        Assert.True(IsFought());
+        _realm.Pass(TimeSpan.FromMinutes(2));
+        Assert.False(IsFought());
+
+        bool IsFought() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo())
+            .citys.Find(static town => town.cityid == Town)!.status == (int)EM_CityStatus.DecisiveBattle;
+    }
+
+    [Fact]
     public void Wars_whose_hours_passed_while_the_realm_was_closed_are_on_the_board()
     {
         Pass(12);
