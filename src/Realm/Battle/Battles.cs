@@ -473,7 +473,7 @@ public sealed class Battles : Feature
         Refused.If(fight.AngerOf(captain) < fight.AngerFor(role), TooLittleAnger);
         var able = fight.UseTactic(captain);
         Refused.If(able.Count == 0, NobodyAble);
-        if (fight is Siege siege and ({ Owner: null } or { Id: Guide.Tutorial.Scene })) Get<Spoils>().Teach(siege, role, able);
+        if (fight is Siege { Owner: null } siege) Get<Spoils>().Teach(siege, role, able);
     }
 
     [Request(301013)]

@@ -81,7 +81,7 @@ public sealed class Merits : Feature, IKeeper
     {
         var merit = Merit(role);
         if (merit.levelMerirt >= Capacity(role, from)) merit.levelMerirt = Math.Max(merit.levelMerirt, Capacity(role, role.Level));
-        if (role.Camp != 0) Tell(role); // who serves nobody yet hears of it later
+        Tell(role);
     }
 
     public override void PlayerData(Role role, Release_PlayerDataRespMessageVo snapshot) => snapshot.merit = Merit(role);
