@@ -620,7 +620,7 @@ sealed partial class Play
         if (_lately.Remove(what)) Tire(what, minutes);
     }
 
-    [GeneratedRegex(@"完成|成功|长按|即刻|\+")]
+    [GeneratedRegex(@"完成|已毕|成功|长按|即刻|\+")]
     private static partial Regex News { get; }
 
     [GeneratedRegex(@" #\d+")]
