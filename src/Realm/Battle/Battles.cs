@@ -37,7 +37,7 @@ public interface IBattleground
 public sealed class Battles : Feature
 {
     const float Beat = 0.2f;
-    const int TooLittleAnger = 30208, NobodyAble = 30209, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250, MostAppetite = 45;
+    const int TooLittleAnger = 30208, NobodyAble = 30209, AlwaysAutomatic = 30210, SecondsATroop = 3, LongestMarch = 18, GrainShare = 250, MostAppetite = 45;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60), s_betweenReports = TimeSpan.FromSeconds(2), s_longestPause = TimeSpan.FromSeconds(1);
 
     sealed record Next(int Scene, long Owner);
@@ -450,12 +450,10 @@ public sealed class Battles : Feature
     void SetAuto(Session s, Release_PlayerAutoDispatchSendVo request)
     {
         var (fight, captain) = Fighting(s.Role);
-        if (!fight.GoByThemselves)
-        {
-            var served = Get<MonthCard.MonthCards>().Services(s.Role).Contains(MonthCardLockType.AutoFight);
-            Refused.If(!served && s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.LevelTooLow);
-            captain.Auto = request.type == 0;
-        }
+        Refused.If(fight.GoByThemselves, AlwaysAutomatic);
+        var served = Get<MonthCard.MonthCards>().Services(s.Role).Contains(MonthCardLockType.AutoFight);
+        Refused.If(!served && s.Role.Level < Realm.Constants.GetCurConfigValue(703), Codes.LevelTooLow);
+        captain.Auto = request.type == 0;
         s.Reply(new Release_PlayerAutoDispatchMessageVo { type = captain.Auto ? 0 : 1 });
     }
 
