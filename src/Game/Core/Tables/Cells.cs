@@ -60,9 +60,9 @@ public static class Cells
         return list;
     }
 
-    static int Int(ReadOnlySpan<char> text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : GameUtil.IntParse(text.ToString());
+    static int Int(ReadOnlySpan<char> text) => GameUtil.IsPlain(text, out var value) || int.TryParse(text, CultureInfo.InvariantCulture, out value)
+        ? value : GameUtil.IntParse(text.ToString());
 
-    static float Float(ReadOnlySpan<char> text) =>
-        float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : GameUtil.FloatParse(text.ToString());
+    static float Float(ReadOnlySpan<char> text) => GameUtil.IsPlain(text, out var plain) ? plain
+        : float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : GameUtil.FloatParse(text.ToString());
 }

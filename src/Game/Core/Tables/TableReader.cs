@@ -58,7 +58,12 @@ public sealed class TableReader(string table, byte[] content)
     }
 
     public long Long(int column) => long.TryParse(Cell(column), CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(column);
-    public float Float(int column) => float.TryParse(Cell(column), CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(column);
+    public float Float(int column)
+    {
+        var cell = Cell(column);
+        if (Utf8Parser.TryParse(cell, out int whole, out var length) && length == cell.Length) return whole;
+        return float.TryParse(cell, CultureInfo.InvariantCulture, out var value) ? value : throw NoNumber(column);
+    }
 
     public string String(int column)
     {
