@@ -186,7 +186,7 @@ public sealed partial class Release_BattleMediator
     public void Announce(string effect)
     {
         PlayOverCity(effect);
-        SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_zhandouchengchi);
+        if (IsOpen) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_zhandouchengchi);
     }
 
     public void SetBoomEffectShow()
