@@ -115,16 +115,18 @@ public sealed class Release_AchieveData : Release_BaseData
     }
 
     /// <summary>Shows what waits, on the map or in the city: neither a window in which the player is busy is covered nor other news, and a battle goes first.</summary>
-    public void Announce()
+    void Announce()
     {
         if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild())
             MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
-    /// <summary>In the next pause. A flag or a level that is told in the same one comes first, and this when it has been read.</summary>
-    public void AnnounceLater()
+    /// <summary>In the next pause, or as soon as other news has been read. A flag or a level that is told at the same moment comes first.</summary>
+    public void AnnounceLater(Release_BaseMediator? closing = null)
     {
-        if (newAchieves.Count > 0) MediatorMgr.g_Ins.OpenInPause(AnnounceLast);
+        if (newAchieves.Count == 0) return;
+        if (closing != null && MediatorMgr.Celebrates(closing)) AnnounceLast();
+        else MediatorMgr.g_Ins.OpenInPause(AnnounceLast);
     }
 
     void AnnounceLast() => BTimerMgr.Ins.AddTimer(_ => Announce(), 0);

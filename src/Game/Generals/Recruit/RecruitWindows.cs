@@ -213,12 +213,6 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         base.Open();
     }
 
-    public override void Close(Release_Button? source)
-    {
-        base.Close(source);
-        Achieve.Release_AchieveData.Ins.Announce();
-    }
-
     public override void UpdateWin()
     {
         btn_show.SetActive(Guide.Release_GuideMgr.Ins.isGuideComplete); // the tutorial leads on by itself

@@ -106,7 +106,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
             MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(row);
             return;
         }
-        if (!Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false)) Achieve.Release_AchieveData.Ins.Announce();
+        Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false);
     }
 
     static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();

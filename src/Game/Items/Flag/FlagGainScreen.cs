@@ -52,7 +52,6 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
             [MediatorMgr.g_Ins.GetBaseMediator<Activity.Release_ArmyFlagActivityMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()];
         if (Array.Find(windows, static window => window is { IsOpen: true }) is { } behind) behind.UpdateWin();
         else Release_DisplayManager.g_Ins.HideAll();
-        Achieve.Release_AchieveData.Ins.Announce();
     }
 
     protected override void Destory() => m_Stage.Dismiss();

@@ -20,12 +20,6 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
             ("lbl_reward_title", 1026), ("lbl_role_tip", 1027), ("lbl_pro_tip", 97), ("lbl_cur_tip", 97), ("lbl_attack_tip", 1028), ("lbl_define_tip", 1029));
     }
 
-    public override void Close(Release_Button? source)
-    {
-        base.Close(source);
-        Achieve.Release_AchieveData.Ins.Announce();
-    }
-
     public override void UpdateWin()
     {
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);

@@ -30,7 +30,6 @@ public sealed class Release_AllianceTipMediator : Release_BaseMediator
         motion?.Stop();
         Release_AllianceData.Ins.curAlliance_Vo.curState = Release_AllianceData.Ins.curAlliance_Vo.refreshNextState;
         base.Close(source);
-        Achieve.Release_AchieveData.Ins.Announce();
     }
 
     /// <summary>A new alliance is announced by the rise of the third camp, and stays to be read; an end goes by itself.</summary>

@@ -225,7 +225,7 @@ public abstract class Release_BaseMediator
         if (v_Record == EM_WinRecord.RecordOpen) v_Record = EM_WinRecord.None;
         CloseWin(false);
         BSystemOpenMgr.Ins.ShowLaterPreview(this);
-        Game.Achieve.Release_AchieveData.Ins?.AnnounceLater();
+        Game.Achieve.Release_AchieveData.Ins?.AnnounceLater(this);
         m_CloseBack?.Invoke();
         m_CloseBack = null;
         RemoveListen();
