@@ -64,7 +64,7 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     public override void Update(float deltaTime)
     {
         base.Update(deltaTime);
-        if (Ready || !ActiveSelf) return;
+        if (Ready) return; // it also cools down while there is none, or another battle has no use for it
         curItemCDTime = Math.Min(curItemCDTime + deltaTime, ItemTimeLimitCDTime);
         var rest = (ItemTimeLimitCDTime - curItemCDTime) / ItemTimeLimitCDTime;
         go_skill_complete_effect.SetActive(rest <= 0);
