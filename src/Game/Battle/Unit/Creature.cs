@@ -183,10 +183,6 @@ public abstract partial class Creature : AnimationEntity
         skillCommandGroup.AddCommand(skill, at);
     }
 
-    // ---- places -----------------------------------------------------------------------------------------------
-
-    public virtual Vector3 GetHitPosition(Vector3 pos) => Position;
-    public virtual Vector3 GetAtkPosition(Vector3 pos) => Position;
     /// <summary>
     /// The blows of a crowd are the ground that orders and tactics are heard on: softer, and never in place of another sound. Nobody hears what happens
     /// outside the picture, and below a window all of it is far away.
@@ -198,6 +194,10 @@ public abstract partial class Creature : AnimationEntity
         SoundManager.g_Ins.sePlayer.PlayAmong(effect, volume, common ? 2 : 1);
     }
 
+    // ---- places -----------------------------------------------------------------------------------------------
+
+    public virtual Vector3 GetHitPosition(Vector3 pos) => Position;
+    public virtual Vector3 GetAtkPosition(Vector3 pos) => Position;
     public virtual Vector3 GetAtkPositionBind(EBindPoint bp, Vector3 pos) => GetPositionBind(bp);
     public virtual Vector3 GetHitPositionBind(EBindPoint bp, Vector3 pos) => GetPositionBind(bp);
     public Vector3 GetPositionBind(EBindPoint bp) => GetBindPointTransform(bp) is { Alive: true } node ? node.Position : default;
