@@ -94,6 +94,7 @@ public sealed partial class MultiMenuView : Release_BaseView
         foreach (var group in groups)
         {
             group.Button.SetClickDelegate(_ => ClickGroup(group));
+            group.Button.ClickOnce(); // the next one folds it in again
             group.Button.SetClickSound("ui_dianji2");
         }
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_m_countrywar, btn_m_countrywarshop, btn_guard, btn_conquer])
@@ -116,6 +117,10 @@ public sealed partial class MultiMenuView : Release_BaseView
 
     void ClickGroup(Group group)
     {
+        var isAsked = (AssistantStepTypes)Release_AssistantMgr.g_Ins.GetCurStepType() == group.Step; // by the finger
+        var folds = go_multiButtons.GetActive() && m_TargetBtn == group && !isAsked;
+        HideMMask();
+        if (folds) return;
         foreach (var other in groups) other.PopUp.SetActive(false);
         m_TargetBtn = group;
         var open = new List<Release_Button>();
