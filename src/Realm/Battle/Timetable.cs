@@ -53,7 +53,8 @@ public sealed class Timetable : Feature
             {
                 var (begin, end) = (day.AddHours(hour), day.AddHours(hour).AddMinutes(minutes));
                 if (begin < seen || end > Now || end < Now.AddDays(-longest) || !Get<Servers>().HasBegun(Later.CountryWar, begin)) continue;
-                foreach (var (fort, attacker) in Realm.Random.GetItems(claims, AtWar)) Get<WarPoints>().Recall(fort.Record, attacker, end);
+                Realm.Random.Shuffle(claims);
+                foreach (var (fort, attacker) in claims.DistinctBy(static claim => claim.Fort).Take(AtWar)) Get<WarPoints>().Recall(fort.Record, attacker, end);
             }
     }
 
