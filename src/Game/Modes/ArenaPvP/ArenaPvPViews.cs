@@ -40,7 +40,7 @@ public sealed class Release_ArenapvpRankItem : Release_BaseComponentView
         sp_my_bg.SetActive(entry.rank == Release_ArenaPvPData.g_Ins.m_MyRank);
         btn_battle.SetActive(Release_ArenaPvPData.g_Ins.IsInReach(entry));
         var gains = Release_ArenaPvPData.g_Ins.m_MyRank < 1 || entry.rank < Release_ArenaPvPData.g_Ins.m_MyRank;
-        btn_battle.SetSpriteName(gains ? "ui_button_red" : "ui_button_red_disabled"); // who beats somebody below him only shows that he can
+        btn_battle.SetSpriteName(gains ? "ui_button_red" : "ui_button_wood"); // who beats somebody below him only shows that he can
         if (entry.rank != 0) ShowRewards(entry.rank);
     }
 
