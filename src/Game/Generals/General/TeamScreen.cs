@@ -9,6 +9,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
 {
     const int Places = 5, c_GeneralViewCount = 20, None = -1;
     const int PlaceWidth = 186; // from one place to the next
+    const int InLine = 5, LineHeight = 240; // of all generals
 
     static readonly int[] s_gifts =
         [Release_Const.ITEM_GRANT_ORANGE, Release_Const.ITEM_GRANT_RED, Release_GeneralVo.LoyaltyGift, Release_GeneralVo.BetterLoyaltyGift];
@@ -143,6 +144,14 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     public void CheckedPage(int page)
     {
         if (page is 1 or 2) ChooseTab(team: page == 2);
+    }
+
+    /// <summary>Scrolls to the one whose bonds are to be looked at.</summary>
+    public void ShowBonded()
+    {
+        ChooseTab(team: false);
+        spl_general.dragOffset = new(0, -LineHeight * (m_GeneralVoList.FindIndex(static general => general == Generals.GetBonded()) / InLine));
+        if (spl_general.uiScrollView is { } list) list.Move(list.Overshoot());
     }
 
     /// <summary>Asks who is to take his place, or leads to the tavern while nobody of a better kind is free.</summary>

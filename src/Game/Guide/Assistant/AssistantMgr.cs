@@ -284,7 +284,11 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             case Step.Industry: ShowAffair(other); break;
             case Step.CityPos: PointAtStar(); break;
             case Step.GeneralWithBond when Release_GeneralData.Ins.GetBonded() == null: FollowUp(); break;
-            case Step.ClickMaxFightGeneral or Step.GeneralWithBond:
+            case Step.GeneralWithBond:
+                Screen<Release_GeneralTeamMediator>()?.ShowBonded();
+                show();
+                break;
+            case Step.ClickMaxFightGeneral:
                 Screen<Release_GeneralTeamMediator>()?.CheckedPage(1);
                 show();
                 break;
