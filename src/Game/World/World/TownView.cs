@@ -15,7 +15,6 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
 
     Node? flagObj, eff_gong, effectObj, effect_gz, eff_yexi;
 
-    static readonly Vector2 pos_atk1 = new(-19, 43), pos_atk2 = new(-41, 43), pos_def1 = new(88, 43), pos_def2 = new(109, 31);
     static readonly Vector2 pos_2 = new(-13, -33), pos_3 = new(-13, -18), pos_4 = new(-13, -10);
 
     static Release_WorldData World => Release_WorldData.Ins;
@@ -251,7 +250,6 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             BCountryWarMgr.Ins.SetCampBgAndWorld(defends ? first : record.camp, sp_bg_def1, lbl_camp_def1, false);
             if (defends) BCountryWarMgr.Ins.SetCampBgAndWorld(second, sp_bg_def2, lbl_camp_def2, false);
             else BCountryWarMgr.Ins.SetCampBgAndWorld(first, sp_bg_atk1, lbl_camp_atk1, false);
-            (lbl_prograss_atk.Position, lbl_prograss_def.Position) = defends ? (pos_atk1, pos_def2) : (pos_atk2, pos_def1);
             btn_country_war.SetActive(true);
         }
         else
@@ -261,7 +259,6 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
             sp_bg_def2.SetActive(false);
             BCountryWarMgr.Ins.SetCampBgAndWorld(record.atkCamp, sp_bg_atk2, lbl_camp_atk2, false);
             BCountryWarMgr.Ins.SetCampBgAndWorld(record.camp, sp_bg_def1, lbl_camp_def1, false);
-            (lbl_prograss_atk.Position, lbl_prograss_def.Position) = (pos_atk1, pos_def1);
         }
         lbl_prograss_atk.Text = record.enemyNum + "%";
         lbl_prograss_def.Text = record.defNum + "%";
