@@ -1,5 +1,6 @@
 using Game.Bag;
 using Game.Item;
+using Realm.Battle;
 using Realm.Login;
 
 namespace Realm.Bag;
@@ -58,6 +59,7 @@ public sealed class UsedItems : Feature
         Get<Roles>().CheckName(request.newName);
         s.Role.Take(Release_Const.CHANGE_NAME_CARD, 1);
         s.Role.Record.rolename = request.newName;
+        Get<Battles>().Tell(s.Role);
         s.Reply(new Release_ReNameRespMessageVo { role = s.Role.ChangedRecord(), resource = s.Role.Changes() });
     }
 }

@@ -112,8 +112,10 @@ public sealed class Battles : Feature
     Engagement? Service(Role role) => _running.Values.Select(r => r.Fight)
         .FirstOrDefault(f => (f.Owner ?? role) == role && (f.Find(role) != null || f.PlaceOf(role) >= 0));
 
-    /// <summary>His flag shows his level.</summary>
-    public override void Rose(Role role, int from)
+    public override void Rose(Role role, int from) => Tell(role);
+
+    /// <summary>His flag shows his name and his level.</summary>
+    internal void Tell(Role role)
     {
         if (Service(role) is { } fight && fight.Find(role) is { } captain)
             Tell(fight, new Release_PushFightRoleMessageVo { sceneId = fight.Id, fightRole = fight.Describe(captain) });
