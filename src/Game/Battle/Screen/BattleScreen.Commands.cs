@@ -257,6 +257,7 @@ public sealed partial class Release_BattleMediator
     {
         Data.IsLightingState = false;
         battleItemView.OpenExtend();
+        if (ItemsShown) ShowDefenderSpeBtn(false);
     }
 
     public bool ItemsShown => battleItemView.GetGridItemExtendShow();

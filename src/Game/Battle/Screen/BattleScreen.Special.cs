@@ -98,6 +98,7 @@ public sealed partial class Release_BattleMediator
         if (btn == btn_spe && !Attacks)
         {
             ShowDefenderSpeBtn(!go_spe_denfender.GetActive());
+            SetGridItemExtendShow(false); // it opens at the same place
             return;
         }
         var guard = btn == btn_qx ? Release_Const.ITEM_QXJL : btn == btn_sd ? Release_Const.ITEM_SDJL : Release_Const.ITEM_CJJL;
