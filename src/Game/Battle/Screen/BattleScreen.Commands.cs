@@ -257,7 +257,9 @@ public sealed partial class Release_BattleMediator
     {
         Data.IsLightingState = false;
         battleItemView.OpenExtend();
-        if (ItemsShown) ShowDefenderSpeBtn(false);
+        if (!ItemsShown) return;
+        ShowDefenderSpeBtn(false);
+        go_function_finger.SetActive(false);
     }
 
     public bool ItemsShown => battleItemView.GetGridItemExtendShow();

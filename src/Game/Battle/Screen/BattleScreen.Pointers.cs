@@ -55,10 +55,11 @@ public sealed partial class Release_BattleMediator
         if (CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
         if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < min || role.level > max) return;
         var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
-        if (own == 0) go_function_finger.SetActive(false); // whoever could have used the tactic has fallen
+        var taken = ItemsShown || go_spe_denfender.Go.ActiveInHierarchy; // they open where the finger speaks
+        if (own == 0 || taken) go_function_finger.SetActive(false); // whoever could have used the tactic has fallen
         if (go_function_finger.GetActive() || go_function_finger_arms.GetActive()) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
-        if (own >= leaders && curAnger >= anger) Point(go_function_finger, ref eff_guide_skill);
+        if (own >= leaders && curAnger >= anger && !taken) Point(go_function_finger, ref eff_guide_skill);
         else if (own == 0 && Battle.v_CurSceneType == ESceneType.town
             && Array.FindIndex(generalViewArr, static view => int.TryParse(view.lbl_battle_army_num.Text, out var left) && left > 0) is >= 0 and var slot)
         {
