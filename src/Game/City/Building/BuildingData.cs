@@ -34,12 +34,14 @@ public sealed partial class Release_BuildingData : Release_BaseData
         return building;
     }
 
+    /// <summary>Counts by the server's time, which also passes while the machine sleeps.</summary>
     public override void Update(float deltaTime)
     {
         if (!Release_GuideMgr.Ins.LetsBuildingsGrow) return;
+        var now = TimeSystemMgr.g_Ins.ServerTime;
         foreach (var building in buildingVoList)
             if (building is { state: EBuildingUIState.building or EBuildingUIState.upgrading, messageVo: { } record })
-                record.finishConstructRemainTime = Math.Max(0, record.finishConstructRemainTime - deltaTime);
+                record.finishConstructRemainTime = (float)Math.Max(0, (building.finishTime - now).TotalSeconds);
     }
 
     public void UpdateBuilding(List<Release_BuildingMessageVo> records)
@@ -58,6 +60,7 @@ public sealed partial class Release_BuildingData : Release_BaseData
         }
         if (building.messageVo is { } kept) kept.UpdateData(record);
         else building.messageVo = record;
+        building.finishTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(building.messageVo.finishConstructRemainTime);
         building.UpdateInfo();
         updateBuildingDelegate?.Invoke(building.id);
         if (building.level > before) buildingLevelUpDelegate?.Invoke(building.id);

@@ -23,7 +23,7 @@ public sealed partial class Release_BuildingVo
     public readonly int maxLevel, maxExtendLevel;
     public Release_BuildingMessageVo? messageVo;
     public Release_BuildEventConfigVo? buildEventConfigVo;
-    public DateTime lastCollectTime = DateTime.MinValue;
+    public DateTime lastCollectTime = DateTime.MinValue, finishTime;
 
     public Release_BuildingVo(Release_BuildingConfigVo row, Release_BuildingMessageVo? record)
     {

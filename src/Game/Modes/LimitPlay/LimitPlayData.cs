@@ -86,7 +86,7 @@ public sealed class LimitPlayVo
         if (messageVo is not { } record) return 0;
         return (eLimitPlayType)id switch
         {
-            eLimitPlayType.CountryWar => BCountryWarMgr.Ins.countryWarEndTime - TimeSystemMgr.g_Ins.RealTime,
+            eLimitPlayType.CountryWar => BCountryWarMgr.Ins.SecondsLeft,
             eLimitPlayType.MainCityEvent => Left(Constant(EventMinutes) * 60),
             eLimitPlayType.AlienInvasion => Left(Release_LimitPlayData.Ins.GetPlayContinueTime(id)),
             eLimitPlayType.CountryArena when Contest() is { } row => Left(row.contestcontinue * 60),

@@ -108,11 +108,12 @@ public sealed class BCountryWarMgr
 {
     public static readonly BCountryWarMgr Ins = new();
 
-    /// <summary>In seconds since the start.</summary>
-    public float countryWarEndTime { get; private set; }
+    /// <summary>By the server's time.</summary>
+    public DateTime countryWarEndTime { get; private set; }
+    public int SecondsLeft => World.Release_WorldData.Ins.GetDeltaTime(countryWarEndTime);
 
-    public void SetCountryWarEndTime(int leftTime) => countryWarEndTime = TimeSystemMgr.g_Ins.RealTime + leftTime;
-    public bool IsCountryOpen() => countryWarEndTime > 0 && TimeSystemMgr.g_Ins.RealTime < countryWarEndTime;
+    public void SetCountryWarEndTime(int leftTime) => countryWarEndTime = leftTime > 0 ? TimeSystemMgr.g_Ins.ServerTime.AddSeconds(leftTime) : default;
+    public bool IsCountryOpen() => TimeSystemMgr.g_Ins.ServerTime < countryWarEndTime;
 
     public void OnCountryWarStart(int remaingTime)
     {

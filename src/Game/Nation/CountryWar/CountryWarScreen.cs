@@ -149,7 +149,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         if (!IsOpen) return;
         var war = BCountryWarMgr.Ins;
         lbl_open_time.SetActive(war.IsCountryOpen());
-        lbl_open_time.Text = Text(423) + GameUtil.GetTimeStringFilterHour((int)(war.countryWarEndTime - TimeSystemMgr.g_Ins.RealTime));
+        lbl_open_time.Text = Text(423) + GameUtil.GetTimeStringFilterHour(war.SecondsLeft);
     }
 
     // ---- tabs -------------------------------------------------------------------------------------------------

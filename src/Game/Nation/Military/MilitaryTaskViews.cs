@@ -10,26 +10,17 @@ public abstract class MilitaryTaskView : Release_BaseComponentView
     const int RefreshMinutes = 2201;
 
     public Release_MilitaryMessageVo? curMilitaryMessageVo;
-    public float refreshLeftTime;
 
     protected Release_MilitaryTaskConfigVo? Row =>
         curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Release_ConfigManager.g_Ins.Get<Release_MilitaryTaskConfigVo>(id) : null;
     protected bool IsWaiting => curMilitaryMessageVo is not { militaryTaskId: not 0 };
 
-    /// <summary>False where there is no wait, or nothing says how long.</summary>
-    public bool ReckonWait()
+    /// <summary>Asked for once a second. False where there is no wait, or nothing says how long.</summary>
+    public bool ShowWait()
     {
         if (!IsWaiting || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(RefreshMinutes) is not { } row || curMilitaryMessageVo is not { } slot) return false;
-        refreshLeftTime = Release_WorldData.Ins.GetDeltaTime(slot.creatTime.AddMinutes(GameUtil.IntParse(row.parameterChinese)));
+        ShowWait(Release_WorldData.Ins.GetDeltaTime(slot.creatTime.AddMinutes(GameUtil.IntParse(row.parameterChinese))));
         return true;
-    }
-
-    /// <summary>The owner counts down, once a second.</summary>
-    public void RefreshCountDownTimeShow(float deltaTime)
-    {
-        if (refreshLeftTime <= 0) return;
-        ShowWait((int)refreshLeftTime);
-        refreshLeftTime -= deltaTime;
     }
 
     protected abstract void ShowWait(int seconds);
@@ -59,7 +50,7 @@ public sealed class Release_ComponentMilitaryTaskSmallView : MilitaryTaskView
         curMilitaryMessageVo = slot;
         if (IsWaiting)
         {
-            if (!ReckonWait()) return;
+            if (!ShowWait()) return;
             lbl_exploit_name.Text = Text(131);
             lbl_exploit_name.uiLabel.SetGradient(Color.White, Color.White);
             sp_task_icon.SetSpriteName("ui_jg_0003_03");
@@ -121,7 +112,7 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
         lbl_task_countdown_time.SetActive(IsWaiting);
         if (Row is not { } row)
         {
-            ReckonWait();
+            ShowWait();
             return;
         }
         lbl_task_name.Text = row.nameChinese;

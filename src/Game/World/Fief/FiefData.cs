@@ -11,28 +11,13 @@ public sealed class Release_FiefBuildingVo
     public readonly int itemId;
     public readonly Release_NDItemMessageVo messageVo;
     public readonly Release_ProductionConfigVo? configVo;
-    /// <summary>Seconds left; the window counts them down.</summary>
-    public float curCountDownTime;
 
-    public Release_FiefBuildingVo(Release_NDItemMessageVo record)
-    {
+    public Release_FiefBuildingVo(Release_NDItemMessageVo record) =>
         (itemId, messageVo, configVo) = (record.productionId, record, Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(record.productionId));
-        UpdateInfo();
-    }
-
-    public void Merge(Release_NDItemMessageVo record)
-    {
-        messageVo.UpdateData(record);
-        UpdateInfo();
-    }
 
     public ItemBuildState State => (ItemBuildState)messageVo.state;
-
-    public void UpdateInfo()
-    {
-        var world = Release_WorldData.Ins;
-        curCountDownTime = (configVo?.time ?? 0) - world.GetDeltaTimeStart(world.JavaTimeToCshapeTime(messageVo.startproductime));
-    }
+    public int SecondsLeft =>
+        Release_WorldData.Ins.GetDeltaTime(TimeHelper.TicksToDateTime(messageVo.startproductime, true).AddSeconds(configVo?.time ?? 0));
 }
 
 public sealed class Release_FiefBuildingData : Release_BaseData
@@ -43,7 +28,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     public static Release_FiefBuildingData Ins => DataMgr.g_Ins.GetBaseData<Release_FiefBuildingData>()!;
 
     public readonly Records<int, Release_FiefBuildingVo, Release_NDItemMessageVo> dicNDItem_Vo = new(static record => record.productionId,
-        static record => new(record), static (item, record) => item.Merge(record));
+        static record => new(record), static (item, record) => item.messageVo.UpdateData(record));
     public Action? UpdateIronDateDelegate, UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate;
 
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
@@ -66,11 +51,6 @@ public sealed class Release_FiefBuildingData : Release_BaseData
         dicNDItem_Vo.Take(items);
         foreach (var row in Rows) dicNDItem_Vo.TryAdd(row.id, new(new(row.id, -1, (int)ItemBuildState.Lock)));
         CheckOpenLevel();
-    }
-
-    public void UpdateCountDownTime()
-    {
-        foreach (var item in dicNDItem_Vo.Values) if (item.State == ItemBuildState.Building) item.UpdateInfo();
     }
 
     /// <summary>Locks and unlocks by the role's level.</summary>

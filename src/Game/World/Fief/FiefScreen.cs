@@ -21,8 +21,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     int curSelectBuildItemID;
 
     public ApplyFiefState curApplyFiefState;
-    /// <summary>Seconds until the next application.</summary>
-    public float timer;
+    public int SecondsToApply => Role is { } role
+        ? Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown))) : 0;
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
     static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
@@ -78,7 +78,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshOutput();
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
-        BTimerMgr.Ins.AddTimerRepeat(_ => Tick(BTimerMgr.Passed), 1);
+        BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
         BTimerMgr.Ins.AddTimerRepeat(_ => { if (IsOpen) Data.SendRefreshInroReq(); }, AsksForIron);
     }
 
@@ -94,10 +94,8 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     {
         Data.CheckOpenLevel();
         RefreshSelectItemID();
-        if (CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown) is not (> 0 and var seconds) || Role is not { } role) return;
-        timer = Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(seconds));
-        if (timer > 0) curApplyFiefState = ApplyFiefState.CDState;
-        Tick(0); // what counts down shows its time at once
+        if (SecondsToApply > 0) curApplyFiefState = ApplyFiefState.CDState;
+        Tick(); // what counts down shows its time at once
         Data.SendRefreshInroReq();
     }
 
@@ -115,7 +113,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         RefreshProductionNum();
         RefreshInfomaitonUI(curSelectBuildItemID);
         selectFiefItemInfoView?.RefreshBtnProduceState(curSelectBuildItemID);
-        Data.UpdateCountDownTime();
     }
 
     void Choose(int id)
@@ -180,12 +177,12 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
 
     void RefreshItem(int itemId) => dicbuildItem.GetValueOrDefault(itemId)?.RefreshItem(itemId);
 
-    void Tick(float seconds)
+    void Tick()
     {
         if (!IsOpen) return;
-        selectFiefItemInfoView?.CoolDown(seconds);
+        selectFiefItemInfoView?.CoolDown();
         foreach (var item in Data.dicNDItem_Vo.Values)
-            if (item.State == ItemBuildState.Building) dicbuildItem.GetValueOrDefault(item.itemId)?.UpdateCountDownTime(seconds);
+            if (item.State == ItemBuildState.Building) dicbuildItem.GetValueOrDefault(item.itemId)?.ShowTime();
     }
 
     static void ShowHelp() => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.fief,

@@ -44,13 +44,11 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
     }
 
     /// <summary>At its end the realm says that it is finished.</summary>
-    public void UpdateCountDownTime(float deltaTime)
+    public void ShowTime()
     {
-        if (Release_FiefBuildingData.Ins.GetFiefBuildingVo(itemID) is not { configVo: { } row } item) return;
-        var left = Math.Max(0, item.curCountDownTime);
-        lbl_time.Text = GameUtil.GetTimeString((int)left);
-        time_hp.SetValue((row.time - left) / row.time);
-        item.curCountDownTime -= deltaTime;
+        if (Release_FiefBuildingData.Ins.GetFiefBuildingVo(itemID) is not { configVo: { } row, SecondsLeft: var left }) return;
+        lbl_time.Text = GameUtil.GetTimeString(left);
+        time_hp.SetValue((row.time - left) / (float)row.time);
     }
 
     public void RefreshSelectUI(bool chosen) => sp_selected_icon.SetActive(chosen);
@@ -115,17 +113,14 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
     }
 
     /// <summary>Counts down to the next application.</summary>
-    public void CoolDown(float deltaTime)
+    public void CoolDown()
     {
         if (fiefBuildingMediator.curApplyFiefState != ApplyFiefState.CDState) return;
-        var waits = fiefBuildingMediator.timer > 0;
+        var left = fiefBuildingMediator.SecondsToApply;
+        var waits = left > 0;
         sp_applyFief_time.SetActive(waits);
         btn_apply_fief.SetActive(!waits);
-        if (waits)
-        {
-            lbl_applyFief_time.Text = GameUtil.GetTimeString((int)fiefBuildingMediator.timer);
-            fiefBuildingMediator.timer -= deltaTime;
-        }
+        if (waits) lbl_applyFief_time.Text = GameUtil.GetTimeString(left);
         else fiefBuildingMediator.curApplyFiefState = ApplyFiefState.Normal;
     }
 
