@@ -17,6 +17,7 @@ public sealed class Sieges : Feature
     }
 
     sealed record Turn;
+    sealed record Rebuilt;
 
     Towns Towns => Get<Towns>();
 
@@ -38,6 +39,7 @@ public sealed class Sieges : Feature
 
     void Pass()
     {
+        Rebuild();
         var fought = new List<Fort>();
         foreach (var fort in Towns.Forts.Values.Where(f => Get<Battles>().Find(f.Record.cityid) == null).ToArray())
             switch ((EM_CityStatus)fort.Record.status)
@@ -47,13 +49,23 @@ public sealed class Sieges : Feature
                     break;
                 case EM_CityStatus.Defense when Now - fort.Since > s_raid:
                 case EM_CityStatus.Rebellion when Now - fort.Since > s_revolt:
-                case EM_CityStatus.Construct when Now >= fort.Record.submergeTime.AddSeconds(Realm.Constants.GetCurConfigValue(1403)):
                     Towns.SetState(fort, EM_CityStatus.Peace);
                     break;
             }
         Towns.Tell(fought);
         Begin(onlyForIdle: Towns.Forts.Values.Count(IsUnderAttack) >= Most || Realm.Random.Next(3) != 0);
         if (Realm.Random.Next(60) == 0 && Pick(Towns.Forts.Values.Where(f => IsQuiet(f) && !f.Record.border && Now - f.Since > s_calm)) is { } rebels) Revolt(rebels);
+    }
+
+    TimeSpan TimeToRebuild => TimeSpan.FromSeconds(Realm.Constants.GetCurConfigValue(1403));
+    internal void AwaitRebuilding() => Realm.At(Now + TimeToRebuild, new Rebuilt());
+
+    /// <summary>To the second, as maps count it down.</summary>
+    [Timer]
+    void Rebuild(Rebuilt? _ = null)
+    {
+        foreach (var fort in Towns.Forts.Values.Where(f => f.Record.status == (int)EM_CityStatus.Construct && Now >= f.Since + TimeToRebuild).ToArray())
+            Towns.SetState(fort, EM_CityStatus.Peace);
     }
 
     void Revolt(Fort fort)

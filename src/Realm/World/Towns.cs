@@ -99,7 +99,11 @@ public sealed class Towns : Feature
         (record.status, record.atkCamp, fort.Since) = ((int)status, atkCamp, Now);
         if (status is not (EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.DecisiveBattle))
             record.enemyNum = record.defNum = record.atkPlayers = record.defPlayers = 0;
-        if (status == EM_CityStatus.Construct) record.submergeTime = Now;
+        if (status == EM_CityStatus.Construct)
+        {
+            record.submergeTime = Now;
+            Get<Sieges>().AwaitRebuilding();
+        }
         if (status == EM_CityStatus.Peace) fort.Hp = MaxHp(record.towntap);
         if (!TownFights.IsFought(record)) Get<Friends.Friends>().TakeBack(record.cityid);
         var news = Strengths(fort);
