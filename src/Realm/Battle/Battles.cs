@@ -168,11 +168,15 @@ public sealed class Battles : Feature
         GoOn(running);
     }
 
-    /// <summary>A fight keeps to the clock by which clients count down, even where its beats come late; only a long pause is lost.</summary>
+    /// <summary>A fight keeps to the clock by which clients count down, even where its beats come late. After a long pause it goes on, and their clocks follow.</summary>
     void GoOn(Running running)
     {
         running.Due = running.Due.AddSeconds(Beat);
-        if (Now - running.Due > s_longestPause) running.Due = Now;
+        if (Now - running.Due > s_longestPause)
+        {
+            running.Due = Now;
+            foreach (var role in Viewers(running.Fight)) Brief(role, running);
+        }
         Realm.At(running.Due, new Next(running.Fight.Id, running.Fight.Owner?.Id ?? 0));
     }
 
