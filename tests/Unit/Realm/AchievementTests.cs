@@ -6,24 +6,11 @@ using Realm;
 using Xunit;
 
 /// <summary>What a lord has reached, in a realm with the game's own tables.</summary>
-public sealed class AchievementTests : IDisposable
+public sealed class AchievementTests : WithRealm
 {
     const int Followers = 3;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
-    public AchievementTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei", "刘玄德", 30, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public AchievementTests() => _client.Enter("liubei", "刘玄德", 30, 2);
 
     Release_TaskMessageVo Task(int type) =>
         _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).achiveTasks!.Single(task => task.taskId == type);

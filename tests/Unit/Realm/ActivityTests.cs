@@ -9,27 +9,13 @@ using Realm.Activity;
 using Xunit;
 
 /// <summary>The calendar, and what it brings a player, in a realm with the game's own tables.</summary>
-public sealed class ActivityTests : IDisposable
+public sealed class ActivityTests : WithRealm
 {
     const int FirstWeek = 1000001, SignIn = 1000005, Codes_ = 1000020, Harvest = 1000045, Contest = 1000053, Online = 1000114, Market = 1000115;
     const int Hammers = 1, Books = 2;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    RealmClient _client;
+    public ActivityTests() => _client.Enter("liubei", "刘玄德", 10, 2);
 
-    public ActivityTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei", "刘玄德", 10, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
     Release_ReceiveAwardMessageVo Claim(int activity, int task) =>
         _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });

@@ -9,26 +9,15 @@ using Realm;
 using Xunit;
 
 /// <summary>Generals and strategies as a client meets them, in a realm with the game's own tables.</summary>
-public sealed class ArmyTests : IDisposable
+public sealed class ArmyTests : WithRealm
 {
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
     public ArmyTests()
     {
-        _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("liubei", "刘玄德", 30, 2);
         Tell("luck bad");
     }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    string Tell(string command) => _realm.Host.Command(command);
 
     int[] Team => _entered.team!.generalTypes;
 

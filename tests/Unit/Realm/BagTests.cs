@@ -4,25 +4,15 @@ using Realm;
 using Xunit;
 
 /// <summary>Using up what is in the bag, in a realm with the game's own tables.</summary>
-public sealed class BagTests : IDisposable
+public sealed class BagTests : WithRealm
 {
     const int Chest = 1060101, Pack = 1060202, Choice = 1060301, Wine = 1010101, Fragment = 1080003, Card = 1090101;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public BagTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 10, 2);
         foreach (var (id, count) in (ReadOnlySpan<(int, int)>)[(Chest, 3), (Pack, 1), (Choice, 2), (Fragment, 35), (Card, 1)])
             _realm.Host.Command($"give {id} {count}");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     static IEnumerable<(int, int)> Amounts(List<Release_ShowItemMessageVo> shown) => shown.Select(s => (s.itemId, s.itemNum));

@@ -7,25 +7,13 @@ using Realm;
 using Xunit;
 
 /// <summary>The campaign as a client meets it, in a realm with the game's own tables.</summary>
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests : WithRealm
 {
     const int Defence = 701101, Open = 701102, Attack = 701103, Late = 702101, Tally = 1080101;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    RealmClient _client;
     PlayerEnterMessageVo _entered;
 
-    public CampaignTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _entered = _client.Enter("caocao", "曹孟德", 26, 1);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public CampaignTests() => _entered = _client.Enter("caocao", "曹孟德", 26, 1);
 
     int Refused(int scene) => _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
 
@@ -44,9 +32,9 @@ public sealed class CampaignTests : IDisposable
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
         _client.Next<Release_SceneSyncNotifyMessageVo>();
         _client.Send(new Release_DupSceneEnterFinishUPNotifySendVo());
-        for (var i = 0; i < 10; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(2);
         _realm.Host.Command($"battle end {scene} {outcome}");
-        for (var i = 0; i < 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(1);
         _realm.Host.Command("supply end");
         return _client.Next<Release_DuplicateFightOverNotifyMessageVo>();
     }

@@ -6,25 +6,13 @@ using Realm;
 using Xunit;
 
 /// <summary>The challenge chapters as a client meets them, in a realm with the game's own tables.</summary>
-public sealed class ChallengeTests : IDisposable
+public sealed class ChallengeTests : WithRealm
 {
     const int First = 501001, Second = 501002, Last = 512006;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
-    public ChallengeTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _entered = _client.Enter("caocao", "曹孟德", 5, 1);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public ChallengeTests() => _entered = _client.Enter("caocao", "曹孟德", 5, 1);
 
     int Refused(int scene) => _client.Refusal(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
 
@@ -42,9 +30,9 @@ public sealed class ChallengeTests : IDisposable
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
         _client.Next<Release_SceneSyncNotifyMessageVo>();
         _client.Send(new Release_DupSceneEnterFinishUPNotifySendVo());
-        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(4);
         _realm.Host.Command($"battle end {scene} fallen");
-        for (var i = 0; i < 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(1);
         _realm.Host.Command("supply end");
         return _client.Next<Release_DuplicateFightOverNotifyMessageVo>();
     }

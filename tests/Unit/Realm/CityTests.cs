@@ -4,24 +4,14 @@ using Realm;
 using Xunit;
 
 /// <summary>A young city, in a realm with the game's own tables.</summary>
-public sealed class CityTests : IDisposable
+public sealed class CityTests : WithRealm
 {
     const int Market = 1, SecondMarket = 2, Farm = 5, Army = 18, Military = 19;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public CityTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 30, 2);
         _realm.Host.Command("give 1000001 1000");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     [Fact]

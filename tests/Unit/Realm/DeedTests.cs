@@ -8,25 +8,16 @@ using Realm.Item;
 using Xunit;
 
 /// <summary>What players do is counted once, prices rise with it, and what they earn reaches them also when they are away.</summary>
-public sealed class DeedTests : IDisposable
+public sealed class DeedTests : WithRealm
 {
     const int Town = 202030;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
     public DeedTests()
     {
-        _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("zhaoyun", "赵子龙", 20, 1);
         _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     long Count(Deed deed)
@@ -64,7 +55,7 @@ public sealed class DeedTests : IDisposable
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = Invaded });
         _realm.Host.Command("siege share 0 25");
         _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
-        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(4);
         Assert.Equal((1, 1, 0), (Count(Deed.InvasionJoined), Count(Deed.DefenceJoined), Count(Deed.SiegeJoined)));
         var silver = _client.Ask<PlayerEnterMessageVo>(Again()).role!.coin;
         _client.Dispose();
@@ -92,7 +83,7 @@ public sealed class DeedTests : IDisposable
         Assert.Equal(0, Count(Deed.SiegeJoined)); // he has sent nobody yet
         _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
         _realm.Host.Command("siege share 500 7");
-        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(4);
         _realm.Host.Command($"battle end {Town} fallen");
         _realm.Pass(TimeSpan.FromSeconds(1));
         Assert.Equal((1, 1, 1, 0), (Count(Deed.SiegeJoined), Count(Deed.SiegeWon), Count(Deed.TownTaken), Count(Deed.DefenceJoined)));

@@ -9,25 +9,15 @@ using Realm.Chat;
 using Xunit;
 
 /// <summary>Making and bettering equipment and gems, in a realm with the game's own tables.</summary>
-public sealed class EquipTests : IDisposable
+public sealed class EquipTests : WithRealm
 {
     const int Sabre = 3010101, Iron = 1040201, Gem = 4010001, PieceOfLevelFive = 7;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public EquipTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 10, 2);
         _realm.Host.Command($"give {Iron} 20");
         _realm.Host.Command("set coin 20000");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     Release_EquipMessageVo Forge() => _client.Ask<Release_EquipForgeMessageVo>(new Release_EquipForgeSendVo { equipsId = Sabre }).equip!;

@@ -6,26 +6,16 @@ using Realm.Activity;
 using Xunit;
 
 /// <summary>Games and shops of a few days, and the flags of the beasts, with the game's own tables.</summary>
-public sealed class FestivalTests : IDisposable
+public sealed class FestivalTests : WithRealm
 {
     const int Cottage = 1000006, Garden = 1000007, Wheel = 1000009, Books = 1000011, Flags = 1000035;
     const int Bird = 350201, Tiger = 350301, TortoiseTask = 350101, Tortoise = 350199;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public FestivalTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 10, 2);
         // It is a Tuesday, on which the cottage is open.
         Do("level 15", "set gold 10000", $"activity start {Garden}", $"activity start {Wheel}", $"activity start {Books}");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     void Do(params string[] commands)

@@ -6,25 +6,13 @@ using Realm;
 using Xunit;
 
 /// <summary>Army flags in a realm with the game's own tables.</summary>
-public sealed class FlagTests : IDisposable
+public sealed class FlagTests : WithRealm
 {
     const int National = 7010100, Tortoise = 7020100, Tiger = 7040100, Dragon = 7050100, Silver = 1000002, Books = 1030101;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
-    public FlagTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _entered = _client.Enter("liubei", "刘玄德", 11, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public FlagTests() => _entered = _client.Enter("liubei", "刘玄德", 11, 2);
 
     T Told<T>(string command) where T : Release_BaseMessageVo
     {
@@ -110,7 +98,7 @@ public sealed class FlagTests : IDisposable
         _client.Ask<Release_PlayerEnterSceneOKRespVo>(new Release_PlayerEnterSceneOKReqVo { sceneId = town });
         _client.Ask<Release_PlayerDispatchRespMessageVo>(new Release_PlayerDispatchReqSendVo { generalType = _entered.team!.generalTypes[0] });
         _realm.Host.Command("siege share 0 400");
-        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(4);
         while (!_client.Next<Release_SceneSyncNotifyMessageVo>().moveList.Exists(s => s.roleid == _entered.role!.roleid && s.addBuffs.Contains(30701))) { }
         var dragon = _client.Next<Release_ArmyFlagPushMessageVo>().flag!;
         Assert.Equal((Dragon, 300, 300), (dragon.flagConfigId, dragon.dayexp, dragon.levelexp));

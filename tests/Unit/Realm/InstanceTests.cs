@@ -7,30 +7,13 @@ using Realm;
 using Xunit;
 
 /// <summary>Daily instances as a client meets them, in a realm with the game's own tables.</summary>
-public sealed class InstanceTests : IDisposable
+public sealed class InstanceTests : WithRealm
 {
     const int Easy = 431004, Defence = 441004, Attack = 451004, Books = 461004, OtherBand = 431003, Hard = 434004;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
-    public InstanceTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _entered = _client.Enter("caocao", "曹孟德", 20, 1);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    void Pass(float seconds)
-    {
-        for (var i = 0; i < seconds * 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
-    }
+    public InstanceTests() => _entered = _client.Enter("caocao", "曹孟德", 20, 1);
 
     static void Enter(RealmClient client, int scene)
     {

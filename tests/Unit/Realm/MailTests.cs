@@ -5,22 +5,11 @@ using Game.MonthLogin;
 using Realm;
 using Xunit;
 
-public sealed class MailTests : IDisposable
+public sealed class MailTests : WithRealm
 {
     const int Silver = 1000002;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    RealmClient _client;
-
     void Tell(params ReadOnlySpan<string> commands) { foreach (var command in commands) _realm.Host.Command(command); }
-
-    public MailTests() => _client = new(_realm.Host);
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
 
     PlayerEnterMessageVo ComeBack()
     {

@@ -5,19 +5,8 @@ using Realm;
 using Xunit;
 
 /// <summary>Merit, tasks and pledges, in a realm with the game's own tables.</summary>
-public sealed class MilitaryTests : IDisposable
+public sealed class MilitaryTests : WithRealm
 {
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
-    public MilitaryTests() => _client = new RealmClient(_realm.Host);
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
     Release_PlayerDataRespMessageVo Begin(int level)
     {
         _client.Enter("liubei", "刘玄德", level, 2);

@@ -11,24 +11,9 @@ using Realm;
 using Xunit;
 
 /// <summary>Offices, alliances, conquest and the camps' arenas, in a realm with the game's own tables.</summary>
-public sealed class NationTests : IDisposable
+public sealed class NationTests : WithRealm
 {
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
-    public NationTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        Tell("war stop");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    string Tell(string command) => _realm.Host.Command(command);
+    public NationTests() => Tell("war stop");
 
     Release_PlayerDataRespMessageVo Begin(int level, int camp)
     {
@@ -123,7 +108,7 @@ public sealed class NationTests : IDisposable
         Tell("battle send");
         Tell("alliance 2");
         Assert.Equal([302010], _client.Next<Release_GetAtkCityTaskVotesInfoRespMessageVo>().acvis.Select(static town => town.city));
-        for (var i = 0; i < 20; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+        Pass(4);
         Assert.Equal((303010, -1), _client.Next<Release_FightRoleLeaveMessageVo>() is var home ? (home.sceneId, home.LeaveLastTime) : default);
         Assert.DoesNotContain("DefenceHeld", Tell("deeds"));
         Assert.DoesNotContain("SiegeWon", Tell("deeds"));

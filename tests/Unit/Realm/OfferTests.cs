@@ -7,26 +7,12 @@ using Realm.Activity;
 using Xunit;
 
 /// <summary>Gift bags, funds and month cards, in a realm with the game's own tables.</summary>
-public sealed class OfferTests : IDisposable
+public sealed class OfferTests : WithRealm
 {
     const int Weekend = 1000044, Fund = 1000042, Boxes = 1000059;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
+    public OfferTests() => _client.Enter("liubei", "刘玄德", 14, 2);
 
-    public OfferTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei", "刘玄德", 14, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
     Release_ReceiveAwardMessageVo Claim(int activity, int task) =>
         _client.Ask<Release_ReceiveAwardMessageVo>(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });
     int Refusal(int activity, int task) => _client.Refusal(new Release_BReceiveAwardSendVo { activityId = activity, taskId = task });

@@ -6,25 +6,12 @@ using Realm;
 using Xunit;
 
 /// <summary>What costs money, paid with play money at the order's address, in a realm with the game's own tables.</summary>
-public sealed class OrderTests : IDisposable
+public sealed class OrderTests : WithRealm
 {
     const int Small = 101, Large = 106;
     const int Weekend = 1000044, Bag = 141;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    RealmClient _client;
-
-    public OrderTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _client.Enter("liubei", "刘玄德", 10, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public OrderTests() => _client.Enter("liubei", "刘玄德", 10, 2);
 
     string Order(int product) => _client.Ask<Release_GetOrderRespMessageVo>(new Release_GetOrderReqSendVo { rgid = product }).orderId;
 

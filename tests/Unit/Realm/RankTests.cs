@@ -4,19 +4,8 @@ using Game.Rank;
 using Realm;
 using Xunit;
 
-public sealed class RankTests : IDisposable
+public sealed class RankTests : WithRealm
 {
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
-    public RankTests() => _client = new(_realm.Host);
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
     Release_GetRankMetaRespMessageVo Ask(int type) => _client.Ask<Release_GetRankMetaRespMessageVo>(new Release_GetRankMetaReqSendVo { type = type });
     List<Release_RankMessageVo> Rows(int type, int start, int end) =>
         _client.Ask<Release_GetRankRespMessageVo>(new Release_GetRankReqSendVo { type = type, start = start, end = end }).ranklist;

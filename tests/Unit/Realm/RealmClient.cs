@@ -80,6 +80,30 @@ sealed class TestRealm : IDisposable
     }
 }
 
+/// <summary>Tests of a realm with the game's own tables and one client; each test has new ones.</summary>
+public abstract class WithRealm : IDisposable
+{
+    private protected readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+    private protected RealmClient _client;
+
+    protected WithRealm() => _client = new(_realm.Host);
+
+    protected string Tell(string command) => _realm.Host.Command(command);
+    protected Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
+
+    /// <summary>In the steps in which battles go.</summary>
+    protected void Pass(float seconds)
+    {
+        for (var i = 0; i < seconds * 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _realm.Dispose();
+    }
+}
+
 sealed class RealmClient : IDisposable
 {
     readonly RealmHost _host;

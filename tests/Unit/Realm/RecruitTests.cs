@@ -6,30 +6,18 @@ using Realm;
 using Xunit;
 
 /// <summary>How generals come to a lord, what they are good for while they rest, and how he may lose them, with the game's own tables.</summary>
-public sealed class RecruitTests : IDisposable
+public sealed class RecruitTests : WithRealm
 {
     const int LiuZhang = 21424, GongsunZan = 21412, XiahouDun = 21105;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public RecruitTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 30, 2);
         Tell("building 9 1");
         Tell("set silver_capacity 2000000");
         Tell("set coin 1500000");
         Tell("set gold 5000");
     }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    void Tell(string command) => _realm.Host.Command(command);
 
     Release_GeneralRecruitMessageVo Draw(ERecruitType tab) =>
         _client.Ask<Release_GeneralRecruitMessageVo>(new Release_GeneralRecruitSendVo { type = (int)tab });

@@ -6,25 +6,13 @@ using Realm;
 using Xunit;
 
 /// <summary>Seals, their discs and their shop, in a realm with the game's own tables.</summary>
-public sealed class SealTests : IDisposable
+public sealed class SealTests : WithRealm
 {
     const int Metal = 9000101, Wood = 9000201, Water = 9000301, Fine = 3010102, Rare = 3010105, Stone = 1000010, Locked = -1;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
-    public SealTests()
-    {
-        _client = new RealmClient(_realm.Host);
-        _entered = _client.Enter("liubei", "刘玄德", 25, 2);
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
+    public SealTests() => _entered = _client.Enter("liubei", "刘玄德", 25, 2);
 
     void Give(params ReadOnlySpan<(int, int)> things)
     {

@@ -4,24 +4,14 @@ using Realm;
 using Xunit;
 
 /// <summary>The item shop and the gifts of the VIP levels, in a realm with the game's own tables.</summary>
-public sealed class ShopTests : IDisposable
+public sealed class ShopTests : WithRealm
 {
     const int Prestige = 1000009, Strategy = 1030101, Books = 1001, GoldHammer = 1006, VipBooks = 3001, Marble = 2003, Iron = 1008;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
     public ShopTests()
     {
-        _client = new RealmClient(_realm.Host);
         _client.Enter("liubei", "刘玄德", 12, 2);
         _realm.Host.Command($"give {Prestige} 250");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
     }
 
     [Fact]

@@ -10,34 +10,18 @@ using Realm;
 using Xunit;
 
 /// <summary>Sieges as a client meets them, in a realm with the game's own tables.</summary>
-public sealed class SiegeTests : IDisposable
+public sealed class SiegeTests : WithRealm
 {
     const int Town = 202030, OwnTown = 103010;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
     public SiegeTests()
     {
-        _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("caocao", "曹孟德", 20, 1);
         Tell("war stop");
         Tell($"town {Town} nationaldefense 1");
         Tell($"town {OwnTown} nationaldefense 2");
-    }
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    string Tell(string command) => _realm.Host.Command(command);
-
-    void Pass(float seconds)
-    {
-        for (var i = 0; i < seconds * 5; i++) _realm.Pass(TimeSpan.FromSeconds(0.2));
     }
 
     /// <summary>Everything up to the first of a kind, itself included.</summary>

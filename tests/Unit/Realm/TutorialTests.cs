@@ -4,20 +4,9 @@ using Game.World;
 using Realm;
 using Xunit;
 
-public sealed class TutorialTests : IDisposable
+public sealed class TutorialTests : WithRealm
 {
     const int Siege = 490001, Victory = 2001350, Welcome = 2003320, Done = 9999999;
-
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
-
-    public TutorialTests() => _client = new(_realm.Host);
-
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
 
     Release_RoleMessageVo Begin()
     {

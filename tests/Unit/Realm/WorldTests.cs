@@ -10,32 +10,21 @@ using Realm.World;
 using Xunit;
 
 /// <summary>What a player does with towns, in a realm with the game's own tables.</summary>
-public sealed class WorldTests : IDisposable
+public sealed class WorldTests : WithRealm
 {
     const int Silver = 1000002, Marble = 1000004, Iron = 1000005, Merit = 1000007;
     const int Capital = 101010, Own = 104050, OtherOwn = 102010, Foreign = 303010;
     const int Farming = 20201, FarmingOfBeginners = 20200, Tax = 21901, Levy = 30401, Orders = 10101;
 
-    readonly TestRealm _realm = new(tables: Path.Combine(ContentTables.Root, "content", "tables"));
-    readonly RealmClient _client;
     readonly PlayerEnterMessageVo _entered;
 
     public WorldTests()
     {
-        _client = new RealmClient(_realm.Host);
         _entered = _client.Enter("caocao", "曹孟德", 20, 1);
         Tell("war stop");
         Tell("activity stop 1000048"); // the day would double what sieges earn
     }
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        _realm.Dispose();
-    }
-
-    void Tell(string command) => _realm.Host.Command(command);
-    Release_PlayerDataRespMessageVo Snapshot() => _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
     Release_TownMessageVo Town(int id) => Snapshot().citys.Find(town => town.cityid == id)!;
 
     [Theory]
