@@ -62,10 +62,8 @@ public sealed class CountryWars : Feature, IBattleground
         var attacker = fort.Record.atkCamp;
         var latest = EndOf(fort); // a realm that was closed hears of it later
         Get<WarPoints>().Note(fort.Record, attacker, taken, latest < Now ? latest : Now, captains);
-        var wanted = taken && Get<Conquer.Conquests>().Wants(attacker, fort.Record.cityid);
-        if (taken) Get<Sieges>().Conquer(fort, attacker);
-        if (wanted) Get<Conquer.Conquests>().Honour(attacker, captains);
-        if (!taken) Towns.SetState(fort, EM_CityStatus.Peace);
+        if (taken) Get<Sieges>().Conquer(fort, attacker, captains);
+        else Towns.SetState(fort, EM_CityStatus.Peace);
     }
 
     public bool Owns(int scene) => Towns.Forts.TryGetValue(scene, out var fort) && fort.Record.status == (int)EM_CityStatus.DecisiveBattle;

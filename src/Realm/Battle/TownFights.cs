@@ -205,7 +205,7 @@ public sealed class TownFights : Feature, IBattleground
         {
             case EOutcome.fallen:
                 Battles.Tell(siege, new Release_FightOverNotifyMessageVo { sceneId = siege.Id });
-                if (undecided && !siege.Place.Revolts) Conquer(siege, fort);
+                if (undecided && !siege.Place.Revolts) Get<Sieges>().Conquer(fort, siege.Place.Attacker, siege.Captains);
                 Reward(siege, EGroupCamp.attack);
                 break;
             case EOutcome.held:
@@ -229,13 +229,6 @@ public sealed class TownFights : Feature, IBattleground
         if (undecided && siege.Place.Revolts) Towns.SetState(fort, EM_CityStatus.Peace);
         else if (undecided && siege.Outcome == EOutcome.held) Towns.Hold(fort);
         return true;
-    }
-
-    void Conquer(Siege siege, Fort fort)
-    {
-        var wanted = Get<Conquer.Conquests>().Wants(siege.Place.Attacker, fort.Record.cityid);
-        Get<Sieges>().Conquer(fort, siege.Place.Attacker);
-        if (wanted) Get<Conquer.Conquests>().Honour(siege.Place.Attacker, siege.Captains);
     }
 
     /// <summary>

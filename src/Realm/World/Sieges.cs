@@ -1,5 +1,6 @@
 using Game.World;
 using Realm.Battle;
+using Realm.Conquer;
 
 namespace Realm.World;
 
@@ -100,7 +101,7 @@ public sealed class Sieges : Feature
         if (urgent.Length == 0) urgent = Array.FindAll(MarchesOn(Fewest), m => !busy.Contains(m.By));
         if (urgent.Length > 0) marches = urgent;
         else if (onlyForIdle) return;
-        var wanted = marches.Where(m => Get<Conquer.Conquests>().Wants(m.By, m.Target.Record.cityid)).ToArray();
+        var wanted = marches.Where(m => Get<Conquests>().Wants(m.By, m.Target.Record.cityid)).ToArray();
         var some = wanted.Length > 0 && Realm.Random.Next(2) == 0 ? wanted : marches;
         if (some.Length == 0) return;
         var (fort, camp) = Enumerable.Range(0, 3).Select(_ => some[Realm.Random.Next(some.Length)]).MaxBy(m => held[m.Target.Record.camp]);
@@ -144,10 +145,13 @@ public sealed class Sieges : Feature
         return true;
     }
 
-    public void Conquer(Fort fort, int camp)
+    /// <summary>A town falls to a camp. Those who stormed it are honoured if their people wanted it.</summary>
+    public void Conquer(Fort fort, int camp, params IEnumerable<Captain> stormers)
     {
+        var wanted = Get<Conquests>().Wants(camp, fort.Record.cityid);
         Towns.Fall(fort, camp);
         Get<Rewards>().ShareConquest(fort);
+        if (wanted) Get<Conquests>().Honour(camp, stormers);
     }
 
     static void Join(Release_TownMessageVo town, bool attacks)
