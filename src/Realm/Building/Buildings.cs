@@ -74,6 +74,8 @@ public sealed partial class Buildings : Feature
     static (int Item, int Count) Price(BBuildingSubConfigVo row) =>
         row.need_silver > 0 ? (Resources.Silver, row.need_silver) : (Resources.Marble, row.need_marble);
 
+    (int Item, int Count) NextPrice(Release_BuildingMessageVo building) => Price(Level(building, building.level + 1)!);
+
     int Slots(Role role) => Realm.Constants.InitBuildCount + (role.Level >= Realm.Constants.AddBuildCountPlayerLevel ? 1 : 0)
         + (role.Record.vipLevel >= Realm.Constants.AddBuildCountVipLevel ? 1 : 0);
 
@@ -97,13 +99,9 @@ public sealed partial class Buildings : Feature
 
     Release_BuildingMessageVo Begin(Role role, int id, DateTime when)
     {
-        var (building, row, city) = (Find(role, id), Row(id), role.State<City>());
-        Refused.If(city.Ends.ContainsKey(id), Codes.BadRequest);
-        Refused.If(city.Ends.Count >= Slots(role), Codes.BuildersBusy);
-        Refused.If(role.Level < row.level_demand, Codes.LevelTooLow);
-        Refused.If(row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value), Codes.NotReached);
-        Refused.If(building.level > 0 && building.level >= role.Level, Codes.TooYoung);
-        var next = Level(building, building.level + 1) ?? throw new Refused(Codes.Highest);
+        var building = Find(role, id);
+        if (Obstacle(role, building) is not 0 and var why) throw new Refused(why);
+        var next = Level(building, building.level + 1)!;
         var (item, count) = Price(next);
         role.Take(item, count);
 
@@ -114,25 +112,29 @@ public sealed partial class Buildings : Feature
         return building;
     }
 
+    /// <summary>Why nobody can begin the next level of a building, 0 when it only has to be paid for.</summary>
+    int Obstacle(Role role, Release_BuildingMessageVo building)
+    {
+        var (row, city) = (Row(building.buildingid), role.State<City>());
+        return city.Ends.ContainsKey(row.id) ? Codes.BadRequest
+            : city.Ends.Count >= Slots(role) ? Codes.BuildersBusy
+            : role.Level < row.level_demand ? Codes.LevelTooLow
+            : row.dicBuildingId_Level.Any(need => Find(role, need.Key).level < need.Value) ? Codes.NotReached
+            : building.level > 0 && building.level >= role.Level ? Codes.TooYoung
+            : Level(building, building.level + 1) == null ? Codes.Highest
+            : 0;
+    }
+
     /// <summary>Begins the cheapest level that somebody could begin himself. False when no builder is free, or nothing is left for him.</summary>
     public bool RaiseCheapest(Role role, Func<int, bool> allowed, DateTime when)
     {
-        var city = role.State<City>();
-        if (city.Ends.Count >= Slots(role)) return false;
-        var next = city.Buildings.Where(b => allowed(b.buildingid) && CanBegin(role, b)).MinBy(b => Price(Level(b, b.level + 1)!).Count);
+        var next = role.State<City>().Buildings.Where(b => allowed(b.buildingid) && Obstacle(role, b) == 0)
+            .Where(b => NextPrice(b) is var (item, count) && role.Count(item) >= count).MinBy(b => NextPrice(b).Count);
         if (next == null) return false;
         var begun = Begin(role, next.buildingid, when);
         begun.isAuto = true;
         role.Push(new Release_BuildingConstructionMessageVo { building = begun, resource = role.Changes() });
         return true;
-    }
-
-    bool CanBegin(Role role, Release_BuildingMessageVo building)
-    {
-        var row = Row(building.buildingid);
-        return !role.State<City>().Ends.ContainsKey(row.id) && role.Level >= row.level_demand && (building.level == 0 || building.level < role.Level)
-            && row.dicBuildingId_Level.All(need => Find(role, need.Key).level >= need.Value)
-            && Level(building, building.level + 1) is { } next && Price(next) is var (item, count) && role.Count(item) >= count;
     }
 
     void Schedule(Role role, Release_BuildingMessageVo building, DateTime end)
@@ -194,7 +196,7 @@ public sealed partial class Buildings : Feature
     {
         var (role, building) = (s.Role, Find(s.Role, request.buildingId));
         Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.Over);
-        var (item, count) = Price(Level(building, building.level + 1)!);
+        var (item, count) = NextPrice(building);
         role.GiveAll(item, count);
         (building.constructState, building.isAuto) = ((int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete), false);
         (building.finishConstructRemainTime, building.startProduceTime) = (0, Now);
