@@ -8,7 +8,7 @@ namespace Client;
 /// <summary>The running game: a window, the clock of its frames and the stage. Whoever owns it says when a frame is due.</summary>
 public sealed class Host : IDisposable
 {
-    const int Rate = 30, IdleRate = 3, SecondsToTidy = 5, PicturesWithoutCard = 10;
+    const int Rate = 30, IdleRate = 3, SecondsToTidy = 5, PicturesWithoutCard = 10, Patience = 12, PatienceAtFirst = 39;
     const long PicturesInFrame = 4 << 20;
 
     readonly Window _window;
@@ -17,7 +17,7 @@ public sealed class Host : IDisposable
     readonly Action<Canvas> _world;
     Window _target;
     long _shown = -1, _drawnAt, _lackedAt, _tidiedAt = Stopwatch.GetTimestamp();
-    int _withheld;
+    int _patience, _patienceAtFirst = PatienceAtFirst; // pictures that may still wait
     TimeSpan _drawTime;
     bool _paused, _hurried;
     Rehearsal? _rehearsal;
@@ -38,7 +38,7 @@ public sealed class Host : IDisposable
         Device.Quit = () => Running = false;
         FrameClock.Current = new FrameClock(time) { Rate = Rate };
         Scenes.Add(Stage, window);
-        Stage.SceneLoaded += _ => _withheld = 0;
+        Stage.SceneLoaded += _ => _patienceAtFirst = PatienceAtFirst;
         var entry = new Node("GameEnter");
         Stage.Keep(entry);
         Scenes.AddDisplay(entry);
@@ -90,14 +90,14 @@ public sealed class Host : IDisposable
 
     /// <summary>
     /// Shows the frame, unless nobody sees it or the picture is the same as before. While frames hurry, only a small part of the time goes
-    /// into pictures. What is new after them, or in a new scene, waits until it is whole, for so many frames as nobody minds.
+    /// into pictures. After them, and in a new scene, the first picture waits until it is whole, and a later one until what is new in it has come: for
+    /// so many frames as nobody minds.
     /// </summary>
     public void Draw()
     {
-        const int patience = 51, patienceForMore = 12;
         const double calm = 0.25; // seconds; while a ground is pulled about, a gap is better than a halt
         var (now, hurry) = (Stopwatch.GetTimestamp(), FrameClock.Current.Hurry);
-        if (hurry != _hurried) (_hurried, _withheld) = (hurry, 0);
+        if (hurry != _hurried) (_hurried, _patienceAtFirst) = (hurry, PatienceAtFirst);
         if (_window.Minimized || _window.Covered || _shown == Stage.Changes && !_window.Damaged && !Rehearses) return;
         if (DllMgr.g_Ins.IsStarting) return; // the check's last picture stays until there is another
         if (hurry && Stopwatch.GetElapsedTime(_drawnAt, now) is var since && (since < _drawTime * 5 || since.TotalSeconds < 1.0 / Rate)) return;
@@ -105,11 +105,13 @@ public sealed class Host : IDisposable
         _target = _window;
         _draw.Run(0);
         var (complete, whole) = Interface is { } root ? (root.Complete, root.Whole) : (true, true);
-        if (Stopwatch.GetElapsedTime(_lackedAt, now).TotalSeconds > calm) _withheld = Math.Min(_withheld, patience - patienceForMore);
+        if (_patienceAtFirst > 0 || Stopwatch.GetElapsedTime(_lackedAt, now).TotalSeconds > calm) _patience = Patience;
         if (!complete) _lackedAt = now;
-        if (!complete && _withheld < patience || !whole && _withheld < patience - patienceForMore)
+        if (whole) _patienceAtFirst = 0;
+        if (_patienceAtFirst > 0 || !complete && _patience > 0)
         {
-            _withheld++;
+            if (_patienceAtFirst > 0) _patienceAtFirst--;
+            else _patience--;
             _shown = -1;
             _window.Withhold();
         }
@@ -118,7 +120,6 @@ public sealed class Host : IDisposable
             _window.Present();
             Interface?.Seen();
         }
-        if (whole) _withheld = Math.Max(_withheld, patience - patienceForMore);
         _drawnAt = Stopwatch.GetTimestamp();
         _drawTime = Stopwatch.GetElapsedTime(now, _drawnAt);
     }
