@@ -17,43 +17,43 @@ sealed partial class Play
     static readonly string[] s_siege =
         [Map, "(Button)btn_task", "(Button)btn_item in Release_AtkTaskMediator *", "(Button)btn_enter in Release_WorldTownInfoMediator"];
 
-    /// <summary>
-    /// What he does of his own accord, click by click, and how many minutes later again. A question mark: if it is there; a star: any of several,
-    /// the last first; a plus: the first first; an ampersand: goes on only if that is to be seen; "there": what the game has moved to the middle.
-    /// The first few are duties, which come before what calls him.
-    /// </summary>
-    static readonly (string What, float Pause, string[] Way)[] s_habits =
+    /// <summary>Something that he does of his own accord: how many minutes later again, how, and the silver that he must have for it.</summary>
+    sealed record Habit(string What, float Pause, Func<Play, bool> Does, int Purse = 0);
+
+    /// <summary>The first few are duties, which come before what calls him.</summary>
+    static readonly Habit[] s_habits =
     [
-        ("build", 1, [City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there",
-            "(Button)btn_lvlup in Release_BuildingInfoMediator ?", "(Button)btn_accelerate ?"]),
-        ("merit", 3, ["(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
-            "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?"]),
-        ("harvest", 20, []),
-        ("settle", 5, [City, "(Button)btn_city_event", "(Button)btn_go in Release_MainCityBuildEventMediator",
-            "(Button)btn_process_event in Release_BuildingMediator"]),
-        ("enlist", 5, []),
-        ("advance", 4, []),
-        ("recruit", 3, []),
-        ("cards", 6, []),
-        ("produce", 5, []),
-        ("govern", 5, []),
-        ("buy", 60, []),
-        ("provide", 5, []),
-        ("forge", 20, []),
-        ("study", 15, []),
-        ("arm", 15, [Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip"]),
-        ("war", 12, s_siege),
-        ("challenge", 1, [Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *",
-            "(Button)btn_sure in Release_ArenaInfoMediator with \"出战\""]),
-        ("instance", 1, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +", "(Button)btn_Bg in Release_InstanceDetailMediator *"]),
-        ("flag", 5, ["(Button)btn_m_flag", "(Button)btn_flag in Release_MenuMediator", "(Button)btn_strength in Release_FlagMediator"]),
-        ("campaign", 10, [Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator with \"三国战役\"",
+        new("build", 1, By(City, "(Button)btn_build in Release_MenuMediator", "(Button)btn_build_can_build", "there",
+            "(Button)btn_lvlup in Release_BuildingInfoMediator ?", "(Button)btn_accelerate ?")),
+        new("merit", 3, By("(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
+            "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?")),
+        new("harvest", 20, static play => play.Harvests()),
+        new("settle", 5, By(City, "(Button)btn_city_event", "(Button)btn_go in Release_MainCityBuildEventMediator",
+            "(Button)btn_process_event in Release_BuildingMediator")),
+        new("enlist", 5, static play => play.Enlists()),
+        new("advance", 4, static play => play.Advances()),
+        new("recruit", 3, static play => play.Courts(), Plenty),
+        new("cards", 6, static play => play.Draws(), Plenty),
+        new("produce", 5, static play => play.Produces()),
+        new("govern", 5, static play => play.Governs()),
+        new("buy", 60, static play => play.Buys(), Plenty),
+        new("provide", 5, static play => play.Provides(), Abundance),
+        new("forge", 20, static play => play.Forges()),
+        new("study", 15, static play => play.Studies()),
+        new("arm", 15, By(Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip")),
+        new("war", 12, By(s_siege)),
+        new("challenge", 1, By(Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *",
+            "(Button)btn_sure in Release_ArenaInfoMediator with \"出战\"")),
+        new("instance", 1, By(Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator +",
+            "(Button)btn_Bg in Release_InstanceDetailMediator *")),
+        new("flag", 5, By("(Button)btn_m_flag", "(Button)btn_flag in Release_MenuMediator", "(Button)btn_strength in Release_FlagMediator"), Abundance),
+        new("campaign", 10, By(Map, "(Button)btn_instance", "(Button)btn_Bg in Release_InstanceMediator with \"三国战役\"",
             "(Button)btn_tag in Release_ThreeKindomsWarMediator *", "(Button)btn_enter in Release_ThreeKindomsWarMediator",
-            "(Button)btn_icon in Release_ThreeKindomsLevelMediator *", "(Button)btn_sure in Release_ThreeKindomsLevelInfoMediator"]),
-        ("ladder", 5, [Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"", "(Button)btn_left in Release_ArenaPvPMediator ?",
-            "(Button)btn_battle in Release_ArenaPvPMediator *"]),
-        ("expedition", 5, [Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *"]),
-        ("siege", 0.2f, s_siege),
+            "(Button)btn_icon in Release_ThreeKindomsLevelMediator *", "(Button)btn_sure in Release_ThreeKindomsLevelInfoMediator")),
+        new("ladder", 5, By(Map, "(Button)btn_arenapvp", "(Button)btn_look in Release_ArenaPvPMediator with \"找到我\"",
+            "(Button)btn_left in Release_ArenaPvPMediator ?", "(Button)btn_battle in Release_ArenaPvPMediator *")),
+        new("expedition", 5, By(Map, "(Button)btn_expedition", "(Button)btn_challenge in Release_ExpeditionMediator *")),
+        new("siege", 0.2f, By(s_siege)),
     ];
     const string City = "(Button)btn_building in Release_MenuMediator ?", Map = "(Button)btn_world in Release_MenuMediator ?", Team = "(Button)btn_m_general",
         Ranks = "(Button)btn_general in Release_MenuMediator ?", All = "(Checkbox)cb_general in Release_GeneralTeamMediator ?",
@@ -224,25 +224,10 @@ sealed partial class Play
 
     bool Begins(int most = int.MaxValue)
     {
-        foreach (var (what, pause, way) in s_habits.Take(most))
+        foreach (var (what, pause, does, purse) in s_habits.Take(most))
         {
-            var purse = what switch { "flag" or "provide" => Abundance, "recruit" or "cards" or "buy" => Plenty, _ => 0 };
             if (!Wants(what) || _standing.ElementAtOrDefault(3) < purse) continue;
-            var done = what switch
-            {
-                "enlist" => Enlists(),
-                "forge" => Forges(),
-                "buy" => Buys(),
-                "provide" => Provides(),
-                "harvest" => Harvests(),
-                "advance" => Advances(),
-                "recruit" => Courts(),
-                "cards" => Draws(),
-                "produce" => Produces(),
-                "govern" => Governs(),
-                "study" => Studies(),
-                _ => Goes(way, 0),
-            };
+            var done = does(this);
             if (log) Console.WriteLine($"  {_passed:hh\\:mm\\:ss} {what}{(done ? "" : $" isn't possible: {_hindrance}")}");
             _tired[what] = (_passed + TimeSpan.FromMinutes(done || _hindrance == null ? pause : Math.Clamp(pause, 0.5f, Patience)), 0);
             return true;
@@ -534,6 +519,12 @@ sealed partial class Play
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Digits { get; }
+
+    /// <summary>
+    /// Click by click. A question mark: if it is there; a star: any of several, the last first; a plus: the first first; an ampersand: goes on only if
+    /// that is to be seen; "there": what the game has moved to the middle.
+    /// </summary>
+    static Func<Play, bool> By(params string[] way) => play => play.Goes(way, 0);
 
     bool Goes(string[] way, int step)
     {
