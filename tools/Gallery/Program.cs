@@ -22,7 +22,14 @@ if (args is ["shots", var folder, .. var wanted])
     return Log.Errors > 0 ? 1 : 0;
 }
 
-using var window = new Window("Gallery");
+Window opened;
+try { opened = new Window("Gallery"); }
+catch (InvalidOperationException e)
+{
+    Console.Error.WriteLine($"{e.Message}; \"shots FOLDER\" needs none");
+    return 1;
+}
+using var window = opened;
 using var shown = new Hall(window, menu: true);
 shown.Open(Page.All().FirstOrDefault(p => args.Contains(p.Name, StringComparer.OrdinalIgnoreCase)) ?? Page.All().First());
 shown.Run(window);

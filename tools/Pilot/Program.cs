@@ -1,6 +1,10 @@
 using System.Diagnostics;
 using Pilot;
 
+const string usage = """
+    usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT...
+    SCRIPT is a file such as tests/play/bag/uses.play, or - for what is typed. What it can say: docs/pilot.md
+    """;
 var (window, log) = (false, false);
 var output = "build/pilot";
 Album? album = null;
@@ -11,9 +15,14 @@ for (var i = 0; i < args.Length; i++)
     else if (args[i] == "--out" && i + 1 < args.Length) output = args[++i];
     else if (args[i] == "--album" && i + 1 < args.Length) album = new(args[++i]);
     else scripts.Add(args[i]);
-if (scripts.Count == 0)
+if (scripts.Count == 0 || scripts.Exists(static script => script.StartsWith("--")))
 {
-    Console.Error.WriteLine("usage: pilot [--window] [--log] [--out FOLDER] [--album FILE] SCRIPT... (or - for what is typed)");
+    Console.Error.WriteLine(usage);
+    return 2;
+}
+if (scripts.Find(static script => script != "-" && !File.Exists(script)) is { } missing)
+{
+    Console.Error.WriteLine($"there is no script {missing}");
     return 2;
 }
 if (scripts.Count > 1) return scripts.Count(Alone) == scripts.Count ? 0 : 1;
