@@ -20,8 +20,6 @@ public sealed partial class FightCacheMgr
 
     static readonly int[] s_guideGenerals = [20201, 20202, 20101, 20401, 20301, 20501, 20203, 20302, 20102, 20204, 20303, 20205];
 
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
-
     // ---- generals ---------------------------------------------------------------------------------------------
 
     public List<string> GetRoleListRes(List<string> effects, List<string> flags)

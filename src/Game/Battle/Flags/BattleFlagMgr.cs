@@ -25,7 +25,6 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
     static BattleMgr Battle => BattleMgr.g_Ins;
     static int Scene => BattleMgr.g_Ins.curSceneId;
     static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
 
     // ---- where reinforcements come ----------------------------------------------------------------------------
 

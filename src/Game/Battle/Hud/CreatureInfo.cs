@@ -48,7 +48,6 @@ public sealed class CreatureInfo
     float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn, m_Lift;
 
     static BattleMgr Battle => BattleMgr.g_Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
     static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
 
     bool IsPlayers(Creature? unit) => unit != null && Role is { } role && unit.roleId == role.roleid;

@@ -53,7 +53,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     }
 
     static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
 
     // ---- life -------------------------------------------------------------------------------------------------
 

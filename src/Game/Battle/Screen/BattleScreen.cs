@@ -33,7 +33,6 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleData Data => Release_BattleData.Ins;
     static Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Position ?? default;
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
 
     // ---- life -------------------------------------------------------------------------------------------------
 

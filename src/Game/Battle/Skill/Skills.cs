@@ -168,8 +168,6 @@ public sealed class SkillFactory
 {
     public static readonly SkillFactory Ins = new();
 
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
-
     public BSkill? CreateSkill(int skillId, Creature owner)
     {
         if (Row<Release_SkillConfigVo>(skillId) is not { } row)

@@ -18,7 +18,6 @@ public sealed class GameFactory
 
     static Battlefield Field => Battlefield.Ins;
     static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
 
     // ---- units ------------------------------------------------------------------------------------------------
 

@@ -6,7 +6,6 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
     const string Pending = "_LAST_RECHARGE_ORDER_ID";
 
     static Preferences Store => Preferences.Current;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins?.curRoleMessageVo;
     internal static string ForRole(string key) => (Role?.roleid ?? 0) + key;
     static string? ForServer(string key) => Role is { } role ? $"{role.serverId}_{role.roleid}{key}" : null;
 

@@ -21,8 +21,6 @@ public sealed class Release_GeneralData : Release_BaseData
     /// <summary>The general whom the event just raised is about.</summary>
     public int m_TempGeneralType;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public override void Reset()
     {
         (teamMessageVo, supplyMessageVo) = (null, null);

@@ -23,8 +23,6 @@ public sealed class Release_GuardData : Release_BaseData
     /// <summary>Called whenever the posts have changed.</summary>
     public Action? updateGuardDelegate;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public override void Reset()
     {
         dicGuardId_Vo.Clear();

@@ -30,7 +30,6 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     int run;
 
     static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static Release_AssistantGuideMediator? Overlay => Screen<Release_AssistantGuideMediator>();
 
     /// <summary>Where a node stands in the space of all screens.</summary>

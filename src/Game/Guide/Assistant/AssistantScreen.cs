@@ -49,8 +49,6 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     public Vector2 CBOpenPos => Release_AssistantMgr.GetGoPos(cb_openday.Go);
 
     static Release_PrivilegeAssistantData Aide => Release_PrivilegeAssistantData.Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
     static IEnumerable<T> Rows<T>() where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.GetList<T>() ?? [];
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);

@@ -22,7 +22,7 @@ public sealed class BTriggerGuideMgr
     /// <summary>The finger over the generals was shown since the player logged in.</summary>
     public bool done_dispatch_guide;
 
-    static Release_RoleMessageVo? Role => AppSetting.v_Unguided ? null : Release_RoleData.Ins.curRoleMessageVo;
+    static Release_RoleMessageVo? Learner => AppSetting.v_Unguided ? null : Role;
     static CurConfigManager Levels => CurConfigManager.g_Ins;
     static bool Start(int guide, int eventId = 0) => Release_AssistantMgr.g_Ins.Start(eventId, guide, false);
 
@@ -47,7 +47,7 @@ public sealed class BTriggerGuideMgr
     /// <summary>A store is nearly full, and a building for more could be begun.</summary>
     public void CheckGKAndLCGuide()
     {
-        if (Role is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
+        if (Learner is not { } role || Levels.GKAndLCBuildGuideParams is not [var level, var percent, ..] || role.level < level) return;
         if (Math.Max(FoodFill(role), CoinFill(role)) < percent / 100f) return;
         if (Release_BuildingData.Ins.AreBuildersBusy) return;
         var guide = CanBuild(EBuildingType.warehouse_food) ? BuildGranary : CanBuild(EBuildingType.warehouse_money) ? BuildVault : 0;
@@ -60,7 +60,7 @@ public sealed class BTriggerGuideMgr
     /// <summary>A store is nearly full, and its building could be larger.</summary>
     public void CheckGKAndLCUpdadeGuide()
     {
-        if (done_build_upgrade || Role is not { } role) return;
+        if (done_build_upgrade || Learner is not { } role) return;
         if (Levels.GKAndLCUpdadeGuideParams is not [var first, var last, var percent, ..] || role.level < first || role.level > last) return;
         var city = Release_BuildingData.Ins;
         var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
@@ -73,7 +73,7 @@ public sealed class BTriggerGuideMgr
     public void CheckBuBingGuide()
     {
         var marks = Release_LocalDataMgr.g_Ins;
-        if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
+        if (Learner == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
         if (!MediatorMgr.g_Ins.IsTopWorldOrBuild() && MediatorMgr.g_Ins.Top() is not Release_BattleMediator) return; // a window covers the sign
         if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
@@ -81,7 +81,7 @@ public sealed class BTriggerGuideMgr
     public void CheckSmallMapGuide()
     {
         var marks = Release_LocalDataMgr.g_Ins;
-        if (Role == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstWinCityWar()) return;
+        if (Learner == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstWinCityWar()) return;
         var knows = Release_GeneralData.Ins.GetGeneralList().Exists(static general => general.id % 100 > 0); // he has advanced one already
         if (knows || Start(FirstVictory)) marks.RecordFirstWinCityWar();
     }
@@ -89,7 +89,7 @@ public sealed class BTriggerGuideMgr
     /// <summary>Somebody who learns slowly is shown the challenges that change it.</summary>
     public void CheckArenaGuide()
     {
-        if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Role is not { } role) return;
+        if (done_arena_guide || Release_AssistantMgr.g_Ins.curConfigVo != null || Learner is not { } role) return;
         if (Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
         if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
         if (BattleMgr.g_Ins.curSceneId != 0) return; // no challenge takes him while his troops fight elsewhere

@@ -47,7 +47,6 @@ public sealed partial class Release_GuideMgr
 
     static Release_GuideMediator? Overlay => MediatorMgr.g_Ins.GetBaseMediator<Release_GuideMediator>();
     static Release_BattleMediator? BattleScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
     /// <summary>The player has come to its end since he logged in.</summary>
     public bool HasJustEnded => isGuideComplete && isGuideStart;

@@ -16,8 +16,6 @@ public sealed class Release_EquipVo(long equipId, Release_EquipMessageVo? record
     /// <summary>Forged since the smithy was last entered.</summary>
     public bool isNew;
 
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
-
     public void UpdateInfo()
     {
         if (messageVo == null) return;

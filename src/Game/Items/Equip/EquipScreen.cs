@@ -27,7 +27,6 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     long curSelectEquipId;
 
     static Release_EquipData Data => Release_EquipData.Ins;
-    static T? Row<T>(int id) where T : Release_BaseConfigVo => Release_ConfigManager.g_Ins.Get<T>(id);
     static Release_EquipInfoMediator? InfoWindow => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------

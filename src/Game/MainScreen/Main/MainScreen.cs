@@ -34,8 +34,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()),
         (EventID.E_ADD_GENERAL, _ => ForgetRobbed()), (EventID.E_UPDATE_GENERAL_LIST, _ => ForgetRobbed()));
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public Vector2 BtnFriendsPos => Guidance.GetGoPos(mianLeftBottomView.btn_friends.Go);
     public Vector2 BtnMilitaryPledgePos => Guidance.GetGoPos(mianLeftBottomView.btn_military_pledge.Go);
     public Vector2 BtnArena => Guidance.GetGoPos(btn_arena.Go);

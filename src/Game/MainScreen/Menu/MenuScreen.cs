@@ -35,7 +35,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         lbl_build_count = null!, lbl_city_war_double_activity = null!, lbl_screen_time = null!;
     Release_GameObject go_function_task = null!;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static CurConfigManager Levels => CurConfigManager.g_Ins;
 
     public Release_MenuMediator() => Hear(

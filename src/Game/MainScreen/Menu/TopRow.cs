@@ -31,7 +31,6 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     public Release_Button btn_001_pay => btn_000_pay;
     public Release_Button btn_01_Shop => btn_001_Shop;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
 
     public override void GetCom() => mRelease_Panel.Fill(this);

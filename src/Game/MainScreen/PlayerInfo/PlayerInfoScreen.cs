@@ -36,8 +36,6 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
     readonly Dictionary<BattleAddItemType, Release_ComponentBattleInfoItem> dicBattleInfoItem = [];
     PlayerInfoToggleType curClickRemark;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public Release_PlayerInfoMediator() => Hear(
         (EventID.E_UPDATE_ROLE, _ => RefreshRole()), (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshRole()));
 

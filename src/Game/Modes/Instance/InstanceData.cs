@@ -48,8 +48,6 @@ public sealed class Release_InstanceData : Release_BaseData
     public int resultScene;
     public List<Release_ShowItemMessageVo> itemRewardList = [], itemExtraRewardList = [];
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public override void Reset()
     {
         (UpdateInsGeneralDelegate, UpdateHideInsGeneralDelegate, UpdateInstanceTeamChangeDelegate) = (null, null, null);

@@ -27,7 +27,6 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     bool isPressed;
 
     static Release_WorldData World => Release_WorldData.Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
     static string Constant(int id) => CurConfigManager.g_Ins.GetCurCurConfigValue(id).Replace("\\n", "\n");
 

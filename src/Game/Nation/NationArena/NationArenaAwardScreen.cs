@@ -25,7 +25,6 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
     Release_Grid grid = null!;
 
     static Release_NationArenaData Data => Release_NationArenaData.Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
 
     public Release_NationArenaAwardMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateNationArenaRoundInfo(Data.nationArenaRoundMessageVo)));
 

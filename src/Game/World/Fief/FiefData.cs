@@ -31,7 +31,6 @@ public sealed class Release_FiefBuildingData : Release_BaseData
         static record => new(record), static (item, record) => item.messageVo.UpdateData(record));
     public Action? UpdateIronDateDelegate, UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
 
     public override void Reset()

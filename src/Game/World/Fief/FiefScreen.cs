@@ -25,7 +25,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         ? Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown))) : 0;
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static Release_ProductionConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id);
     static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
 

@@ -74,7 +74,6 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
     public Release_FiefBuildingMediator fiefBuildingMediator = null!;
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
     static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
 
     public override void GetCom()

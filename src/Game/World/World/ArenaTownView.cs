@@ -19,7 +19,6 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
 
     static Release_NationArenaData Arena => Release_NationArenaData.Ins;
     static Release_WorldData World => Release_WorldData.Ins;
-    static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
 
     public Vector2 Place => go?.Parent?.LocalPosition is { } at ? new(at.X, at.Y) : default;
 

@@ -42,8 +42,6 @@ public sealed partial class Release_WorldData : Release_BaseData
     public bool isAutoAsked;
     public DateTime startNormalRefreshAffairTime;
 
-    static Release_RoleMessageVo? Role => Release_RoleData.Ins.curRoleMessageVo;
-
     public override void Init()
     {
         if (MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>() is not { } adapter) return;

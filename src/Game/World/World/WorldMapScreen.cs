@@ -37,7 +37,6 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     (int Town, DirectArrowState Sign) ledTo;
 
     static Release_WorldData World => Release_WorldData.Ins;
-    static Game.Login.Release_RoleMessageVo? Role => Game.Login.Release_RoleData.Ins.curRoleMessageVo;
     static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
     static bool HasSetting(int id) => Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id) != null;
     static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
