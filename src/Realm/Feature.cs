@@ -31,6 +31,8 @@ public abstract class Feature
 
     protected DateTime Now => Realm.Now;
     protected T Get<T>() where T : Feature => Realm.Get<T>();
+    /// <summary>A row of a table. Who asks for one that isn't there is refused.</summary>
+    protected T RowOf<T>(int id) where T : Release_BaseConfigVo => Realm.Tables.Get<T>(id) ?? throw new Refused(Codes.NotFound);
 
     /// <summary>The realm has loaded its state and is about to open.</summary>
     public virtual void Start() { }

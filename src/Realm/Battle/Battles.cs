@@ -77,7 +77,7 @@ public sealed class Battles : Feature
         return grid;
     }
 
-    public Release_MapJsonData GridOf(int field) => GridOf(Realm.Tables.Get<Release_BattlefieldConfigVo>(field) ?? throw new Refused(Codes.NotFound));
+    public Release_MapJsonData GridOf(int field) => GridOf(RowOf<Release_BattlefieldConfigVo>(field));
 
     // ---- who sees what
 

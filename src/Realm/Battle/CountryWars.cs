@@ -16,7 +16,7 @@ public sealed class CountryWars : Feature, IBattleground
 
     Towns Towns => Get<Towns>();
     Battles Battles => Get<Battles>();
-    Release_WorldWarConfigVo Row => Realm.Tables.Get<Release_WorldWarConfigVo>(Rules) ?? throw new Refused(Codes.NotFound);
+    Release_WorldWarConfigVo Row => RowOf<Release_WorldWarConfigVo>(Rules);
 
     public void Begin(Fort fort, int attacker)
     {
@@ -86,7 +86,7 @@ public sealed class CountryWars : Feature, IBattleground
     DecisiveBattle Stage(Fort fort)
     {
         var (town, row, hp) = (fort.Record, Row, Towns.MaxHp(fort.Record.towntap) * TownFights.Firmness);
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(row.battleFieldId);
         var place = Get<TownFights>().Describe(fort, new(row.cAtkPointList, row.cDefPointList, [], []), Left(town.defNum), hp) with { Guards = 0 };
         var fight = new DecisiveBattle(Realm.Tables, Realm.Constants, Battles.GridOf(field), field, place, Left(town.enemyNum), row, EndOf(fort), Soldiers,
             Realm.Random, () => Now, message => Battles.Tell(town.cityid, message));

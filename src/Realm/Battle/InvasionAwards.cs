@@ -88,7 +88,7 @@ public sealed class InvasionAwards : Feature
     [Request(334001)]
     void Claim(Session s, Release_RecieveAwardSendVo request)
     {
-        var row = Realm.Tables.Get<Release_CountrydefenserewardConfigVo>(request.id) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_CountrydefenserewardConfigVo>(request.id);
         var honours = Of(s.Role);
         Refused.If(Now >= End, Codes.Over);
         var award = Describe(row, honours);

@@ -33,7 +33,7 @@ public sealed class Invasions : Feature, IBattleground
     public bool CanBegin(Fort fort) => Realm.Tables.Get<Release_CountrydefenseConfigVo>(RowIdOf(fort)) != null;
 
     int RowIdOf(Fort fort) => 810000 + Towns.RowOf(fort.Record.cityid).battleFieldId * 100 + fort.Record.towntap;
-    Release_CountrydefenseConfigVo RowOf(Fort fort) => Realm.Tables.Get<Release_CountrydefenseConfigVo>(RowIdOf(fort)) ?? throw new Refused(Codes.NotFound);
+    Release_CountrydefenseConfigVo RowOf(Fort fort) => RowOf<Release_CountrydefenseConfigVo>(RowIdOf(fort));
 
     // ---- when they come
 
@@ -86,7 +86,7 @@ public sealed class Invasions : Feature, IBattleground
     Invasion Stage(Fort fort, Release_CountrydefenseConfigVo row)
     {
         var (town, most) = (fort.Record, Towns.MaxHp(fort.Record.towntap));
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(row.battleFieldId);
         var posts = new Posts([], row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
         var place = TownFights.Describe(fort, posts, (int)(fort.Hp * row.wallhp), (int)(most * row.wallhp)) with { Attacker = 0 };
         var fight = new Invasion(Realm.Tables, Realm.Constants, Get<Battles>().GridOf(field), field, place, row, Current.Opened, Garrison,

@@ -27,7 +27,7 @@ public sealed class Munitions : Feature
     void Use(Session s, Release_PlayerFightItemReqSendVo request)
     {
         var (fight, captain) = Get<Battles>().Fighting(s.Role);
-        var row = Realm.Tables.Get<Release_ItemConfigVo>(request.itemId) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_ItemConfigVo>(request.itemId);
         var fits = row.eItemTopType switch
         {
             ItemTopType.battlefield_props_def => row.id == Wine || row.id != Lightning && captain.Side == EGroupCamp.def,

@@ -190,7 +190,7 @@ public sealed class Spoils : Feature
     /// <summary>Who has no flag buys one. Each of a day costs more than the last; the client reads how many there were from the item.</summary>
     Banner Plant(Role role, int item)
     {
-        var row = Realm.Tables.Get<Release_ItemConfigVo>(item) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_ItemConfigVo>(item);
         if (role.Count(item) == 0)
         {
             var price = Cells.AllInts(row.param3);

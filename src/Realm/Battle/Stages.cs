@@ -63,10 +63,10 @@ public abstract class Stages : Feature, IBattleground
 
     Engagement Stage(Stage stage, Role owner, Random random, Action<Release_BaseMessageVo> tell)
     {
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(stage.Field) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(stage.Field);
         var grid = Get<Battles>().GridOf(field);
         if (stage.Wall == 0) return new Raid(stage, Realm.Tables, Realm.Constants, grid, random, () => Now, tell) { Owner = owner, Waits = true };
-        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(stage.Wall) ?? throw new Refused(Codes.NotFound);
+        var wall = RowOf<Release_CityWallConfigVo>(stage.Wall);
         List<PosPoint> post = [stage.Post];
         var place = new Stronghold(stage.Scene, wall, stage.Defends ? new([], post, [], []) : new(post, [], [], []), wall.hp, wall.hp);
         return new Assault(stage, Realm.Tables, Realm.Constants, grid, field, place, random, () => Now, tell) { Owner = owner, Waits = true };

@@ -68,7 +68,7 @@ public sealed class TownFights : Feature, IBattleground
     Siege Begin(Fort fort)
     {
         var (town, row) = (fort.Record, Towns.RowOf(fort.Record.cityid));
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(row.battleFieldId);
         var posts = new Posts(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint));
         var place = Describe(fort, posts, fort.Hp * Firmness, Towns.MaxHp(town.towntap) * Firmness) with { HasRoomForMore = true };
         var (attackers, defenders) = (Math.Max(LeastSoldiers, town.enemyNum) * Assault, Math.Max(LeastSoldiers, town.defNum));

@@ -69,7 +69,7 @@ public sealed partial class Buildings : Feature
     float Left(DateTime end) => (float)Math.Max(0, (end - Now).TotalSeconds);
 
     static Release_BuildingMessageVo Find(Role role, int id) => role.State<City>().Buildings.Find(b => b.buildingid == id) ?? throw new Refused(Codes.NotFound);
-    Release_BuildingConfigVo Row(int id) => Realm.Tables.Get<Release_BuildingConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+    Release_BuildingConfigVo Row(int id) => RowOf<Release_BuildingConfigVo>(id);
     BBuildingSubConfigVo? Level(Release_BuildingMessageVo building, int level) => Realm.Tables.GetBuildingLevel((EBuildingType)building.buildingid, level);
     static (int Item, int Count) Price(BBuildingSubConfigVo row) =>
         row.need_silver > 0 ? (Resources.Silver, row.need_silver) : (Resources.Marble, row.need_marble);

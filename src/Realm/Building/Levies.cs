@@ -27,7 +27,7 @@ public sealed class Levies : Feature
     void Raise(Session s, Release_StartSacrificeSendVo request)
     {
         var role = s.Role;
-        var row = Realm.Tables.Get<Release_TreasureConfigVo>(request.type) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_TreasureConfigVo>(request.type);
         var used = role.Today.GetValueOrDefault(Count(row.id));
         Refused.If(role.Level < Math.Max(row.openlevel, Realm.Constants.SacrificeOpenPlayerLevel), Codes.LevelTooLow);
         var stones = (SacrificeItemType)row.id is SacrificeItemType.stone_coin or SacrificeItemType.stone_gold;

@@ -165,7 +165,7 @@ public sealed class Achievements : Feature
         Func<Release_TaskMessageVo> told;
         if (request.type == Release_AchieveData.Points)
         {
-            var row = Realm.Tables.Get<Release_AchievePointConfigVo>(request.taskID) ?? throw new Refused(Codes.NotFound);
+            var row = RowOf<Release_AchievePointConfigVo>(request.taskID);
             Refused.If(role.Record.achievePoint < row.require, Codes.NotReached);
             Refused.If(!medals.Sums.Add(row.id), Codes.Claimed);
             rewards = row.rewardsList;

@@ -29,7 +29,7 @@ public sealed class Equips : Feature, IKeeper
 
     public long Give(Role role, int id, long count)
     {
-        var row = Realm.Tables.Get<Release_EquipConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_EquipConfigVo>(id);
         var armoury = role.State<Armoury>();
         for (var i = 0; i < count; i++)
         {
@@ -84,13 +84,11 @@ public sealed class Equips : Feature, IKeeper
 
     // ---- the smithy
 
-    T Row<T>(int id) where T : Release_BaseConfigVo => Realm.Tables.Get<T>(id) ?? throw new Refused(Codes.NotFound);
-
     /// <summary>What a piece is worth follows from its rows; so does what its wearer is worth.</summary>
     void Reckon(Role role, Release_EquipMessageVo piece)
     {
-        var (row, star) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipLevelConfigVo>(piece.level));
-        var worth = Smithing.Worth(row, star, Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
+        var (row, star) = (RowOf<Release_EquipConfigVo>(piece.equipid), RowOf<Release_EquipLevelConfigVo>(piece.level));
+        var worth = Smithing.Worth(row, star, RowOf<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
         (piece.atk, piece.def, piece.hp) = (worth.Attack, worth.Defense, worth.Hp);
         if (Generals.Find(role, piece.generalsType) is { } wearer) Generals.Tell(role, wearer);
     }
@@ -106,7 +104,7 @@ public sealed class Equips : Feature, IKeeper
     void Forge(Session s, Release_EquipForgeSendVo request)
     {
         Refused.If(s.Role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
-        var row = Row<Release_EquipConfigVo>(request.equipsId);
+        var row = RowOf<Release_EquipConfigVo>(request.equipsId);
         Refused.If(row.costItemId == 0, Codes.NotAvailable);
         s.Role.Take(row.costItemId, row.costItemNum);
         s.Role.Give(row.id, 1);
@@ -123,7 +121,7 @@ public sealed class Equips : Feature, IKeeper
         Refused.If(role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
         Refused.If(!System.Enum.IsDefined(type), Codes.BadRequest);
         var piece = Open(role, request.id);
-        var (row, level) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
+        var (row, level) = (RowOf<Release_EquipConfigVo>(piece.equipid), RowOf<Release_EquipReinforceConfigVo>(piece.strengthenLevel));
         var cap = Smithing.Cap(row.eEquipRare, Realm.Constants);
         Refused.If(piece.strengthenLevel >= cap, Codes.Highest);
         var (city, forge) = (Get<Buildings>(), EBuildingType.forging);
@@ -152,7 +150,7 @@ public sealed class Equips : Feature, IKeeper
         var role = s.Role;
         Refused.If(role.Level < Realm.Constants.EquipOpenPlayerLevel, Codes.LevelTooLow);
         var piece = Open(role, request.id);
-        var (row, star) = (Row<Release_EquipConfigVo>(piece.equipid), Row<Release_EquipLevelConfigVo>(piece.level));
+        var (row, star) = (RowOf<Release_EquipConfigVo>(piece.equipid), RowOf<Release_EquipLevelConfigVo>(piece.level));
         var next = Realm.Tables.Get<Release_EquipLevelConfigVo>(piece.level + 1) ?? throw new Refused(Codes.Highest);
         foreach (var (item, count) in star.dicCostItemId_Num) role.Take(item, Smithing.For(row, count));
         role.Take(Resources.Silver, Smithing.For(row, star.cost2));

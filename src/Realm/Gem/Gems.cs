@@ -38,7 +38,7 @@ public sealed class Gems : Feature, IKeeper
     {
         var (role, tries) = (s.Role, request.operation == (int)GemUpLevelType.Ten ? 10 : 1);
         Refused.If(role.Level < Realm.Constants.GemOpenPlayerLevel, Codes.LevelTooLow);
-        var row = Realm.Tables.Get<Release_GemConfigVo>(request.gemId) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_GemConfigVo>(request.gemId);
         var next = Realm.Tables.Get<Release_GemConfigVo>(row.nextid) ?? throw new Refused(Codes.Highest);
         role.Take(row.id, row.expend * tries);
         var raised = Enumerable.Range(0, tries).Count(_ => Realm.Chance(row.probabilityList.FirstOrDefault(1)));

@@ -27,7 +27,7 @@ public sealed class Generals : Feature, IKeeper
     public long Give(Role role, int id, long count)
     {
         if (Count(role, id) > 0) return 0;
-        var row = Realm.Tables.Get<Release_LeaderConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_LeaderConfigVo>(id);
         var officers = role.State<Army>().Officers;
         var officer = officers.Find(o => o.Type == TypeOf(id));
         var isNew = officer == null;

@@ -35,8 +35,8 @@ public sealed class Appraisals : Feature
     {
         var role = s.Role;
         Refused.If(role.Level < Realm.Constants.GetCurConfigValue(OpenLevel), Codes.LevelTooLow);
-        var pool = Realm.Tables.Get<Release_GrainPrintStoreConfigVo>(request.poolType) ?? throw new Refused(Codes.NotFound);
-        var stone = Realm.Tables.Get<Release_GrainPrintStoreTypeConfigVo>(request.stoneType) ?? throw new Refused(Codes.NotFound);
+        var pool = RowOf<Release_GrainPrintStoreConfigVo>(request.poolType);
+        var stone = RowOf<Release_GrainPrintStoreTypeConfigVo>(request.stoneType);
         Refused.If((AppraisalType)request.type is not (AppraisalType.One or AppraisalType.Ten), Codes.BadRequest);
         Refused.If(role.State<Expertise>().Stones.Values.Sum(static record => record.identificationCount) < pool.times, Codes.NotReached);
 

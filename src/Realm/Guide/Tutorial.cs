@@ -136,7 +136,7 @@ public sealed class Tutorial : Feature, IBattleground
 
     // ---- the siege
 
-    Release_GuideWarConfigVo FirstSiege => Realm.Tables.Get<Release_GuideWarConfigVo>(Scene) ?? throw new Refused(Codes.NotFound);
+    Release_GuideWarConfigVo FirstSiege => RowOf<Release_GuideWarConfigVo>(Scene);
 
     bool IBattleground.Owns(int scene) => scene == Scene && Realm.Tables.Get<Release_GuideWarConfigVo>(scene) != null;
     bool IBattleground.IsPrivate => true;
@@ -146,8 +146,8 @@ public sealed class Tutorial : Feature, IBattleground
     {
         Refused.If(role.Record.step == Complete, Codes.NotAvailable);
         var row = FirstSiege;
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
-        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(row.wall) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(row.battleFieldId);
+        var wall = RowOf<Release_CityWallConfigVo>(row.wall);
         var place = new Stronghold(scene, wall, new(row.atkPointList, row.defPointList, row.monsterPointList, Cells.Points(row.guardsPoint)), row.hp, row.hp)
         {
             Guards = row.guard_num, Garrison = Cells.Ints(row.random_id),

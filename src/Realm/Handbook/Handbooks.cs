@@ -53,7 +53,7 @@ public sealed class Handbooks : Feature, IStrengthen
     void Claim(Session s, Release_ReceiveHandBookTaskRewardSendVo request)
     {
         var role = s.Role;
-        var row = Realm.Tables.Get<Release_HandbookConfigVo>(request.taskId) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_HandbookConfigVo>(request.taskId);
         Refused.If(Claimed(role).Contains(row.id), Codes.Claimed);
         Refused.If(Collected(role, row.requireGeneralRare) < row.requireGeneralNum, Codes.NotReached);
         Claimed(role).Add(row.id);

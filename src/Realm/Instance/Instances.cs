@@ -33,7 +33,7 @@ public sealed class Instances : Stages
     Release_InstanceTypeConfigVo TypeOf(int kind)
     {
         Refused.If(!s_kinds.Contains(kind), Codes.NotFound);
-        return Realm.Tables.Get<Release_InstanceTypeConfigVo>(kind) ?? throw new Refused(Codes.NotFound);
+        return RowOf<Release_InstanceTypeConfigVo>(kind);
     }
 
     (int Free, int Limit) PrivilegeOf(Role role, int kind) =>

@@ -29,7 +29,7 @@ public sealed class Items : Feature, IKeeper
 
     public long Give(Role role, int id, long count)
     {
-        var row = Realm.Tables.Get<Release_ItemConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_ItemConfigVo>(id);
         return Add(role, id, Math.Clamp(Capacity(role, row) - Count(role, id), 0, count));
     }
 

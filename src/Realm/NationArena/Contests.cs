@@ -154,8 +154,8 @@ public sealed class Contests : Feature, IBattleground
 
     Contest Stage(Release_CountryContestConfigVo row, DateTime until)
     {
-        var field = Realm.Tables.Get<Release_BattlefieldConfigVo>(row.battleFieldId) ?? throw new Refused(Codes.NotFound);
-        var wall = Realm.Tables.Get<Release_CityWallConfigVo>(row.wall) ?? throw new Refused(Codes.NotFound);
+        var field = RowOf<Release_BattlefieldConfigVo>(row.battleFieldId);
+        var wall = RowOf<Release_CityWallConfigVo>(row.wall);
         var place = new Stronghold(row.id, wall, new(row.atkPointList, row.monterPointList, row.monterPointList, row.guardPointList), wall.hp, wall.hp)
         {
             Attacker = row.camp, Guards = row.mapskillwave, Garrison = Cells.Ints(row.randommonster), CityLevel = Get<TownFights>().CityLevel,
@@ -250,7 +250,7 @@ public sealed class Contests : Feature, IBattleground
     [Request(336003)]
     void ClaimTask(Session s, Release_RecieveNationArenaTaskReAwardSendVo request)
     {
-        var row = Realm.Tables.Get<Release_CountryContestPointConfigVo>(request.id) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_CountryContestPointConfigVo>(request.id);
         var share = s.Role.State<Share>();
         Refused.If(share.Paid.Contains(row.id), Codes.Claimed);
         Refused.If(share.Progress.GetValueOrDefault(row.id) < row.number, Codes.NotReached);

@@ -58,7 +58,7 @@ public sealed class Orders : Feature
     /// <summary>Status 1 would show the button of the first recharge for ever.</summary>
     static Release_RechargeInfoMessageVo Describe(Role role) => new() { roleid = role.Id, status = 0, list = [.. role.State<Book>().Bought] };
 
-    Release_RechargeConfigVo Product(int id) => Realm.Tables.Get<Release_RechargeConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+    Release_RechargeConfigVo Product(int id) => RowOf<Release_RechargeConfigVo>(id);
 
     ISellForMoney? SellerOf(int product) => Realm.Features.OfType<ISellForMoney>().FirstOrDefault(seller => seller.Sells(product));
 

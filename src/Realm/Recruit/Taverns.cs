@@ -45,7 +45,7 @@ public sealed partial class Taverns : Feature
 
     static Dictionary<int, Guest> Guests(Role role) => role.State<GuestBook>().Guests;
 
-    Release_LeaderConfigVo Row(int general) => Realm.Tables.Get<Release_LeaderConfigVo>(general * 100) ?? throw new Refused(Codes.NotFound);
+    Release_LeaderConfigVo Row(int general) => RowOf<Release_LeaderConfigVo>(general * 100);
 
     // ---- what is told -----------------------------------------------------------------------------------------
 

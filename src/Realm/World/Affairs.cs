@@ -27,7 +27,7 @@ public sealed class Affairs : Feature
     void Execute(Session s, Release_ExecGASendVo request)
     {
         var role = s.Role;
-        var row = Realm.Tables.Get<Release_EventConfigVo>(request.gaId) ?? throw new Refused(Codes.NotFound);
+        var row = RowOf<Release_EventConfigVo>(request.gaId);
         var town = Towns.Find(request.cityId).Record;
         var desk = role.State<Desk>();
         Refused.If(town.camp != role.Camp, Codes.NotAvailable);

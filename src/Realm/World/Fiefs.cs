@@ -84,7 +84,7 @@ public sealed class Fiefs : Feature
     static Release_NDItemMessageVo ItemOf(Role role, int id) =>
         role.State<Workshop>().Items.GetValueOrDefault(id) ?? new(id, -1, (int)ItemBuildState.NoBuilding);
 
-    Release_ProductionConfigVo RowOf(int id) => Realm.Tables.Get<Release_ProductionConfigVo>(id) ?? throw new Refused(Codes.NotFound);
+    Release_ProductionConfigVo RowOf(int id) => RowOf<Release_ProductionConfigVo>(id);
 
     static IEnumerable<(int Id, int Count)> Costs(Release_ProductionConfigVo row) =>
         row.need_id.Split('|').Zip(row.need_num.Split('|'), static (id, count) => (int.Parse(id), int.Parse(count)));
