@@ -10,11 +10,15 @@ public sealed partial class Buildings
 
     int Setting(int id) => (int)Realm.Constants.GetCurConfigValue(id);
 
-    /// <summary>Begins a round of events for a player who is here and old enough. What nobody can settle doesn't happen, and doesn't count.</summary>
-    void OpenEvents(Role role)
+    /// <summary>
+    /// Begins a round of events for a player who is here and old enough. What nobody can settle doesn't happen, and doesn't count.
+    /// Who comes on a new day finds its events, also when he came later the day before.
+    /// </summary>
+    void OpenEvents(Role role, bool comes = false)
     {
         var events = role.State<City>().Events;
-        if (!role.Online || role.Level < Setting(8607) || events.startRefreshEventTime.AddMinutes(Setting(8602)) > Now) return;
+        var goesOn = events.startRefreshEventTime.AddMinutes(Setting(8602)) > Now && !(comes && events.startRefreshEventTime.Date < Now.Date);
+        if (!role.Online || role.Level < Setting(8607) || goesOn) return;
         (events.startRefreshEventTime, events.disposeEventCount, events.refreshEventCount, events.manualRefreshEventCount) = (Now, 0, 0, 0);
         for (var i = 0; i < 3; i++) Happen(role);
         Await(role);
@@ -50,7 +54,7 @@ public sealed partial class Buildings
         }
     }
 
-    public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot) => OpenEvents(role);
+    public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot) => OpenEvents(role, comes: true);
     public override void NewDay(Role role) => OpenEvents(role);
 
     public override void Rose(Role role, int from)

@@ -143,14 +143,28 @@ public sealed class CityTests : WithRealm
     [Fact]
     public void The_next_round_of_events_begins_when_the_last_one_ends()
     {
-        _client.Send(new Game.Login.Release_PlayerDataReqSendVo());
-        var begun = _client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime;
+        var begun = Round(_client);
+        _realm.Pass(TimeSpan.FromHours(24) - TimeSpan.FromMinutes(10));
+        Assert.Equal(begun, _client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime);
+        _realm.Pass(TimeSpan.FromMinutes(11));
+        Assert.True(_client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime > begun);
+    }
+
+    [Fact]
+    public void Who_comes_a_little_earlier_than_the_day_before_finds_new_events()
+    {
+        var begun = Round(_client);
         _realm.Host.Command("stop");
-        _realm.Clock.Advance(TimeSpan.FromHours(24) - TimeSpan.FromMinutes(10)); // he comes a little earlier than the day before
+        _realm.Clock.Advance(TimeSpan.FromHours(24) - TimeSpan.FromMinutes(10));
         _realm.Host.Command("start");
         using var again = new RealmClient(_realm.Host);
         again.Enter("liubei");
-        _realm.Pass(TimeSpan.FromMinutes(11));
-        Assert.True(again.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime > begun);
+        Assert.True(Round(again) > begun);
+    }
+
+    static DateTime Round(RealmClient client)
+    {
+        client.Send(new Game.Login.Release_PlayerDataReqSendVo());
+        return client.Next<Release_PushBuildEventInfoMessageVo>().buildEventInfo!.startRefreshEventTime;
     }
 }
