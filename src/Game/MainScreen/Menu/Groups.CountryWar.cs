@@ -27,7 +27,7 @@ public sealed partial class MultiMenuView
     {
         var minute = now.Hour * 60 + now.Minute;
         if (windows.Exists(w => now.Hour >= w.Hour && minute <= w.Hour * 60 + w.Minutes) && BCountryWarMgr.Ins.IsCountryOpen()) ShowWar();
-        else if (windows.Find(w => now.Hour < w.Hour) is { Minutes: > 0 } next) ShowTip(next.Hour + Text(594));
+        else if (windows.Find(w => minute <= w.Hour * 60) is { Minutes: > 0 } next) ShowTip(next.Hour + Text(594)); // one that begins now is told of in a moment
         else if (windows.Count > 0) ShowTip(Text(595) + windows[0].Hour + Text(594));
     }
 
