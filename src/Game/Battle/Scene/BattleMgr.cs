@@ -330,7 +330,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (from == curSceneId && Screen is { TroopsLeave: true })
         {
             Next(wanted);
-            MediatorMgr.g_Ins.OpenTipsMediator(5129);
+            Announce(5129);
             return true;
         }
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
@@ -338,7 +338,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             Next(wanted);
             if (battleSceneId == from) Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
             else GoOn(0); // that fight has ended while he was asked
-            MediatorMgr.g_Ins.OpenTipsMediator(5129);
+            Announce(5129);
         }, "");
         return true;
     }
@@ -359,11 +359,23 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (!begins || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
         Next(wanted);
         GoOn(0);
-        MediatorMgr.g_Ins.OpenTipsMediator(5147);
+        Announce(5147);
         return true;
     }
 
     void Next(int wanted) => (nextScene, read) = (wanted, [.. MediatorMgr.g_Ins.Screens.Where(static screen => screen.IsOpen)]);
+
+    /// <summary>The march may take half a minute. A tip is gone long before, so who waits for his troops reads it again.</summary>
+    void Announce(int text)
+    {
+        const float again = 6;
+        MediatorMgr.g_Ins.OpenTipsMediator(text);
+        var waiting = read;
+        BTimerMgr.Ins.AddTimer(_ =>
+        {
+            if (nextScene != 0 && read == waiting && !IsBusyElsewhere) Announce(text);
+        }, again);
+    }
 
     /// <summary>He has opened a window since he sent his troops on: no battle takes it from him.</summary>
     bool IsBusyElsewhere => MediatorMgr.g_Ins.Top() is { } top and not (Release_WorldMapMediator or Building.Release_BuildingMediator or Release_BattleMediator)
