@@ -22,6 +22,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
+        MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // a level comes whatever he is reading
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         var level = Release_RoleData.Ins.curLevel;
         Show(level - 1, lbl_pro_level, lbl_pro_attack, lbl_pro_define);
