@@ -75,8 +75,12 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         switch (state)
         {
             case RealState.defineState or RealState.nationDefineState when !canEnter: Explain(1156); break;
-            case RealState.bothBattle when !canEnter: Explain(499); break;
-            case RealState.otherAttackState or RealState.otherNationAttackState when town?.atkCamp is >= 1 and <= 3: Explain(1152 + town.atkCamp); break;
+            case RealState.bothBattle or RealState.alienInvasion when !canEnter: Explain(499); break;
+            case RealState.buildingState: Explain(1005); break;
+            case RealState.rebelOtherState: Explain(191); break;
+            case RealState.otherAttackState or RealState.otherNationAttackState or RealState.peaceState when town?.atkCamp is >= 1 and <= 3: // a raid looks like peace
+                Explain(1152 + town.atkCamp);
+                break;
             case RealState.peaceState when !canEnter:
                 var own = Login.Release_RoleData.Ins.GetCurRoleCamp();
                 if (town?.camp == own) Explain(1157);
