@@ -104,7 +104,8 @@ public sealed class Release_FriendMediator : Release_BaseMediator
     void Refresh(FriendTabType tab)
     {
         if (!IsOpen) return;
-        if (tab == selectTabType) ShowTab(tab, stays: true);
+        var befriends = (tab, selectTabType) == (FriendTabType.Friend, FriendTabType.Search); // nobody can be asked once more
+        if (tab == selectTabType || befriends) ShowTab(selectTabType, stays: true);
         else ShowCount();
     }
 
