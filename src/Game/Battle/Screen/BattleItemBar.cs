@@ -136,7 +136,7 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
 public sealed class BBattleItemView
 {
     public const int Slots = 10;
-    const int Tip = 1139, Width = 302;
+    const int Tip = 1139, Nothing = 1137, Width = 302;
 
     /// <summary>The slots that hold one thing; the others show the best of three kinds.</summary>
     static readonly Dictionary<int, int> s_single = new()
@@ -176,7 +176,6 @@ public sealed class BBattleItemView
         Release_BattleData.Ins.OnBattleUseItem += OnBattleUseItem;
         for (var i = 0; i < Slots; i++) itemViewArr[i].InitData(i);
         go_item_extend.SetActive(false);
-        lbl_battle_item_tip.Text = Text(Tip);
     }
 
     public void Update(float deltaTime)
@@ -286,6 +285,7 @@ public sealed class BBattleItemView
         var height = Shown switch { <= 3 => 110, <= 6 => 200, _ => 240 };
         sp_itemPanel_bg.Size = new(Width, height);
         go_item_extend.Position = go_item_extend.Position with { Y = foot + height };
+        lbl_battle_item_tip.Text = Text(Shown > 0 ? Tip : Nothing);
     }
 
     public int GetItemIndexByItemId(int itemId) => itemId is >= Release_Const.ITEM_TJ and <= Release_Const.ITEM_QS ? itemId - Release_Const.ITEM_TJ + 5 : 0;
