@@ -52,7 +52,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         lbl_enter_txt.Text = Text(228);
         lbl_name_txt.Text = info.castellanRolename == "" ? Text(229) : info.castellanRolename;
         btn_enter.SetEnable(info.canEnter);
-        sp_country_war.SetActive(!info.canEnter && BCountryWarMgr.Ins.IsCountryOpen() && Release_GuideMgr.Ins.isGuideComplete);
+        sp_country_war.SetActive(!info.canEnter && town?.messageVo.status == (int)EM_CityStatus.DecisiveBattle);
         if (town != null) ShowEmblem(town.messageVo);
         sp_double_mil.SetActive(false);
         lbl_noEnter_tip.SetActive(false);
