@@ -11,9 +11,7 @@ public static class TaskPlaces
 
     static CurConfigManager Levels => CurConfigManager.g_Ins;
 
-    /// <summary>Nowhere in particular: it comes with time.</summary>
-    static bool IsNowhere(int code) => code is 14 or 16 or 28 or 60;
-
+    /// <summary>None for what comes with time, or for a place among others: nowhere leads to that.</summary>
     static int? LevelOf(int code) => code switch
     {
         1 or 2 or 17 or 26 or 29 or 32 or 33 or 51 or 52 or 55 or 73 or 74 or 75 or 76 => 0,
@@ -32,11 +30,10 @@ public static class TaskPlaces
 
     /// <summary>The text of the button that leads there, and whether it does yet.</summary>
     public static (int Text, bool Open) ButtonFor(int code) =>
-        IsNowhere(code) ? (18, false) : (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= (LevelOf(code) ?? int.MaxValue));
+        LevelOf(code) is { } level ? (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= level) : (18, false);
 
     public static void Go(int code)
     {
-        if (IsNowhere(code)) return;
         if (LevelOf(code) is not { } level) Log.Info("没有累计充值的这种跳转类型");
         else if (Release_RoleData.Ins.curLevel >= level) Open(code);
         else if (code is 31 or 72) MediatorMgr.g_Ins.OpenTipsMediator(Text(14, level));
