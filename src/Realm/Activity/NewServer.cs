@@ -2,9 +2,11 @@ using Game.Activity;
 
 namespace Realm.Activity;
 
-/// <summary>Of the first on a new server to win a stage of the challenge only so many are rewarded. Everybody sees how many are left.</summary>
+/// <summary>In a world's first week the first to win a stage of the challenge are rewarded, and no more. Everybody sees how many are left.</summary>
 public sealed class NewServer : ActivityKind
 {
+    const int Days = 7;
+
     public sealed class Given
     {
         public DateTime Run;
@@ -20,6 +22,12 @@ public sealed class NewServer : ActivityKind
     }
 
     public override bool Is(ActivityType type) => type == ActivityType.NewServerGo;
+
+    public override Run? For(Role role, Run run)
+    {
+        var own = run with { Start = Get<Login.Servers>().OpenTime, Stop = Get<Login.Servers>().OpenTime.AddDays(Days) };
+        return own.At(Now) ? own : null;
+    }
 
     bool IsLeft(Run run, Goal goal) => StagesOf(run).GetValueOrDefault(goal.Requirement)
         < Cells.Amounts(Calendar.Ins.Find(run.Id)!.param1).Find(entry => entry.id == goal.Requirement).count;
@@ -55,6 +63,6 @@ public sealed class NewServer : ActivityKind
     /// <summary>The client wants to know its activities first.</summary>
     public override void PlayerData(Role role, Game.Login.Release_PlayerDataRespMessageVo snapshot)
     {
-        if (Current is { } run) Realm.After(TimeSpan.Zero, () => role.Push(News(run)));
+        if (Current is { } run && For(role, run) != null) Realm.After(TimeSpan.Zero, () => role.Push(News(run)));
     }
 }

@@ -46,6 +46,17 @@ public sealed class ActivityTests : WithRealm
     }
 
     [Fact]
+    public void The_first_week_of_a_world_rewards_whoever_wins_a_stage_first()
+    {
+        const int race = 1000072;
+        Assert.Contains(Snapshot().activityInfos!, static activity => activity.id == race);
+        _realm.Host.Command("did ChallengeWon 501003");
+        Assert.NotEmpty(Claim(race, 1).items);
+        _realm.Pass(TimeSpan.FromDays(7));
+        Assert.DoesNotContain(Snapshot().activityInfos!, static activity => activity.id == race);
+    }
+
+    [Fact]
     public void Goals_of_the_first_week_are_claimed_once_and_not_before_their_day()
     {
         var snapshot = Snapshot();
