@@ -8,7 +8,7 @@ public sealed class ActivityRow : Release_BaseConfigVo
     public int kind, uiType, length, priority;
     /// <summary>"3|8": in the third of every eight weeks, "1|0" in the first of a month; several separated by ";". Empty for every week.</summary>
     public string turn = "";
-    /// <summary>The weekdays on which it begins, Monday being 1. Empty for what always runs, 0 for what only an operator begins.</summary>
+    /// <summary>The weekdays on which it begins, Monday being 1. Empty for what always runs.</summary>
     public string days = "";
     public string nameChinese = "", describe = "", picture = "";
     public string requirement = "", param1 = "", param2 = "";

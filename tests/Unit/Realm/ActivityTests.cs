@@ -46,6 +46,13 @@ public sealed class ActivityTests : WithRealm
     }
 
     [Fact]
+    public void Nothing_in_the_calendar_waits_for_ever()
+    {
+        var year = Calendar.Ins.Between(new(2026, 1, 1), new(2027, 1, 1)).Select(static run => run.Id).ToHashSet();
+        Assert.Empty(Calendar.Ins.Rows.Where(row => !year.Contains(row.id)).Select(static row => row.nameChinese));
+    }
+
+    [Fact]
     public void The_first_week_of_a_world_rewards_whoever_wins_a_stage_first()
     {
         const int race = 1000072;
