@@ -317,7 +317,7 @@ public abstract class Melee(TableStore tables, Release_MapJsonData grid, Random 
         if (kind == EHurtType.normal && Befalls(struck.Drilled(Lesson.格挡概率增加))) kind = EHurtType.parry;
         var isSoldier = struck is { Owner: 0, Stands: false } && struck.Row.mon_type is not (StrongGuard or Chieftain);
         if (isSoldier && kind != EHurtType.miss && Befalls(f.Drilled(Lesson.击杀概率增加)))
-            return new() { targetBid = struck.Id, damage = struck.Hp, hurtType = (int)EHurtType.crit, hurtNum = 1 };
+            return new() { targetBid = struck.Id, damage = struck.Hp, hurtType = (int)EHurtType.kill, hurtNum = 1 };
         var force = f.Attack * (1 + f.Sum(EBuffType.AddAtk)) * (1 + f.Courage) * skill.rate * Random.Next(85, 116) / 100;
         if (!struck.IsWall) force = MathF.Max(force / 10, force - struck.Defence * (1 + struck.Sum(EBuffType.AddDefense)) / 2);
         else if (f.Row.job == Engines) force *= AgainstWalls;
