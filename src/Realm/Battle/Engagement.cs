@@ -13,7 +13,7 @@ public abstract class Engagement(
     TableStore tables, CurConfigManager settings, Release_MapJsonData grid, Random random, int id, Action<Release_BaseMessageVo> tell)
     : Melee(tables, grid, random)
 {
-    const float MarchOff = 10, Patience = 60;
+    const float MarchOff = 10, Patience = 60, InView = 8;
     const int Hurry = 4, LeastAnger = 10, Immune = 30273, Spirited = 30401;
 
     protected readonly CurConfigManager Settings = settings;
@@ -303,10 +303,12 @@ public abstract class Engagement(
         return struck.Count > 0;
     }
 
-    /// <summary>Where most enemies can be hit at once.</summary>
+    /// <summary>Where most enemies can be hit at once, near the captain's generals or his flag if any are: there he sees it.</summary>
     public PosPoint Thickest(Captain captain)
     {
         var enemies = Fighters.Where(f => f.Side != captain.Side && !f.IsWall).ToList();
+        var own = GeneralsOf(captain).Select(static f => f.At).DefaultIfEmpty(Points(captain.Side)[captain.Location]).ToList();
+        if (enemies.FindAll(f => own.Exists(at => PosPointUtil.Distance(at, f.At) <= InView)) is { Count: > 0 } near) enemies = near;
         return enemies.Count == 0 ? PosPoint.Zero : enemies.MaxBy(f => enemies.Count(o => PosPointUtil.Distance(o.At, f.At) <= 4))!.At;
     }
 

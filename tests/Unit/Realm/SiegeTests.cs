@@ -406,6 +406,22 @@ public sealed class SiegeTests : WithRealm
     }
 
     [Fact]
+    public void Stones_fall_where_their_lord_fights_and_not_somewhere_on_the_field()
+    {
+        const int Stones = 1020103, Falling = 30505, Seen = 12;
+        Enter(Town);
+        Dispatch();
+        Pass(5);
+        Tell($"give {Stones} 1");
+        var own = Enter(Town).enterList.FindAll(unit => unit.roleid == _entered.role!.roleid);
+        _client.Ask<Release_PlayerFightItemRespMessageVo>(new Release_PlayerFightItemReqSendVo { itemId = Stones });
+        Pass(1);
+        List<Release_SpriteMessageVo> struck;
+        while ((struck = _client.Next<Release_SceneSyncNotifyMessageVo>().moveList.FindAll(static unit => unit.addBuffs.Contains(Falling))).Count == 0) { }
+        Assert.All(struck, unit => Assert.Contains(own, general => PosPointUtil.Distance(general.curPoint, unit.curPoint) <= Seen));
+    }
+
+    [Fact]
     public void A_tactic_for_the_whole_army_lifts_those_around_the_general_each_time()
     {
         const int Councillor = 21226, Officer = 21122, AttackRaised = 30401;
