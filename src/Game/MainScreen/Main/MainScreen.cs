@@ -200,10 +200,13 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         mianLeftBottomView.IsGuideComplete(Release_GuideMgr.Ins.isGuideComplete);
     }
 
+    /// <summary>Who chooses a fief sees the towns that lie below the arena's button and the notices.</summary>
     public void SetBtnArenaShow(bool isShow)
     {
         arenaWanted = isShow;
-        if (isInit) ShowArena();
+        if (!isInit) return;
+        ShowArena();
+        grid_function.SetActive(isShow);
     }
 
     /// <summary>
