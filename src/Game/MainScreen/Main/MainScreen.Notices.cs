@@ -1,4 +1,5 @@
 using Game.Assistant;
+using Game.Building;
 using Game.General;
 using Game.MonthCard;
 using static Game.MonthCard.Release_MonthCardMessageVo;
@@ -106,6 +107,7 @@ public sealed partial class Release_MainMediator
     {
         var name = Release_Const.GetColorString(Release_Language.GetERareDesc(unlockGeneralRare) + Text(605), Release_Const.GetRareColorStr(unlockGeneralRare));
         Say("pic_rwyh_0003_01", Text(268), Release_Language.GetERareUnLockDesc(unlockGeneralRare).Replace("%s", name), 606, Release_RecruitMediator.GoToTavern);
+        if (!Release_BuildingData.Ins.IsBuildingBuild(EBuildingType.pub)) return; // they still wait when he has a tavern
         Release_LocalDataMgr.g_Ins.KnownRare = unlockGeneralRare;
         unlockGeneralRare = ERare.bai;
         btn_general_unlock.SetActive(false);
