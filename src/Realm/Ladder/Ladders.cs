@@ -21,6 +21,8 @@ public sealed class Ladders : Feature, IBattleground
         public bool Attacked, Won;
         /// <summary>His place afterwards, 0 for none.</summary>
         public int Place;
+        /// <summary>As both went into the fight. Earlier reports don't know it.</summary>
+        public int Level, Power, OtherLevel, OtherPower;
         public DateTime Time;
     }
 
@@ -119,7 +121,11 @@ public sealed class Ladders : Feature, IBattleground
     {
         if (role.Invented) return;
         var reports = role.State<Reports>().Last;
-        reports.Insert(0, new() { Other = other.Id, Attacked = attacked, Won = won, Place = PlaceOf(role), Time = Now });
+        reports.Insert(0, new()
+        {
+            Other = other.Id, Attacked = attacked, Won = won, Place = PlaceOf(role), Time = Now,
+            Level = role.Level, Power = Generals.TeamPower(role), OtherLevel = other.Level, OtherPower = Generals.TeamPower(other),
+        });
         if (reports.Count > MostReports) reports.RemoveAt(MostReports);
     }
 
@@ -128,15 +134,15 @@ public sealed class Ladders : Feature, IBattleground
     {
         reports = [.. s.Role.State<Reports>().Last.Where(r => Realm.Find(r.Other) != null).Select(r => new Release_ArenaReportVo
         {
-            left = Describe(s.Role), right = Describe(Realm.Find(r.Other)!), type = r.Attacked ? 1 : 0, result = r.Won, rank = r.Place,
-            time = new DateTimeOffset(r.Time).ToUnixTimeMilliseconds(),
+            left = Describe(s.Role, r.Level, r.Power), right = Describe(Realm.Find(r.Other)!, r.OtherLevel, r.OtherPower),
+            type = r.Attacked ? 1 : 0, result = r.Won, rank = r.Place, time = new DateTimeOffset(r.Time).ToUnixTimeMilliseconds(),
         })],
     });
 
-    static Release_ArenaReportPlayerVo Describe(Role role) => new()
+    static Release_ArenaReportPlayerVo Describe(Role role, int level, int power) => new()
     {
-        roleid = role.Id, serverId = role.Record.serverId, name = role.Name, level = role.Level, image = role.Record.imageId,
-        fp = Generals.TeamPower(role),
+        roleid = role.Id, serverId = role.Record.serverId, name = role.Name, image = role.Record.imageId,
+        level = level > 0 ? level : role.Level, fp = power > 0 ? power : Generals.TeamPower(role),
     };
 
     /// <summary>Those below a player try him now and then, whether he is there or not.</summary>
