@@ -6,7 +6,7 @@ public sealed class AtlasMgr : Singleton<AtlasMgr>
     public const string GeneralHead = "ui_Head", ItemIcon = "ui_Icon";
     public const string font_text = "UiSansCN-Medium", font_title = "UiSansCN-Bold";
 
-    static Release_ProgressMediator? LoadingScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+    static Release_ProgressMediator? LoadingScreen => Screen<Release_ProgressMediator>();
 
     readonly Dictionary<string, FontAsset?> dicFont = [];
 

@@ -111,7 +111,7 @@ public static partial class HotGameEnter
 
     static void StepLoadingScreen(float deltaTime)
     {
-        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+        var screen = Screen<Release_ProgressMediator>();
         screen?.Update(deltaTime);
         FrameClock.Current.Hurry = screen is { IsOpen: true } || AtlasMgr.g_Ins.IsLoading || ResInitMgr.g_Ins.IsLoading;
         FrameClock.Current.Waits = screen is { Waits: true };
@@ -167,7 +167,7 @@ public static partial class HotGameEnter
     /// <summary>Begins the walkthrough that follows a notice, or the one of that number; says whether it began.</summary>
     public static bool Lead(int id)
     {
-        var walkthrough = Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id)?.guideid ?? id;
+        var walkthrough = Row<Release_SystemOpenConfigVo>(id)?.guideid ?? id;
         return Release_AssistantMgr.g_Ins.Start(id, walkthrough, false);
     }
 
@@ -180,7 +180,7 @@ public static partial class HotGameEnter
         MediatorMgr.g_Ins.OpenSysPopMediatorOne(content, confirm, button);
 
     public static void LoginPlatform(string token, string userId, string userName) => Release_StartData.Ins.LoginPlatform(token, userId, userName);
-    public static void LoginWithAccount() => MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.LoginWithAccount();
+    public static void LoginWithAccount() => Screen<Release_LoginMediator>()?.LoginWithAccount();
     public static float RealTime() => TimeSystemMgr.g_Ins.RealTime;
     public static void SetSkillEffectByFightCache(string path, object effect) => FightCacheMgr.g_Ins.SetSkillEffect(path, effect);
 

@@ -1,7 +1,7 @@
 /// <summary>Loads the configuration tables one after another, then lets the game begin.</summary>
 public sealed class ResInitMgr : Singleton<ResInitMgr>
 {
-    static Release_ProgressMediator? LoadingScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+    static Release_ProgressMediator? LoadingScreen => Screen<Release_ProgressMediator>();
 
     List<string> listLoaded = [];
     int numConfig;
@@ -46,7 +46,7 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
         }
         Log.Info("======> 加载所有配置表 end");
         DllToGameUtil.GameInit();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_VideoPlayerMediator>()?.AllClose();
+        Screen<Release_VideoPlayerMediator>()?.AllClose();
         LoadingScreen?.BeforeLoginGameProgressComplete();
     }
 
@@ -59,8 +59,8 @@ public sealed class ResInitMgr : Singleton<ResInitMgr>
 
     public void OpenStart()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>()?.Open();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.OnLoadTexture();
+        Screen<Release_AdapterScreenMediator>()?.Open();
+        Screen<Release_ProgressMediator>()?.OnLoadTexture();
     }
 
     public void RestartToStart() => SceneMgr.g_Ins.CancellationGame(true);

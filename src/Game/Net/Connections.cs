@@ -76,7 +76,7 @@ public sealed class MySocketLogin : BMySocket
         {
             case ESocketState.connectStart:
                 eSocketState = ESocketState.connecting;
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ConnectMediator>()?.Open();
+                Screen<Release_ConnectMediator>()?.Open();
                 break;
             case ESocketState.connectSuccess:
                 ProccessOnSuccessDelegate();

@@ -34,7 +34,7 @@ public sealed class Release_ActivityData : Release_BaseData
     /// <summary>Shows or hides the menu's button of a kind, 0 being the activity window; 1 when that changed what is seen.</summary>
     public int IsShowActivityBtn(ActivityType type, Release_Button button)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return 0;
+        if (Role is not { } role) return 0;
         var kind = ActivityKind.Of(type);
         if (kind.ButtonName is { } name) button.SetLable(name);
         if (kind.ShowsButton(role) is not { } shown || shown == button.GetActive()) return 0;

@@ -55,8 +55,7 @@ public abstract class ActivityKind
     }
 
     /// <summary>A value of "curconfig" that opens a feature, null without its row.</summary>
-    protected static int? Setting(int row) =>
-        Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(row) is { } value ? GameUtil.IntParse(value.parameterChinese) : null;
+    protected static int? Setting(int row) => Row<Release_CurConfigConfigVo>(row) is { } value ? GameUtil.IntParse(value.parameterChinese) : null;
 }
 
 /// <summary>Kinds that aren't run: whatever arrives for them is dropped.</summary>
@@ -86,7 +85,7 @@ public class OperatingKind(ActivityType type) : ActivityKind
     {
         if (Activities.GetActivity(activityId) == null) return;
         if (Windows.Length > 0) base.Open(activityId);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>()?.OpenUI(activityId);
+        else Screen<Release_ActivityMediator>()?.OpenUI(activityId);
     }
 
     /// <summary>The first tasks of an activity without a panel.</summary>
@@ -189,7 +188,7 @@ public abstract class TieredKind(int openLevelRow) : InsideKind
     /// <summary>Who has to wait reads for what.</summary>
     public override void Open(int activityId)
     {
-        if (Login.Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         if (Admits(role)) base.Open(activityId);
         else MediatorMgr.g_Ins.OpenTipsMediator(Setting(openLevelRow) is { } level && Activity is { messageVo: var record }
             ? Text(77, Math.Max(level, record.openLevel)) : Text(13));

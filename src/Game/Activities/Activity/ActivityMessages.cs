@@ -114,7 +114,7 @@ public sealed class Release_InsActivityInfoMessageVo : Release_BaseMessageVo
     /// <summary>Chooses the row for the role's level; true when the level has come to another tier that has one.</summary>
     public bool ChooseRow(int level)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(TierWidth) is not { } width) return false;
+        if (Row<Release_CurConfigConfigVo>(TierWidth) is not { } width) return false;
         var tier = (int)MathF.Ceiling(level / GameUtil.FloatParse(width.parameterChinese));
         if (tier == curActInsideLevel) return false;
         curActInsideLevel = tier;

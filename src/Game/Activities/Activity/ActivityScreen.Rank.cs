@@ -26,6 +26,6 @@ public sealed partial class Release_ActivityMediator
     {
         if (Current?.messageVo is not { uiType: (int)ActivityUIType.RankType } record) return;
         Board.rankActivityId = CurActivityID;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RankActivityMediator>()?.SetCurEFunctionType(record.actType);
+        Screen<Release_RankActivityMediator>()?.SetCurEFunctionType(record.actType);
     }
 }

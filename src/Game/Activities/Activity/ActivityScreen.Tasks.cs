@@ -93,7 +93,7 @@ public sealed class Release_ComponentActivityAccumulateView : TaskRow
         else if (task.progress == 1) Release_ActivityData.Ins.SendReceiveAward(row.activityId, row.taskId);
         else
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>()?.Close();
+            Screen<Release_ActivityMediator>()?.Close();
             TaskPlaces.Go(record.actType);
         }
     }

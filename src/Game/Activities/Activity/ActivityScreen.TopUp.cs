@@ -122,7 +122,7 @@ public sealed partial class Release_ActivityMediator
         if (Current is not { } activity) return;
         var tasks = GetActivityTaskList(CurActivityID);
         if (activity.tasks?.Count != tasks.Count || tasks is not [.., { messageVo: { } great } last])
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityRewardMediator>()?.Open();
+            Screen<Release_ActivityRewardMediator>()?.Open();
         else if (great.receiveProgress == 1) Log.Info("已经领取");
         else if (great.progress != 1) Log.Info("未达成");
         else Release_ActivityData.Ins.SendReceiveAward(CurActivityID, last.taskId);
@@ -248,7 +248,7 @@ public sealed class Release_ActivityRewardMediator : Release_BaseMediator
 
     public override void UpdateWin()
     {
-        var activity = Release_DBOActivityData.Ins.GetActivity(MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>()?.CurActivityID ?? 0);
+        var activity = Release_DBOActivityData.Ins.GetActivity(Screen<Release_ActivityMediator>()?.CurActivityID ?? 0);
         if (activity?.messageVo is not { rewardConfigs: [.., { ids.Length: > 0 } great] } || great.ids.Length != great.nums.Length) return;
         spl_accumulate_items.ClearItem();
         foreach (var (id, count) in great.ids.Zip(great.nums)) spl_accumulate_items.AddItem<Release_ComponentActivityRewardItem>()?.ShowItem(id, count);

@@ -157,7 +157,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
     }
 
     internal static Release_ActivityDescribeConfigVo? DescribeRow(Release_DBOActivityInfoMessageVo record) =>
-        record.GetDesIDList is [var id, ..] ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(id) : null;
+        record.GetDesIDList is [var id, ..] ? Row<Release_ActivityDescribeConfigVo>(id) : null;
 
     static void Introduce(Release_DBOActivityInfoMessageVo record, Release_Label text, Release_Sprite picture)
     {
@@ -199,13 +199,12 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
         {
             case ActivityType.BuildingDouble: MediatorMgr.g_Ins.OpenBuilding(); break;
             case ActivityType.MilitaryExploitsDouble:
-                MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
+                Screen<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
                 break;
             case ActivityType.InstanceDouble: MediatorMgr.g_Ins.OpenScreen("Release_InstanceMediator"); break;
             case ActivityType.CityWallDouble:
                 if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } notice }, ..])
-                    TaskPlaces.OnMap(() =>
-                        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(notice.cityId, DirectArrowState.AtkCityReward));
+                    TaskPlaces.OnMap(() => Screen<Release_WorldMapMediator>()?.SetMapPos(notice.cityId, DirectArrowState.AtkCityReward));
                 else TaskPlaces.OnMap(TaskPlaces.OpenSieges);
                 break;
             case ActivityType.ExpeditionDouble: TaskPlaces.OnMap(static () => MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator")); break;

@@ -168,7 +168,7 @@ public abstract class DayTaskRow : TaskRow
         curBctTaskVo = task;
         if (task.insideConfigVo is not { } row || Place < 1) return;
         var describe = row.GetDesIDList is var ids && Place <= ids.Count
-            ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(ids[Place - 1]) : null;
+            ? Row<Release_ActivityDescribeConfigVo>(ids[Place - 1]) : null;
         Show(describe == null ? "" : Describe(describe, type, Requirement, At(row.param1), At(row.param2)), RewardsOf(task));
         UpdateUI(task.messageVo!);
     }

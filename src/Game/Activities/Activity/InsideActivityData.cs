@@ -126,7 +126,7 @@ public sealed class Release_InsideActivityData : Release_BaseData
             activity.messageVo.InitDicActs();
             kind.Configured(arrived);
         }
-        else if (Release_RoleData.Ins.curRoleMessageVo is { } role && activity.messageVo.ChooseRow(role.level)) kind.Configured(activity.messageVo);
+        else if (Role is { } role && activity.messageVo.ChooseRow(role.level)) kind.Configured(activity.messageVo);
     }
 
     public void RemoveActivity(int activityId)
@@ -142,7 +142,7 @@ public sealed class Release_InsideActivityData : Release_BaseData
     {
         if (GetActivity(activityID)?.messageVo.curActInsideMessageVo is not { } row || row.limit.Split('|') is not [var limit, _, var number]) return "";
         var texts = Cells.Amounts(row.limit_det).Where(detail => detail.id == GameUtil.IntParse(limit))
-            .Select(static detail => Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(detail.count));
+            .Select(static detail => Row<Release_ActivityDescribeConfigVo>(detail.count));
         return texts.FirstOrDefault(static text => text != null)?.act_desChinese.Replace("%s1", number) ?? "";
     }
 

@@ -130,7 +130,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
     public void AddActivity(Release_DBOActivityInfoMessageVo? record)
     {
         UpdateActivity(record, false);
-        if (record is { uiType: not 0 } && MediatorMgr.g_Ins.GetBaseMediator<Release_ActivityMediator>() is { IsOpen: true } window)
+        if (record is { uiType: not 0 } && Screen<Release_ActivityMediator>() is { IsOpen: true } window)
             window.OpenUI(window.CurActivityID); // a tab more, and he goes on with what he looks at
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
         if (record != null) TellDouble(record.actType);
@@ -223,7 +223,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
         if (news != EventID.E_UPDATE_SHOP_ACTIVITY_TASK) RefreshNews();
     }
 
-    static void RefreshNews() => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
+    static void RefreshNews() => Screen<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshActivityRedPointShow();
 
     public void UpdateOtherData(int activityId, string otherData)
     {

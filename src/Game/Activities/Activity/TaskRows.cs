@@ -30,7 +30,7 @@ public static class TaskPlaces
 
     /// <summary>The text of the button that leads there, and whether it does yet.</summary>
     public static (int Text, bool Open) ButtonFor(int code) =>
-        LevelOf(code) is { } level ? (17, Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= level) : (18, false);
+        LevelOf(code) is { } level ? (17, Role is { } role && role.level >= level) : (18, false);
 
     public static void Go(int code)
     {
@@ -47,7 +47,7 @@ public static class TaskPlaces
             case 17 or 52: General.Release_RecruitMediator.GoToTavern(); break;
             case 18: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             case 19 or 20: Equip.Release_EquipMediator.OpenAt(code == 20 ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce); break;
-            case 21: MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null); break;
+            case 21: Screen<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null); break;
             case 22: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case 26 or 33 or 51 or 55: OnMap(OpenSieges); break;
             case 27 or 54: MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionMediator"); break;
@@ -69,7 +69,7 @@ public static class TaskPlaces
     }
 
     /// <summary>The towns to attack. Each leads to its place on the map.</summary>
-    internal static void OpenSieges() => MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
+    internal static void OpenSieges() => Screen<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
 
     /// <summary>From the city the map has to come first.</summary>
     internal static void OnMap(Action act)
@@ -117,7 +117,7 @@ public abstract class TaskRow : Release_BaseComponentView
         var text = row.list_desChinese;
         if (type is ActivityType.Arena or ActivityType.NewServerGo || row.id == Stage)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage)
+            if (Row<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage)
                 text = text.Replace("%s1", stage.chapterChinese + "-" + stage.nameChinese);
         }
         else text = text.Replace("%s1", requirement);
@@ -128,7 +128,7 @@ public abstract class TaskRow : Release_BaseComponentView
             if (row.list_txtChinese.Split(';').ElementAtOrDefault(GameUtil.IntParse(choice) - 1) is { Length: > 0 } name) text = text.Replace("%s2", name);
         }
         else if (row.id == Gem)
-            text = text.Replace("%s2", Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(GameUtil.IntParse(choice))?.nameChinese ?? "%s2");
+            text = text.Replace("%s2", Row<Release_GemConfigVo>(GameUtil.IntParse(choice))?.nameChinese ?? "%s2");
         else if (type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.CentralPlainsPower && requirement == choice)
             text = text.Replace("~[fbc500]%s2[-]", ""); // a single place, not from one to another
         else text = text.Replace("%s2", choice);
@@ -227,7 +227,7 @@ public abstract class OfferRow : Release_BaseComponentView
     protected static (Release_ItemConfigVo Currency, int Count)? PriceOf(Release_TaskMessageVo task)
     {
         if (task.otherData.Split(';') is not [var item, var count]) return null;
-        return Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(item)) is { } currency ? (currency, GameUtil.IntParse(count)) : null;
+        return Row<Release_ItemConfigVo>(GameUtil.IntParse(item)) is { } currency ? (currency, GameUtil.IntParse(count)) : null;
     }
 
     /// <summary>Tells what is lacking. What isn't held at all counts as none.</summary>

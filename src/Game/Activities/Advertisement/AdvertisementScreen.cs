@@ -83,7 +83,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
             return;
         }
         var kind = ActivityKind.Of(activity.type);
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role && kind.Admits(role))
+        if (Role is { } role && kind.Admits(role))
         {
             Close();
             foreach (var offer in s_offers)

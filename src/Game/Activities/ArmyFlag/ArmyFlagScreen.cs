@@ -66,7 +66,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>() is { IsOpen: true } flags) flags.UpdateWin();
+        if (Screen<Release_FlagMediator>() is { IsOpen: true } flags) flags.UpdateWin();
         else Release_DisplayManager.g_Ins.HideAll();
     }
 
@@ -161,7 +161,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
 
     void ShowFlag(int id)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(id) is not { } flag) return;
+        if (Row<Release_FlagConfigVo>(id) is not { } flag) return;
         (lbl_curAttact_num.Text, lbl_curDef_num.Text, lbl_curHp_num.Text) = ($"+{flag.atk}", $"+{flag.def}", $"+{flag.hp}");
         lbl_attribute.Text = flag.desc;
         stage.ShowFlag(flag);
@@ -185,7 +185,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     void UpdateSpecialRewardItem(InsBctTaskVo task)
     {
         if (task is not { insideConfigVo: { } row, messageVo: { } record }) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(GameUtil.IntParse(row.extra_id)) is not { } flag) return;
+        if (Row<Release_FlagConfigVo>(GameUtil.IntParse(row.extra_id)) is not { } flag) return;
         curSpecialBctTaskVo = task;
         lbl_special_tip.Text = flag.desc;
         sp_item_icon.SetSpriteName(flag.icon);
@@ -217,7 +217,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
         btn_get.SetEnable(record.receiveProgress != 1);
         lbl_get.Text = Text(record.receiveProgress == 1 ? 26 : 27);
         if (record.otherData.Split(';') is not [var currency, var price]) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(currency)) is not { } item) return;
+        if (Row<Release_ItemConfigVo>(GameUtil.IntParse(currency)) is not { } item) return;
         lbl_consume_num.Text = price;
         sp_icon.SetSpriteName(item.icon);
     }
@@ -289,5 +289,5 @@ public sealed class Release_ComponentActivityArmyFlagView : DayTaskRow
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), Code == (int)ActivityType.Arena);
     }
 
-    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>());
+    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(Screen<Release_ArmyFlagActivityMediator>());
 }

@@ -17,7 +17,7 @@ public sealed class CentralPlainsKind : InsideKind
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
         Contest.UpdateCentralPlainsActivity(tasks);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshCentralPlainsRedPointShow();
+        Screen<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshCentralPlainsRedPointShow();
     }
 
     protected internal override void Told(string otherData) => Contest.InitCentralPlainsData(otherData);

@@ -85,7 +85,7 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
         var type = row.GetDetail1List is [var code, ..] ? (CentralPlainsTabType)GameUtil.IntParse(code) : 0;
         var ranked = type is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank;
         var arguments = (ranked ? row.extra_id : row.extra_probability).Split(';');
-        var about = row.GetDesIDList is [var id, ..] ? Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(id) : null;
+        var about = row.GetDesIDList is [var id, ..] ? Row<Release_ActivityDescribeConfigVo>(id) : null;
         lbl_tip.Text = about == null ? "" : string.Format(Release_Language.AddLineBreak(about.act_des), [.. arguments, "", "", ""]);
         lbl_my_Tip.SetActive(type != CentralPlainsTabType.CampReward);
         btn_rank.SetActive(ranked);
@@ -124,7 +124,7 @@ public sealed class Release_CentralPlainsPowerActivityMediator : DayTaskScreen<R
     void BtnClickRank()
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerRankMediator>()?.SetCurEFunctionType(() => { if (Data.Activity != null) Open(); });
+        Screen<Release_CentralPlainsPowerRankMediator>()?.SetCurEFunctionType(() => { if (Data.Activity != null) Open(); });
     }
 
     protected override void Destory()
@@ -149,8 +149,7 @@ public sealed class Release_ComponentPowerNormalItem : DayTaskRow
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), false);
     }
 
-    protected override void BtnClickGetReward(Release_Button source) =>
-        ClaimOrGo(MediatorMgr.g_Ins.GetBaseMediator<Release_CentralPlainsPowerActivityMediator>());
+    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(Screen<Release_CentralPlainsPowerActivityMediator>());
 }
 
 /// <summary>A camp's place, its points and what its people get.</summary>

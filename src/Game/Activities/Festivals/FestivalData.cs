@@ -172,7 +172,7 @@ public sealed class Release_SgmlXFRespReceive : Release_BaseReceive<Release_Sgml
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_InsideActivityData.Ins.UpdateActivityTasks(vo.activityid, vo.tasks, false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitGrassHouseMediator>()?.RefreshState(true);
+        Screen<Release_ThreeVisitGrassHouseMediator>()?.RefreshState(true);
     }
 }
 

@@ -57,7 +57,7 @@ public abstract class FestivalScreen : Release_BaseMediator
     /// <summary>The question of the table "tips", with the price in it.</summary>
     internal static string Question(int row, int price)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(row) is { } tip) return tip.textChinese.Replace("%s", price.ToString());
+        if (Row<Release_TipsConfigVo>(row) is { } tip) return tip.textChinese.Replace("%s", price.ToString());
         Log.Error($"tips.csv中缺少id为{row}的项");
         return "";
     }

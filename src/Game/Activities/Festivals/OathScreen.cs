@@ -38,7 +38,7 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
             Com<Release_Label>("lbl_" + rite.Name).Text = Text(rite.Caption);
         }
         Com<Release_Button>("btn_help").SetClickDelegate(_ => HelpBtnClick());
-        Com<Release_Button>("btn_reward").SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_PeachSwornRewardMediator>()?.Open());
+        Com<Release_Button>("btn_reward").SetClickDelegate(_ => Screen<Release_PeachSwornRewardMediator>()?.Open());
         Com<Release_Label>("lbl_reward_look").Text = Text(1009);
         lbl_time.Text = Text(1031);
     }
@@ -101,7 +101,7 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
 
     void HelpBtnClick()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
+        if (Row<Release_HelpConfigVo>(HelpRow) is { } help)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.peachSworn, null, Text(1), help.titleChinese);
     }
 }

@@ -177,7 +177,7 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
         if (Data.curRewardItems is not { Count: > 0 } gains) return;
         var extra = Data.cur_index == Slots - 1 && Row != null;
         if (extra && gains.Find(static gain => !Release_ActivityData.IsGeneral(gain)) is { } best)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(best, Text(1136), Kind);
+            Screen<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(best, Text(1136), Kind);
         Release_ActivityData.ShowGains(extra ? gains.FindAll(Release_ActivityData.IsGeneral) : gains);
     }
 }

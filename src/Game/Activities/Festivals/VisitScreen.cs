@@ -115,7 +115,7 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         lbl_state.Text = Text(isGetReward ? 50 : 51);
         gd_reward.SetActive(!isGetReward);
         lbl_talk.SetActive(isGetReward);
-        if (isGetReward && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(HostSpeaks) is { } speech)
+        if (isGetReward && Row<Release_ActivityDescribeConfigVo>(HostSpeaks) is { } speech)
             lbl_talk.Text = Release_Language.AddLineBreak(speech.act_des);
     }
 
@@ -162,7 +162,7 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
 
     void HelpBtnClick()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
+        if (Row<Release_HelpConfigVo>(HelpRow) is { } help)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.threeVisit, null, Text(1), help.titleChinese);
     }
 
@@ -180,7 +180,7 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         foreach (var ((icon, count, other), gain) in slots.Zip(list))
         {
             const int Other = 1;
-            if (gain.itemId != Other && Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(gain.itemId) == null) continue;
+            if (gain.itemId != Other && Row<Release_ItemConfigVo>(gain.itemId) == null) continue;
             count.SetActive(false);
             other.SetActive(gain.itemId == Other);
             if (gain.itemId != Other) icon.SetSpriteName("icon_nz_0001_05");
@@ -192,7 +192,7 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         }
         BTimerMgr.Ins.AddTimer(_ =>
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, Text(Row == null ? 52 : 1132), Kind);
+            Screen<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, Text(Row == null ? 52 : 1132), Kind);
             SetBtnStateEnable(true);
         }, 1);
     }

@@ -15,7 +15,7 @@ public sealed class ArmyFlagKind : InsideKind
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
         Release_ArmyFlagActivityData.Ins.UpdateArmyFlagActivity(tasks, Type);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshArmyFlagRedPointShow();
+        Screen<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshArmyFlagRedPointShow();
     }
 
     public override void Open(int activityId)

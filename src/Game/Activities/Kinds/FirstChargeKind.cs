@@ -28,8 +28,7 @@ public sealed class FirstChargeKind() : OperatingKind(ActivityType.FirstChargeRe
         Data.UpdateFirstRecharge(tasks);
     }
 
-    protected internal override void Configured(BDBOActVo activity) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeActivityMediator>()?.RefreshActivityTagsListUI();
+    protected internal override void Configured(BDBOActVo activity) => Screen<Release_FirstRechargeActivityMediator>()?.RefreshActivityTagsListUI();
 
     protected internal override void Told(BDBOActVo activity, string otherData)
     {

@@ -15,13 +15,13 @@ public sealed class PeachSwornKind() : TieredKind(152)
     internal override void Claimed(Release_ReceiveAwardMessageVo reply)
     {
         var task = reply.task?.taskId ?? 0;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_PeachSwornActivityMediator>()?.ProductEffect(task);
+        Screen<Release_PeachSwornActivityMediator>()?.ProductEffect(task);
         BTimerMgr.Ins.AddTimer(_ =>
         {
             if (reply.items is [var extra, var other] && !Release_ActivityData.IsGeneral(extra))
             {
                 var tip = Text(task switch { 1 => 1133, 2 => 1134, _ => 1135 });
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, tip, Type);
+                Screen<Release_ThreeVisitOtherRewardMediator>()?.OpenWithShowItemMessageVo(extra, tip, Type);
                 Release_ActivityData.ShowGains([other], Release_ThreeVisitOtherRewardMediator.Aside);
             }
             else Release_ActivityData.ShowGains(reply.items);

@@ -14,7 +14,7 @@ public sealed class SignKind() : OperatingKind(ActivityType.SevenSign)
     protected internal override void Changed(BDBOActVo activity, List<Release_TaskMessageVo> tasks)
     {
         Sign.Release_SignData.Ins.UpdateSign(tasks);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView?.RefreshSignRedPointShow();
+        Screen<Else.Release_MenuMediator>()?.menuUpMediatorView?.RefreshSignRedPointShow();
     }
 
     /// <summary>Whoever has everything needs the window no more.</summary>

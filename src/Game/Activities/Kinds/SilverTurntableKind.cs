@@ -4,7 +4,7 @@ namespace Game.Activity;
 public sealed class SilverTurntableKind() : TieredKind(150)
 {
     static Release_SilverTurntableData Wheel => Release_SilverTurntableData.Ins;
-    static Release_SilverTurntableMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_SilverTurntableMediator>();
+    static Release_SilverTurntableMediator? Window => Screen<Release_SilverTurntableMediator>();
 
     public override ActivityType Type => ActivityType.SliverTreasury;
     protected internal override string[] Windows => ["Release_SilverTurntableMediator"];
@@ -29,7 +29,7 @@ public sealed class SilverTurntableKind() : TieredKind(150)
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
         Wheel.UpdateSilverTurntableActivity(tasks, Type);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSilverTurntableRedPointShow();
+        Screen<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSilverTurntableRedPointShow();
     }
 
     internal override void Claimed(Release_ReceiveAwardMessageVo reply)

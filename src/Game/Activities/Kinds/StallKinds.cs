@@ -11,7 +11,7 @@ public abstract class StallKind(int openLevelRow) : TieredKind(openLevelRow)
     protected internal override void Tasks(List<Release_TaskMessageVo> tasks)
     {
         Goods.UpdateShopActivity(tasks, Type);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView is { } menu) RefreshNews(menu);
+        if (Screen<Else.Release_MenuMediator>()?.menuUpMediatorView is { } menu) RefreshNews(menu);
     }
 
     protected abstract void RefreshNews(Else.BMenuUpMediatorView menu);

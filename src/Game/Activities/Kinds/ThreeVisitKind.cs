@@ -4,7 +4,7 @@ namespace Game.Activity;
 public sealed class ThreeVisitKind() : TieredKind(154)
 {
     static Release_ThreeVisitGrassHouseActivityData Visits => Release_ThreeVisitGrassHouseActivityData.Ins;
-    static Release_ThreeVisitGrassHouseMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeVisitGrassHouseMediator>();
+    static Release_ThreeVisitGrassHouseMediator? Window => Screen<Release_ThreeVisitGrassHouseMediator>();
 
     public override ActivityType Type => ActivityType.ThreeVisitGrassHouse;
     protected internal override string[] Windows => ["Release_ThreeVisitGrassHouseMediator", "Release_ThreeVisitOtherRewardMediator"];

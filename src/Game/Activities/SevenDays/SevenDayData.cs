@@ -25,7 +25,7 @@ public sealed class SevenDayKind : InsideKind
         RefreshNews();
     }
 
-    static void RefreshNews() => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSevenDayRedPointShow();
+    static void RefreshNews() => Screen<Else.Release_MenuMediator>()?.menuUpMediatorView.RefreshSevenDayRedPointShow();
     protected internal override void Configured(Release_InsActivityInfoMessageVo arrived) => Goals.UpdateConfig(arrived);
     protected internal override void Stopped() => Goals.Reset();
 

@@ -83,7 +83,7 @@ public sealed class Release_ComponentSevenDayUnLimitView : DayTaskRow
         if (Release_SevenDayActivityMediator.IsLocked) btn_task_state.SetEnable(false);
     }
 
-    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(MediatorMgr.g_Ins.GetBaseMediator<Release_SevenDayActivityMediator>());
+    protected override void BtnClickGetReward(Release_Button source) => ClaimOrGo(Screen<Release_SevenDayActivityMediator>());
 }
 
 /// <summary>An offer of the first week.</summary>

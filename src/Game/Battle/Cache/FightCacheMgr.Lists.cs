@@ -24,7 +24,7 @@ public sealed partial class FightCacheMgr
 
     public List<string> GetRoleListRes(List<string> effects, List<string> flags)
     {
-        List<int> types = [.. MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.GetGeneralTeam() ?? []];
+        List<int> types = [.. Screen<Release_BattleMediator>()?.GetGeneralTeam() ?? []];
         foreach (var type in types)
         {
             if (Release_GeneralData.Ins.GetGeneral(type)?.messageVo?.gemId is not ({ } gem and not 0) || Row<Release_GemConfigVo>(gem) is not { } row) continue;
@@ -101,7 +101,7 @@ public sealed partial class FightCacheMgr
     public static int GetCityLevel()
     {
         var step = CurConfigManager.g_Ins.GetCurConfigValue(104);
-        var levels = ((Release_RoleData.Ins?.curRoleMessageVo?.worldLevel ?? 0) - CurConfigManager.g_Ins.GetCurConfigValue(105)) / step;
+        var levels = ((Role?.worldLevel ?? 0) - CurConfigManager.g_Ins.GetCurConfigValue(105)) / step;
         return step == 0 ? 1 : Math.Max(1, (int)MathF.Floor(levels));
     }
 

@@ -18,7 +18,7 @@ public sealed partial class FightCacheMgr : Singleton<FightCacheMgr>
     int m_Index, m_Load;
     bool m_ClaerModel;
 
-    static Release_ProgressMediator? Progress => MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+    static Release_ProgressMediator? Progress => Screen<Release_ProgressMediator>();
 
     // ---- before the battle ------------------------------------------------------------------------------------
 

@@ -54,7 +54,7 @@ public sealed class Release_BattleFlagData : Release_BaseData
         if (record.operate == Release_Const.OperateDelete) dicMilitiaryFlag_Vo.Remove(key);
         else if (dicMilitiaryFlag_Vo.TryGetValue(key, out var held)) held.UpdateData(record);
         else dicMilitiaryFlag_Vo[key] = record;
-        if (Release_RoleData.Ins?.curRoleMessageVo is { } role && role.roleid == record.roleid) updateMilitalyFlagDelegate?.Invoke(record.sceneid);
+        if (Role is { } role && role.roleid == record.roleid) updateMilitalyFlagDelegate?.Invoke(record.sceneid);
     }
 }
 

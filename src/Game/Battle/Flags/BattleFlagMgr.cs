@@ -24,7 +24,7 @@ public sealed class BattleFlagMgr : Singleton<BattleFlagMgr>
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static int Scene => BattleMgr.g_Ins.curSceneId;
-    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 
     // ---- where reinforcements come ----------------------------------------------------------------------------
 

@@ -234,7 +234,7 @@ public sealed class SpeMonsterBase : AnimationEntity
             UITool.AddChild(view?.go, UiRootMgr.g_Ins.v_PanelHud);
         }
         view?.SetActive(true);
-        buildLeftTime = GameUtil.FloatParse(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Release_Const.ITEM_TSPL)?.param2 ?? "0");
+        buildLeftTime = GameUtil.FloatParse(Row<Release_ItemConfigVo>(Release_Const.ITEM_TSPL)?.param2 ?? "0");
         view?.SetTotalTime(buildLeftTime);
         if (!eff_go) eff_go = Release_EffectManager.g_Ins.LoadResourcesEffect("toushita_shengji2", false, null);
         if (!eff_go) return;

@@ -48,7 +48,7 @@ public sealed class CreatureInfo
     float hpLifeTime, skillLifeTime, hitLifeTime, speakLifeTime, m_NamesIn, m_Lift;
 
     static BattleMgr Battle => BattleMgr.g_Ins;
-    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 
     bool IsPlayers(Creature? unit) => unit != null && Role is { } role && unit.roleId == role.roleid;
     int Sort => creatureOwner.creatureConfigVo?.mon_type ?? 0;

@@ -33,8 +33,8 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
     Node? fightGround, cloumns;
     Tween? focusTweener;
 
-    static Release_SceneMapMediator? SceneMap => MediatorMgr.g_Ins.GetBaseMediator<Release_SceneMapMediator>();
-    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_SceneMapMediator? SceneMap => Screen<Release_SceneMapMediator>();
+    static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------
 
@@ -62,13 +62,13 @@ public sealed class Release_MapManager : Singleton<Release_MapManager>
     /// <summary>False when there is no such battlefield.</summary>
     public bool ChangeMap(int battleFieldId)
     {
-        currentBattlefieldConfigVo = Release_ConfigManager.g_Ins.Get<Release_BattlefieldConfigVo>(battleFieldId);
+        currentBattlefieldConfigVo = Row<Release_BattlefieldConfigVo>(battleFieldId);
         if (currentBattlefieldConfigVo is not { } row)
         {
             Log.Error("ChangeMap Error!!! battleFieldId = " + battleFieldId);
             return false;
         }
-        var progress = MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>();
+        var progress = Screen<Release_ProgressMediator>();
         progress?.StartProgress(Release_Language.PreloadFight, null);
         progress?.SetProgressBarValue(0);
         var entry = Battlefield.Ins.Entry;

@@ -24,7 +24,7 @@ public sealed class Release_SceneMapMediator : Release_BaseMediator
     protected override void FirstOpen()
     {
         mapCenter = default;
-        viewSize = MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>()?.GetAspectRatios() ?? new(1280, 720);
+        viewSize = Screen<Release_AdapterScreenMediator>()?.GetAspectRatios() ?? new(1280, 720);
     }
 
     /// <summary>Whether a place of the map lies well within the window.</summary>

@@ -91,7 +91,7 @@ public sealed class Release_WallEntity
             2 => isCountryWarAtkWall ? 5 : field?.effect_little ?? 0,
             _ => 0,
         };
-        if (row != 0 && Release_ConfigManager.g_Ins.Get<Release_DamageEffectConfigVo>(row) is { } damage)
+        if (row != 0 && Row<Release_DamageEffectConfigVo>(row) is { } damage)
         {
             Play("chengqiang_fire01", damage.fire01_arr);
             Play("chengqiang_fire02", damage.fire02_arr);

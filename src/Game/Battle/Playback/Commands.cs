@@ -133,7 +133,7 @@ public sealed class SycnMoveCommand(Release_SpriteMessageVo vo) : SycnSpriteComm
         c.SyncBuff(vo.addBuffs, vo.removeBuffs);
         if (c is CityWall)
         {
-            var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+            var screen = Screen<Release_BattleMediator>();
             if (BattleMgr.g_Ins.curCityWarType == ECityWarType.CountryWar) screen?.UpdateCountryWarWallHp(vo.eGroupCamp, oldHp, c.Hp);
             else screen?.UpdateWallHp(oldHp, c.Hp);
         }

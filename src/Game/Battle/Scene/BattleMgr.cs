@@ -52,7 +52,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         }
     }
 
-    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------
 
@@ -246,7 +246,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// </summary>
     public void FollowBlow(Creature attacker, Creature target)
     {
-        if (attacker.roleId != Login.Release_RoleData.Ins.curRoleMessageVo?.roleid) return;
+        if (attacker.roleId != Role?.roleid) return;
         var (entry, now, map) = (Battlefield.Ins.Entry, TimeSystemMgr.g_Ins.RealTime, Release_MapManager.g_Ins);
         var place = map.Change3DTo2D(attacker.Position);
         var storms = stormed != entry && target is CityWall && SkillUtil.Ins.Distance(attacker, target) <= AtTheWall;
@@ -346,8 +346,8 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     /// <summary>The result of a fight may lie below the window from which the player goes on to the next: read or not, it holds his troops no longer.</summary>
     void LeaveDecided()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Instance.Release_InstanceBattleResultMediator>() is { IsOpen: true } stage) stage.Leave();
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>() is not { IsOpen: true } town) return;
+        if (Screen<Instance.Release_InstanceBattleResultMediator>() is { IsOpen: true } stage) stage.Leave();
+        if (Screen<Release_TownBattleResultMediator>() is not { IsOpen: true } town) return;
         town.Close();
         ExitBattle(curSceneId);
     }
@@ -408,7 +408,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (sceneId == battleSceneId)
         {
             battleSceneId = 0;
-            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
+            Screen<Release_WorldMapMediator>()?.CheckCanBackWar();
             if (nextScene != 0) GoOn(0);
         }
         if (sceneId != curSceneId)

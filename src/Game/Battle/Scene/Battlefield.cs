@@ -165,7 +165,7 @@ public sealed class Battlefield : OneInstanceID
     public List<Creature> GetPlayerLeaderListByJob(int job)
     {
         listByJob.Clear();
-        if (Release_RoleData.Ins?.curRoleMessageVo is { } role)
+        if (Role is { } role)
             foreach (var leader in GetPlayerLeaderListByRoleId(role.roleid)) if (leader.creatureConfigVo?.job == job) listByJob.Add(leader);
         return listByJob;
     }

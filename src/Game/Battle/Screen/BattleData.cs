@@ -61,7 +61,7 @@ public sealed class Release_BattleData : Release_BaseData
         {
             case ESceneType.town:
                 if (Release_WorldData.Ins.GetTown(Scene)?.messageVo is not { } town) return EGroupCamp.none;
-                if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return EGroupCamp.none;
+                if (Role is not { } role) return EGroupCamp.none;
                 return town.status switch
                 {
                     Rebellion => EGroupCamp.attack,
@@ -106,7 +106,7 @@ public sealed class Release_BattleData : Release_BaseData
 
     void UpdatePlayerFightRole(int sceneId, Release_FightRoleMessageVo vo)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || vo.roleid != role.roleid) return;
+        if (Role is not { } role || vo.roleid != role.roleid) return;
         if (dicSceneId_playerFightRole.TryGetValue(sceneId, out var held)) held.UpdateData(vo);
         else dicSceneId_playerFightRole[sceneId] = vo;
         if (GetPlayerFightRole() is { } shown) BattleMgr.g_Ins.IsAutoDispatch = shown.auto;
@@ -140,7 +140,7 @@ public sealed class Release_BattleData : Release_BaseData
     /// <summary>The price of the next use of an item that grows dearer with each use of a day.</summary>
     public int GetConsumeNumByItemID(int itemId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.param3.Split(';') is not [var first, var step, ..]) return 0;
+        if (Row<Release_ItemConfigVo>(itemId)?.param3.Split(';') is not [var first, var step, ..]) return 0;
         return GameUtil.IntParse(first) + UsesToday(itemId) * GameUtil.IntParse(step);
     }
 

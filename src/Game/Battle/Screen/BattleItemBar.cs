@@ -37,7 +37,7 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
         else
         {
             var item = BBattleItemView.CoolingItem(index) ?? 0;
-            var seconds = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item)?.param4;
+            var seconds = Row<Release_ItemConfigVo>(item)?.param4;
             ItemTimeLimitCDTime = string.IsNullOrEmpty(seconds) ? 0 : GameUtil.FloatParse(seconds);
             curItemCDTime = ItemTimeLimitCDTime - Release_BattleData.RestOf(item, ItemTimeLimitCDTime);
         }
@@ -95,13 +95,13 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
                 break;
             case Release_Const.ITEM_LIGHNING: // the next touch of the field is its aim
                 Release_BattleData.Ins.IsLightingState = true;
-                MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.SetGridItemExtendShow(false);
+                Screen<Release_BattleMediator>()?.SetGridItemExtendShow(false);
                 break;
             default: Use(); break;
         }
     }
 
-    static int Leaders => Release_RoleData.Ins.curRoleMessageVo is { } role ? Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count : 0;
+    static int Leaders => Role is { } role ? Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count : 0;
 
     /// <summary>There must be a cup for every general on the field.</summary>
     void Feast()
@@ -123,12 +123,12 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     public void BtnLongPressBattleItem(Release_Button source)
     {
         if (!Release_GuideMgr.Ins.isGuideComplete) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
+        if (Screen<Release_ItemInfoMediator>() is { IsOpen: false } info) info.OpenUI(curItemId);
     }
 
     public void BtnUpBattleItem(Release_Button source)
     {
-        if (Release_GuideMgr.Ins.isGuideComplete && MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>() is { IsOpen: true } info) info.Close();
+        if (Release_GuideMgr.Ins.isGuideComplete && Screen<Release_ItemInfoMediator>() is { IsOpen: true } info) info.Close();
     }
 }
 
@@ -188,14 +188,14 @@ public sealed class BBattleItemView
     public void SetGridItemExtendShow(bool show) => go_item_extend.SetActive(show);
     public void Close() => SetGridItemExtendShow(false);
     public void OpenExtend() => SetGridItemExtendShow(!GetGridItemExtendShow());
-    public bool GetGridItemExtendShow() => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true } && go_item_extend.GetActive();
+    public bool GetGridItemExtendShow() => Screen<Release_BattleMediator>() is { IsOpen: true } && go_item_extend.GetActive();
 
     // ---- what can be used -------------------------------------------------------------------------------------
 
     public void UpdateItem(int itemId)
     {
         if (panel == null!) return;
-        var kind = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId)?.eItemTopType;
+        var kind = Row<Release_ItemConfigVo>(itemId)?.eItemTopType;
         if (kind is ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk)
         {
             var before = Shown;
@@ -232,7 +232,7 @@ public sealed class BBattleItemView
                 break;
             case ESceneType.instance or ESceneType.expedition or ESceneType.threeKindomsWar: ShowFunItem(Release_Const.ITEM_WINE, 0); break;
             case ESceneType.CountryArena:
-                foreach (var id in Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(battle.curSceneId)?.itemLimitList ?? []) ShowAllowed(id);
+                foreach (var id in Row<Release_CountryContestConfigVo>(battle.curSceneId)?.itemLimitList ?? []) ShowAllowed(id);
                 break;
         }
     }
@@ -300,7 +300,7 @@ public sealed class BBattleItemView
                 RefreshBattleItemCDTime(GetItemIndexByItemId(Release_BattleData.Ins.curUseItemId));
                 break;
             case Release_Const.ITEM_TSPL or Release_Const.ITEM_QXJL or Release_Const.ITEM_SDJL or Release_Const.ITEM_CJJL:
-                var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+                var screen = Screen<Release_BattleMediator>();
                 screen?.RefreshSpeMonsterUI();
                 screen?.ShowDefenderSpeBtn(false);
                 break;

@@ -9,7 +9,7 @@ public sealed class Release_PlayerEnterSceneReceive : Release_BaseReceive<Releas
 {
     protected override void ProcessDataSuccess(Release_PlayerEnterSceneRespMessageVo vo)
     {
-        if (vo.sceneId == BattleMgr.g_Ins.curSceneId && MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { isNoOpen: false })
+        if (vo.sceneId == BattleMgr.g_Ins.curSceneId && Screen<Release_BattleMediator>() is { isNoOpen: false })
         {
             MediatorMgr.g_Ins.OpenBattle(); // still loaded
             Release_BattleData.Ins.SendPlayerEnterSceneOK(vo.sceneId);
@@ -22,7 +22,7 @@ public sealed class Release_PlayerEnterSceneReceive : Release_BaseReceive<Releas
     /// <summary>Whom the login leads back to a battle that has ended meanwhile stands nowhere yet.</summary>
     protected override void ProcessDataRefused(Release_PlayerEnterSceneRespMessageVo vo)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is { IsOpen: false }) BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId);
+        if (Screen<Release_MainMediator>() is { IsOpen: false }) BattleMgr.g_Ins.ExitBattle(BattleMgr.g_Ins.curSceneId);
     }
 }
 
@@ -32,7 +32,7 @@ public sealed class Release_PlayerEnterSceneOKReceive : Release_BaseReceive<Rele
     {
         Log.Info("======>   PlayerEnterSceneOKReceive" + vo.sceneId);
         Battlefield.Ins.SetCacheInit(true);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnterScene(BattleMgr.g_Ins.curSceneId);
+        Screen<Release_BattleMediator>()?.EnterScene(BattleMgr.g_Ins.curSceneId);
     }
 }
 
@@ -44,7 +44,7 @@ public sealed class Release_SceneSyncNotifyReceive : Release_BaseReceive<Release
     {
         if (vo.sceneId != BattleMgr.g_Ins.curSceneId)
         {
-            var town = Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(vo.sceneId);
+            var town = Row<Release_TownConfigVo>(vo.sceneId);
             Log.Info($"vo.sceneId : {vo.sceneId} 中的同步数据被忽略{(town == null ? "" : " : " + town.nameChinese)}");
             return;
         }
@@ -88,19 +88,19 @@ public sealed class Release_FightInfoWatchReceive : Release_BaseReceive<Release_
         {
             case EBattleState.wait or EBattleState.battle:
                 battle.SetBattleSceneId(vo.sceneId);
-                MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
+                Screen<Release_WorldMapMediator>()?.CheckCanBackWar();
                 (battle.battleSceneState, battle.battleSceneWaits) = (vo.state, vo.waits);
                 break;
             case EBattleState.watch:
                 if (vo.sceneId != battle.battleSceneId) break;
                 battle.SetBattleSceneId(0);
-                MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.CheckCanBackWar();
+                Screen<Release_WorldMapMediator>()?.CheckCanBackWar();
                 break;
             default: Log.Error("BFightInfoWatchReceive State Error : State = " + vo.state); break;
         }
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
+        Screen<Release_BattleMediator>()?.ShowUIByBattleType();
         // New features call those who look on, not those who fight.
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is { IsOpen: true } main) main.RepositionGrid();
+        if (Screen<Release_MainMediator>() is { IsOpen: true } main) main.RepositionGrid();
     }
 }
 

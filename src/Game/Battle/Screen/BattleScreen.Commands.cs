@@ -192,7 +192,7 @@ public sealed partial class Release_BattleMediator
     {
         if (isNoOpen || !isInit) return;
         var level = Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row ? GameUtil.IntParse(row.parameter) : (int?)null;
-        var role = Release_RoleData.Ins.curRoleMessageVo;
+        var role = Role;
         lbl_auto_dispatch_open.Text = role != null && level is { } needed ? Text(621, needed) : "";
         lbl_auto_dispatch_open.SetActive(
             !Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab && role != null && role.level < level && !Battle.IsAutoDispatch);
@@ -212,7 +212,7 @@ public sealed partial class Release_BattleMediator
 
     /// <summary>From some level on, or as soon as the aide serves him.</summary>
     static bool CanAutoDispatch() =>
-        Release_RoleData.Ins.curRoleMessageVo is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
+        Role is { } role && Row<Release_CurConfigConfigVo>(AutoDispatchLevel) is { } row
         && (Assistant.Release_PrivilegeAssistantData.Ins.IsOpenPrivilegeTab || role.level >= GameUtil.IntParse(row.parameter));
 
     public void AutoDispatchBtnClick(Release_Button source)

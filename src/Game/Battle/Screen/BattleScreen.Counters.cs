@@ -87,13 +87,13 @@ public sealed partial class Release_BattleMediator
 
     void UpdateArmyNum()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         Span<int> armies = stackalloc int[numViewArr.Length];
         var (selfNum, totalNum) = (0, 0);
         var camp = Data.GetPlayerBattleCamp();
         var flags = Battlefield.Ins.GetPositionPlayerFlagList();
         foreach (var flag in flags) flag.generalCount = 0;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>() is not { IsOpen: true } || Release_InstanceData.Ins.isWin)
+        if (Screen<Release_InstanceBattleResultMediator>() is not { IsOpen: true } || Release_InstanceData.Ins.isWin)
             foreach (var creature in Battlefield.Ins.GetListCreature())
             {
                 if (creature.roleId == 0) continue;

@@ -57,7 +57,7 @@ public sealed partial class Release_BattleMediator
     {
         if (!isInit) return;
         CheckOpenMilitalyFalgLevel();
-        if (sceneid != Battle.curSceneId || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (sceneid != Battle.curSceneId || Role is not { } role) return;
         var gathered = Flags.GetMilitiaryFlag(sceneid, role.roleid)?.militiary;
         ShowFlag(gathered, Release_Const.ITEM_MILITALY_FLAG, lbl_mil_num, lbl_mil_txt, sp_mil_money_icon, lbl_mil_money_num);
     }
@@ -89,7 +89,7 @@ public sealed partial class Release_BattleMediator
 
     void RefreshMilitalyFlagCountDownTime()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) is { } flag)
+        if (Role is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) is { } flag)
             lbl_mil_txt.Text = Clock(flag.endTime);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class Release_BattleMediator
 
     public void BtnClickMil(Release_Button source)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) == null)
+        if (Role is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) == null)
         {
             Data.IsLightingState = false;
             Plant(Release_Const.ITEM_MILITALY_FLAG, 329, UseMilitaryFlagEnoughCallBack);
@@ -148,7 +148,7 @@ public sealed partial class Release_BattleMediator
     static void ShowFromLevel(Release_Button button, int constant)
     {
         if (Row<Release_CurConfigConfigVo>(constant) is not { } row) return;
-        button.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= GameUtil.IntParse(row.parameter));
+        button.SetActive(Role?.level >= GameUtil.IntParse(row.parameter));
     }
 
     void OnUpdateItem()
@@ -175,7 +175,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>A camp with few towns left fights harder for them.</summary>
     void RefreshWeakBuffState()
     {
-        if (Row<Release_CurConfigConfigVo>(WeakTowns) is not { } row || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Row<Release_CurConfigConfigVo>(WeakTowns) is not { } row || Role is not { } role) return;
         var isWeak = Release_WorldData.Ins.GetTownListByCamp(role.camp).Count <= GameUtil.IntParse(row.parameter);
         btn_weak.SetActive(isWeak && Battle.v_CurSceneType == ESceneType.town);
     }

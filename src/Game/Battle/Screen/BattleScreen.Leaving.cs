@@ -141,10 +141,10 @@ public sealed partial class Release_BattleMediator
     static void ShowResult(bool isWin, eBattleResultType type, float time)
     {
         var scene = Battle.curSceneId;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.HoldItems(time + 0.2f);
+        Screen<Release_TipMediator>()?.HoldItems(time + 0.2f);
         Battlefield.Ins.After(time, () =>
         {
-            if (scene == Battle.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>()?.ShowResult(isWin, type);
+            if (scene == Battle.curSceneId) Screen<Release_TownBattleResultMediator>()?.ShowResult(isWin, type);
         });
     }
 }

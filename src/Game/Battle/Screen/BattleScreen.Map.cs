@@ -26,7 +26,7 @@ public sealed partial class Release_BattleMediator
         tx_small_map.Size = new(SMALL_MAP_WIDTH, row.height * scale);
         sp_small_map_border.Size = tx_small_map.Size + new System.Numerics.Vector2(2 * MapFrame);
         go_small_map_bottom_anchor.Position = go_small_map_bottom_anchor.Position with { Y = -sp_small_map_border.Size.Y };
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>() is { } screen) sp_small_map_center.Size = screen.GetAspectRatios() * scale;
+        if (Screen<Release_AdapterScreenMediator>() is { } screen) sp_small_map_center.Size = screen.GetAspectRatios() * scale;
         SyncSceneMap();
         AssetMgr.g_Ins.LoadTexture2D(PathHelper.GetResPath(EM_ResPathType.MapSmall, row.resId), LoadDelegateTexture, false, false);
     }
@@ -38,7 +38,7 @@ public sealed partial class Release_BattleMediator
 
     public void SyncSceneMap()
     {
-        if (!IsOpen || MediatorMgr.g_Ins.GetBaseMediator<Release_SceneMapMediator>() is not { } map) return;
+        if (!IsOpen || Screen<Release_SceneMapMediator>() is not { } map) return;
         var scale = Release_MapManager.g_Ins.smallMapScale;
         sp_small_map_center.Position = new(map.mapCenter.X * scale, -map.mapCenter.Y * scale);
     }

@@ -97,7 +97,7 @@ public sealed partial class Release_BattleMediator
             var (top, bottom) = vo.itemId == Release_Const.ITEM_WALL_HP ? (Release_Const.redTextColorStr, Release_Const.redTextColorStr) : ("fffde1", "cf8300");
             SetShowItemLabelColor(view, top, bottom, top, bottom);
         }
-        else if (Release_RoleData.Ins.curRoleMessageVo is { } role)
+        else if (Role is { } role)
         {
             var (top, bottom) = CreatureInfo.ExperienceColors(role.expRate);
             SetShowItemLabelColor(view, top, bottom, top, bottom);

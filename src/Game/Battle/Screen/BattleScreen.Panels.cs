@@ -128,7 +128,7 @@ public sealed partial class Release_BattleMediator
             ShowTownUI();
             OnGuideUI();
             MediatorMgr.g_Ins.GetBaseMediator("Release_MilitaryExploitsMediator")?.Open();
-            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(false);
+            Screen<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(false);
             return;
         }
         HideCity(true);

@@ -53,7 +53,7 @@ public sealed partial class Release_BattleMediator
         }
         if (!Release_GuideMgr.Ins.isGuideComplete || Release_AssistantMgr.g_Ins.curConfigVo != null || Battle.IsAutoDispatch || Leaves) return;
         if (CurConfigManager.g_Ins.SkillGuideParams is not [var min, var max, var leaders, var anger, ..]) return;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < min || role.level > max) return;
+        if (Role is not { } role || role.level < min || role.level > max) return;
         var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
         var taken = ItemsShown || go_spe_denfender.Go.ActiveInHierarchy; // they open where the finger speaks
         if (own == 0 || taken) go_function_finger.SetActive(false); // whoever could have used the tactic has fallen
@@ -77,7 +77,7 @@ public sealed partial class Release_BattleMediator
     void PointAtGeneral(int curSelfNum)
     {
         if (Battle.IsAutoDispatch || Leaves || Release_AssistantMgr.g_Ins.curConfigVo != null) return;
-        currRoleVo = Release_RoleData.Ins.curRoleMessageVo;
+        currRoleVo = Role;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
         if (Array.Find(generalViewArr, static view => view.generalType != 0 && view.btn_battle_army.GetEnable()) is not { go: { } general }) return;

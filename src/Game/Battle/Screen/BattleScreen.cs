@@ -96,7 +96,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         UpdateBattleTeam();
         ShowUIByBattleType();
         UpdateAutoDispatch();
-        MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(false);
+        Screen<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(false);
         ClearNotices();
         RefreshFlags();
         Battle.CheckShowFireOil();
@@ -128,7 +128,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         if (!isInit) return;
         base.Close(source);
         MoveNews(default);
-        MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(true);
+        Screen<Military.Release_MilitaryExploitsMediator>()?.SetGridMilTaskOutShow(true);
         battleItemView.Close();
     }
 
@@ -194,7 +194,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     void DragMap()
     {
-        if (!isPressed || MediatorMgr.g_Ins.GetBaseMediator<Release_SceneMapMediator>() is not { } map) return;
+        if (!isPressed || Screen<Release_SceneMapMediator>() is not { } map) return;
         updateDeltaMove = Pointer - mousePosition;
         mousePosition = Pointer;
         if (updateDeltaMove == default) return; // a view that glides somewhere is left to it

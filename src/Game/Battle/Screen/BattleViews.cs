@@ -38,7 +38,7 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
     {
         if (shownType == type) return;
         shownType = type;
-        configVo = type == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100);
+        configVo = type == 0 ? null : Row<Release_LeaderConfigVo>(type * 100);
         sp_battle_army_bg.SetSpriteName(configVo == null ? NoFrame : Frame + (int)configVo.eGeneralRare);
         ReadOnlySpan<Release_GameObject> parts = [sp_battle_army_image, sp_battle_army_type, lbl_battle_army_num];
         foreach (var part in parts) part.SetActive(configVo != null);

@@ -5,7 +5,7 @@ namespace Game.Fight;
 /// <summary>Answers and notices that the battle screen shows.</summary>
 static class Shown
 {
-    public static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    public static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 }
 
 public sealed class PlayerAutoDispatchReceive : Release_BaseReceive<Release_PlayerAutoDispatchMessageVo>
@@ -81,7 +81,7 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
         else
         {
             BattleMgr.g_Ins.ExitBattle(vo.sceneId);
-            var town = Release_ConfigManager.g_Ins.Get<World.Release_TownConfigVo>(vo.sceneId);
+            var town = Row<World.Release_TownConfigVo>(vo.sceneId);
             Log.Info($"战斗结束 vo.sceneId : {vo.sceneId}{(town == null ? "" : " 城池名称 : " + town.nameChinese)}");
         }
         if (!lost) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win); // who defended the city has nothing to cheer

@@ -58,7 +58,7 @@ public sealed class BCountryWarBattleView
         ShowRank(false);
         myRank?.InitMyRank();
         if (myRank?.go is { } own) own.LocalPosition = new(0, -89, 0);
-        lbl_decisive_value.Text = Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(8022)?.parameter ?? "";
+        lbl_decisive_value.Text = Row<Release_CurConfigConfigVo>(8022)?.parameter ?? "";
     }
 
     public void Open()
@@ -193,7 +193,7 @@ public sealed class BCountryWarBattleView
             MediatorMgr.g_Ins.OpenTipsMediator(355);
             return;
         }
-        var camp = Release_RoleData.Ins.curRoleMessageVo is { } role ? BCountryWarMgr.Ins.GetCampName(role.camp) : "";
+        var camp = Role is { } role ? BCountryWarMgr.Ins.GetCampName(role.camp) : "";
         var bonus = response.addtiontype switch { 1 => Text(356), 2 => Text(357), _ => "" };
         MediatorMgr.g_Ins.OpenTipsMediator(Text(358, camp, bonus, response.addtion));
     }

@@ -54,7 +54,7 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
     /// <summary>The text of a mode: "won;lost".</summary>
     static string OfMode(int id, bool isWin)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id) is not { } row) return "";
+        if (Row<Release_CurConfigConfigVo>(id) is not { } row) return "";
         if (row.parameter.Split(';') is [var won, var lost]) return isWin ? won : lost;
         Log.Error("配置数据错误： curconfig表, id = " + id);
         return "";
@@ -97,14 +97,14 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         if (battle.curInstanceType == EInstanceType.instanceGuide)
         {
             Release_GuideMgr.Ins.SendGuildOpt(EGuideOptType.Award);
-            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(true);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.EnableRank(true);
+            Screen<Military.Release_MilitaryExploitsMediator>()?.EnableBtnBtnMilitary(true);
+            Screen<Release_BattleMediator>()?.EnableRank(true);
         }
         if (battle.v_CurSceneType == ESceneType.CountryArena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
         else if (battle.v_CurSceneType == ESceneType.ArenaPvp) MediatorMgr.g_Ins.OpenScreen("Release_ArenaPvPMediator");
         battle.ExitBattle(battle.curSceneId);
         if (Release_AtkTownRewardData.Ins.GetAtkTownList2() is [{ messageVo: { } reward }, ..])
-            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(reward.cityId, DirectArrowState.AtkCityReward);
+            Screen<Release_WorldMapMediator>()?.SetMapPos(reward.cityId, DirectArrowState.AtkCityReward);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickFightOverSure);
     }
 }

@@ -37,7 +37,7 @@ public sealed class BuffGroup(Creature owner)
             held.SetEnable(false);
             held.SetEnable(true);
         }
-        else if (Release_ConfigManager.g_Ins.Get<Release_BuffConfigVo>(buffID) is { } row) dicId_Buff.Add(buffID, new(owner, row));
+        else if (Row<Release_BuffConfigVo>(buffID) is { } row) dicId_Buff.Add(buffID, new(owner, row));
         else Log.Error("buffID not found. id = " + buffID);
     }
 

@@ -10,7 +10,7 @@ public sealed class SkillUtil
 
     public static readonly SkillUtil Ins = new();
 
-    static Release_SkillConfigVo? Row(int skillId) => Release_ConfigManager.g_Ins.Get<Release_SkillConfigVo>(skillId);
+    static Release_SkillConfigVo? Row(int skillId) => Row<Release_SkillConfigVo>(skillId);
 
     public Attack CreateAt(int skillId)
     {
@@ -52,7 +52,7 @@ public sealed class SkillUtil
     public bool IsLongSkill(Release_SkillConfigVo? row) => row?.maxDis >= LONG;
     public float GetDamageRate(int skillId) => Row(skillId)?.rate ?? 0;
     public bool IsPower(int skillId, int id) => GetDamageRate(id) > GetDamageRate(skillId);
-    public float GetBuffRate(int skillId) => Release_ConfigManager.g_Ins.Get<Release_BuffConfigVo>(Row(skillId)?.buff ?? 0)?.rate ?? 0;
+    public float GetBuffRate(int skillId) => Row<Release_BuffConfigVo>(Row(skillId)?.buff ?? 0)?.rate ?? 0;
     public bool CanSkill(Creature c) => !c.IsCreatureStateType(CreatureStateType.cast);
     public bool CanSkillSim(Creature c) => c.CanMove;
 

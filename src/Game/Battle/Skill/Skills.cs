@@ -15,7 +15,7 @@ public abstract class BSkill
     public void InitSkill(int skillId, Creature owner)
     {
         this.owner = owner;
-        skillConfigVo = Release_ConfigManager.g_Ins.Get<Release_SkillConfigVo>(skillId)!;
+        skillConfigVo = Row<Release_SkillConfigVo>(skillId)!;
         Init();
     }
 
@@ -49,7 +49,7 @@ public abstract class BSkill
 
     protected void Fire(Func<BHurtVo, Attack, Attack> attackOf)
     {
-        if (at == null || Release_ConfigManager.g_Ins.Get<Release_MissileConfigVo>(skillConfigVo.missileId) is not { } row) return;
+        if (at == null || Row<Release_MissileConfigVo>(skillConfigVo.missileId) is not { } row) return;
         foreach (var hurt in at.listHurtVo)
         {
             var missile = SkillFactory.Ins.CreateMissile(row);

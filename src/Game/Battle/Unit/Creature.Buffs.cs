@@ -18,7 +18,7 @@ public abstract partial class Creature
             else if (id == Rumour) BattleFlagMgr.g_Ins.StartSY();
             else if (id == BurningOil) BattleMgr.g_Ins.StartFireOil();
             buffGroup.AddBuff(null, id);
-            if (Release_ConfigManager.g_Ins.Get<Release_BuffConfigVo>(id) is { } row) Sound(row.effectSound, false);
+            if (Row<Release_BuffConfigVo>(id) is { } row) Sound(row.effectSound, false);
         }
         foreach (var id in removeBuffs)
         {

@@ -87,7 +87,7 @@ public abstract partial class Creature : AnimationEntity
 
     void PlayBuffEffect(int id)
     {
-        if (id != 0 && Release_ConfigManager.g_Ins.Get<Release_BuffConfigVo>(id) is { } row) PlayEffect(row.effectPath, row.eBindPoint);
+        if (id != 0 && Row<Release_BuffConfigVo>(id) is { } row) PlayEffect(row.effectPath, row.eBindPoint);
     }
 
     protected virtual void InitSkill() => skillGroup.AddSkill(creatureConfigVo!.listSkill);

@@ -17,7 +17,7 @@ public sealed class GameFactory
     public static readonly GameFactory Ins = new();
 
     static Battlefield Field => Battlefield.Ins;
-    static Release_BattleMediator? Screen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_BattleMediator? Screen => Screen<Release_BattleMediator>();
 
     // ---- units ------------------------------------------------------------------------------------------------
 

@@ -96,8 +96,8 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     /// <summary>One of the ways to more builders that are still open to the player.</summary>
     bool ShowTip()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(12)?.textChinese.Split(';') is not [var ofVip, var ofLevel]) return false;
+        if (Role is not { } role) return false;
+        if (Row<Release_TipsConfigVo>(12)?.textChinese.Split(';') is not [var ofVip, var ofLevel]) return false;
         List<string> ways = [];
         if (role.vipLevel < CurConfigManager.g_Ins.AddBuildCountVipLevel && !AppSetting.v_IsCloseRecharge) ways.Add(ofVip);
         if (role.level < CurConfigManager.g_Ins.AddBuildCountPlayerLevel) ways.Add(ofLevel);
@@ -130,7 +130,7 @@ public sealed class Release_BuildingBuildMediator : Release_BaseMediator
     {
         Close();
         Chosen = building;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;
+        if (Screen<Release_BuildingMediator>() is not { } city) return;
         city.SendTo(building);
         city.ShowArrowEffect(building);
     }

@@ -69,7 +69,7 @@ public sealed partial class Release_BuildingData
     // ---- looks ------------------------------------------------------------------------------------------------
 
     public static Release_BuildEventConfigVo? GetBuildEventConfig(Release_BuildingMessageVo? record) =>
-        record == null ? null : Release_ConfigManager.g_Ins.Get<Release_BuildEventConfigVo>(record.eventId);
+        record == null ? null : Row<Release_BuildEventConfigVo>(record.eventId);
 
     public static string GetBuildingIconInEvent(Release_BuildingVo building) =>
         building is { messageVo: not null, buildEventConfigVo: { } row } ? row.buildpic : "";

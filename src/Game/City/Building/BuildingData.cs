@@ -28,7 +28,7 @@ public sealed partial class Release_BuildingData : Release_BaseData
     public Release_BuildingVo? AddBuilding(int buildingId)
     {
         if (dicBuildingId_Vo.TryGetValue(buildingId, out var building)) return building;
-        if (Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(buildingId) is not { } row) return null;
+        if (Row<Release_BuildingConfigVo>(buildingId) is not { } row) return null;
         dicBuildingId_Vo.Add(buildingId, building = new(row, null));
         buildingVoList.Add(building);
         return building;
@@ -98,7 +98,7 @@ public sealed partial class Release_BuildingData : Release_BaseData
         return count;
     }
 
-    public bool AreBuildersBusy => GetCurBuildCount() >= (Release_RoleData.Ins.curRoleMessageVo?.maxBuildCount ?? 0);
+    public bool AreBuildersBusy => GetCurBuildCount() >= (Role?.maxBuildCount ?? 0);
 
     public int GetCurSilverCapacity()
     {
@@ -141,8 +141,8 @@ public sealed class Release_BuildingConstructionReceive : Release_BaseReceive<Re
     internal static void TellAide(Release_BuildingMessageVo? record)
     {
         if (record is not { isAuto: true }) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(106) is not { } tip) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(record.buildingid) is not { } row) return;
+        if (Row<Release_TipsConfigVo>(106) is not { } tip) return;
+        if (Row<Release_BuildingConfigVo>(record.buildingid) is not { } row) return;
         Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.namec), false);
     }
 }
@@ -215,8 +215,8 @@ public sealed class Release_ExtBuildReceive : Release_BaseReceive<Release_ExtBui
         Release_BuildingData.Ins.UpdateBuilding(message.build);
         Release_BuildingTechnologyData.Ins.UpdateExtendTechnology();
         Release_CurrencyData.Ins.UpdateResource(message.resource);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingInfoMediator>()?.Refresh();
-        if (message.build is { } record) MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>()?.BuildingExtendSuccess(record.buildingid);
+        Screen<Release_BuildingInfoMediator>()?.Refresh();
+        if (message.build is { } record) Screen<Release_BuildingMediator>()?.BuildingExtendSuccess(record.buildingid);
     }
 }
 

@@ -57,7 +57,7 @@ public sealed class Release_BuildingExtendMediator : Release_BaseMediator
         var lines = new List<string>();
         for (var i = 0; i < row.technologyList.Count; i++)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(row.technologyList[i]) is not { } technology) continue;
+            if (Row<Release_BuildingTechnologyConfigVo>(row.technologyList[i]) is not { } technology) continue;
             var (condition, colour) = i < vo.extLevel ? (Text(524), "fdc500")
                 : i < row.extendBuildingLevelList.Count ? (Text(525) + row.extendBuildingLevelList[i], "AAB5D2")
                 : i < row.extendPlayerLevelList.Count ? (Text(526) + row.extendPlayerLevelList[i], "AAB5D2") : ("", "");

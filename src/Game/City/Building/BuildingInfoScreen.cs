@@ -131,7 +131,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     }
 
     static string? Effect(List<int> technologies, int step) =>
-        step >= 0 && step < technologies.Count ? Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(technologies[step])?.effectc : null;
+        step >= 0 && step < technologies.Count ? Row<Release_BuildingTechnologyConfigVo>(technologies[step])?.effectc : null;
 
     static string ExtendCondition(Release_BuildingVo vo)
     {
@@ -139,7 +139,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         var steps = byBuilding ? vo.configVo.extendBuildingLevelList : vo.configVo.extendPlayerLevelList;
         if (steps.Count == 0) return "";
         if (vo.extLevel >= steps.Count) return Release_Const.GetColorString(Text(byBuilding ? 438 : 440), "fdc500");
-        var reached = byBuilding ? vo.level : Release_RoleData.Ins.curRoleMessageVo?.level ?? 0;
+        var reached = byBuilding ? vo.level : Role?.level ?? 0;
         return reached < steps[vo.extLevel]
             ? Release_Const.GetColorString(Text(byBuilding ? 437 : 439, steps[vo.extLevel]), "dd3030")
             : Release_Const.GetColorString(Text(436), "2af00f");
@@ -168,8 +168,8 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         if (vo.type == EBuildingType.military)
         {
             Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyMediator>()?.Open();
+            Screen<Release_BuildingTechnologyMediator>()?.Open();
         }
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingExtendMediator>()?.Show(vo);
+        else Screen<Release_BuildingExtendMediator>()?.Show(vo);
     }
 }

@@ -61,7 +61,7 @@ public sealed class Release_ComponentBuildingTechnologyView : Release_BaseCompon
 
     public override void UpdateData()
     {
-        if (technologyVo is not { } technology || Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(technology.id) is not { } row) return;
+        if (technologyVo is not { } technology || Row<Release_BuildingTechnologyConfigVo>(technology.id) is not { } row) return;
         lbl_technology_name.Text = row.namec;
         sp_technology_image.SetSpriteName(row.icon);
         technology.CheckUnlock();

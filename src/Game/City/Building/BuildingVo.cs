@@ -39,8 +39,7 @@ public sealed partial class Release_BuildingVo
     public BBuildingSubConfigVo? currentSubConfigVo { get; private set; }
     public BBuildingSubConfigVo? nextSubConfigVo { get; private set; }
 
-    static Release_BuildEventConfigVo? EventRow(Release_BuildingMessageVo record) =>
-        Release_ConfigManager.g_Ins.Get<Release_BuildEventConfigVo>(record.eventId);
+    static Release_BuildEventConfigVo? EventRow(Release_BuildingMessageVo record) => Row<Release_BuildEventConfigVo>(record.eventId);
 
     public void UpdateInfo()
     {
@@ -69,7 +68,7 @@ public sealed partial class Release_BuildingVo
     public BBuildingSubConfigVo? GetSubConfigVo(int level) => Release_ConfigManager.g_Ins.GetBuildingLevel(type, level);
     public int GetMaxLevel() => Release_ConfigManager.g_Ins.GetBuildingLevels(type);
 
-    static int RoleLevel => Release_RoleData.Ins?.curRoleMessageVo?.level ?? 0;
+    static int RoleLevel => Role?.level ?? 0;
 
     public bool CanBuild() => RoleLevel >= configVo.level_demand
         && configVo.dicBuildingId_Level.All(need => Release_BuildingData.Ins.GetBuildingLevel(need.Key) >= need.Value);
@@ -104,13 +103,13 @@ public sealed partial class Release_BuildingVo
     {
         if (GetProduct(1) <= 0 || type > EBuildingType.farm_04 && type != EBuildingType.army) return false;
         if (!IsStoreFull) return true;
-        var tip = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(type <= EBuildingType.market_04 ? 1 : 2);
+        var tip = Row<Release_TipsConfigVo>(type <= EBuildingType.market_04 ? 1 : 2);
         if (tip != null) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         return false;
     }
 
     /// <summary>Vault or granary can't take what is made here.</summary>
-    public bool IsStoreFull => Release_RoleData.Ins.curRoleMessageVo is var role && type switch
+    public bool IsStoreFull => Role is var role && type switch
     {
         <= EBuildingType.market_04 => (role?.coin ?? 0) >= (role?.silver_capacity ?? 0),
         <= EBuildingType.farm_04 => (role?.food ?? 0) >= (role?.grain_capacity ?? 0),
@@ -121,8 +120,8 @@ public sealed partial class Release_BuildingVo
     public static int GetFramAndMarketExtAddCapacity(int id, int extLevel)
     {
         if (id <= 0 || extLevel <= 0) return 0;
-        if (Release_ConfigManager.g_Ins.Get<Release_BuildingConfigVo>(id) is not { } row || row.technologyList.Count < extLevel) return 0;
-        var technology = Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(row.technologyList[extLevel - 1]);
+        if (Row<Release_BuildingConfigVo>(id) is not { } row || row.technologyList.Count < extLevel) return 0;
+        var technology = Row<Release_BuildingTechnologyConfigVo>(row.technologyList[extLevel - 1]);
         return technology == null ? 0 : GameUtil.IntParse(technology.value1);
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class Release_BuildingMediator
             if (City.GetBuilding(needed) is { } other)
                 text.Append(other.configVo.namec)
                     .Append(other.level < level ? "([FF0000]" : "([00FF00]").Append(Text(464, other.level, level)).Append("[-])\n");
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role && role.level < building.configVo.level_demand)
+        if (Role is { } role && role.level < building.configVo.level_demand)
             text.Append(Text(3056, role.level, building.configVo.level_demand)).Append('\n');
         MediatorMgr.g_Ins.OpenPopHelpMediator(text.ToString(), strTitle: building.configVo.namec);
     }

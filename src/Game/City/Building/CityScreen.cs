@@ -35,7 +35,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         (EventID.E_UPDATE_DOUBLE_ACTIVITY, _ => UpdateDoubleActivityBuildIcon(Release_DBOActivityData.Ins.GetTempDoubleActivity)));
 
     static Release_BuildingData City => Release_BuildingData.Ins;
-    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
 
     protected override void GetCom()
     {

@@ -26,7 +26,7 @@ public sealed class AccelerateSelectUseTool
 
     static AccelerateItem Hammer(int id, string picture)
     {
-        var seconds = GameUtil.IntParse(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(id)?.param1 ?? "");
+        var seconds = GameUtil.IntParse(Row<Release_ItemConfigVo>(id)?.param1 ?? "");
         return new() { GoodsId = id, ItemNum = 0, AccelerateTime = seconds, PictureName = picture };
     }
 
@@ -42,7 +42,7 @@ public sealed class AccelerateSelectUseTool
     public static float GetAcceleratePracticalTime(float residueTime, int hammerId)
     {
         if (hammerId is not (ESpeedUpType.LowHammer or ESpeedUpType.InHammer or ESpeedUpType.HighHammer)) Log.Error("没有此类型的加速锤");
-        var vip = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0);
+        var vip = Row<Release_VipConfigVo>(Role?.vipLevel ?? 0);
         return residueTime - hammerId switch
         {
             ESpeedUpType.LowHammer => vip?.acc_time ?? 0,

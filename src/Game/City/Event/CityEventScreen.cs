@@ -109,23 +109,23 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
             return;
         }
         var price = Release_BuildingData.GetRefreshCost(City.GetCurRefreshNum);
-        var content = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(331)?.textChinese.Replace("%s", price.ToString()) ?? "";
+        var content = Row<Release_TipsConfigVo>(331)?.textChinese.Replace("%s", price.ToString()) ?? "";
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(City.SendRefreshNow, Release_Const.ITEM_GOLD, price, true, content, Text(1116), consumeTipId: 1);
     }
 
     void ClickGo(Release_ComponentBuildEventItemView row)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: true })
+        if (Screen<Release_WorldMapMediator>() is { IsOpen: true })
         {
             MediatorMgr.g_Ins.OpenBuilding();
             BTimerMgr.Ins.AddTimer(_ => JumpToSelectBuilding(row), 0.02f);
         }
-        else if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is { IsOpen: true }) JumpToSelectBuilding(row);
+        else if (Screen<Release_BuildingMediator>() is { IsOpen: true }) JumpToSelectBuilding(row);
     }
 
     void JumpToSelectBuilding(Release_ComponentBuildEventItemView row)
     {
-        if (row.buildingVo is not { } building || MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is not { } city) return;
+        if (row.buildingVo is not { } building || Screen<Release_BuildingMediator>() is not { } city) return;
         Close();
         city.FocusPosition(building.id, () => city.ShowArrowEffect(building.id), true);
     }

@@ -10,7 +10,7 @@ public sealed class BSacrificeVo(int typeId, Release_SacrificMessageVo? record)
 {
     public readonly int typeId = typeId;
     public Release_SacrificMessageVo? messageVo = record;
-    public Release_TreasureConfigVo? configVo => Release_ConfigManager.g_Ins.Get<Release_TreasureConfigVo>(typeId);
+    public Release_TreasureConfigVo? configVo => Row<Release_TreasureConfigVo>(typeId);
 }
 
 /// <summary>The levy: silver, grain and stones for a daily price that rises, or for a token.</summary>

@@ -58,7 +58,7 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         else if (row.limit != -1 && record.leftCount >= row.limit) return;
         else if (levy.typeId == (int)SacrificeItemType.stone_coin) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_COIN, price);
         else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_GOLD, price, true,
-            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(301)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116));
+            Row<Release_TipsConfigVo>(301)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116));
 
         void Raise() => Release_SacrificeData.Ins.SendStartSacrifice(levy.typeId, 1);
     }
@@ -101,7 +101,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
 
     static void HelpBtnClick(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(109) is { } help)
+        if (Row<Release_HelpConfigVo>(109) is { } help)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.sacrifice, null, Text(1), help.title);
     }
 
@@ -127,7 +127,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         foreach (var (kind, card) in dicSacrificeView)
         {
             card.RefreshUI(kind);
-            card.SetActive(card.sacrificeVo?.configVo is { } row && (Release_RoleData.Ins.curRoleMessageVo?.level ?? 0) >= row.openlevel);
+            card.SetActive(card.sacrificeVo?.configVo is { } row && (Role?.level ?? 0) >= row.openlevel);
         }
         spl_items.Reposition(false, false);
     }
@@ -153,7 +153,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
         {
             case CloseSacOpenMediatorType.RecruitMedaitor: MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); break;
             case CloseSacOpenMediatorType.StrengthArmyFlag: MediatorMgr.g_Ins.OpenScreen("Release_FlagMediator"); break;
-            case CloseSacOpenMediatorType.BGuardMediator when MediatorMgr.g_Ins.GetBaseMediator<General.Release_GuardMediator>() is { } posts:
+            case CloseSacOpenMediatorType.BGuardMediator when Screen<General.Release_GuardMediator>() is { } posts:
                 posts.Open();
                 if (button != null) posts.GuardBtnClick(button);
                 break;

@@ -63,7 +63,7 @@ public sealed class Release_BuildingTechnologyData : Release_BaseData
     {
         Learn(dicMilitaryTechType_Vo, techIds, "Update MilitaryTechnology techId Error : ");
         updateMilitaryTechnologyDelegate?.Invoke();
-        Release_RoleData.Ins.curRoleMessageVo?.UpdateExpRate();
+        Role?.UpdateExpRate();
     }
 
     public void UpdateExtendTechnology()
@@ -112,7 +112,7 @@ public sealed class Release_BuildingTechnologyData : Release_BaseData
     Release_BuildingTechnologyConfigVo? Learnt(int type)
     {
         var technology = dicExtendTechType_Vo.GetValueOrDefault(type) ?? (BTechnologyVo?)dicMilitaryTechType_Vo.GetValueOrDefault(type);
-        return technology is { level: > 0 } ? Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(technology.id) : null;
+        return technology is { level: > 0 } ? Row<Release_BuildingTechnologyConfigVo>(technology.id) : null;
     }
 
     int Whole(int type, int none = 0) => Learnt(type) is { } row ? GameUtil.IntParse(row.value1) : none;
@@ -157,8 +157,8 @@ public sealed class Release_GetTechnologyListReceive : Release_BaseReceive<Relea
     protected override void ProcessDataSuccess(Release_GetTechnologyListMessageVo message)
     {
         Release_BuildingTechnologyData.Ins.UpdateMilitaryTechnology(message.techIds);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingInfoMediator>()?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyMediator>()?.Open();
+        Screen<Release_BuildingInfoMediator>()?.Close();
+        Screen<Release_BuildingTechnologyMediator>()?.Open();
     }
 }
 

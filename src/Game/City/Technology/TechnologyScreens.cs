@@ -40,19 +40,19 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
 
     void UpdateBuildingTechnology()
     {
-        lbl_technology_point.Text = (Release_RoleData.Ins.curRoleMessageVo?.technologyPoint ?? 0).ToString();
+        lbl_technology_point.Text = (Role?.technologyPoint ?? 0).ToString();
         foreach (var view in dicTechType_View.Values) view.UpdateData();
     }
 
     void TechnologyBtnClick(int type)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingTechnologyInfoMediator>()?.Show(type, () => spl_technology.Stay(Open));
+        Screen<Release_BuildingTechnologyInfoMediator>()?.Show(type, () => spl_technology.Stay(Open));
     }
 
     static void TechnologyResetBtnClick()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(4) is not { } tip) return;
+        if (Row<Release_TipsConfigVo>(4) is not { } tip) return;
         var words = string.Format(tip.textChinese, CurConfigManager.g_Ins.GetCurConfigValue(3001));
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(words, Technologies.SendResetTechnology, Text(731));
     }
@@ -113,6 +113,6 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
         else if (next != null)
             lbl_technology_cost.Text = Release_Const.GetColorString(Text(409) + Release_Const.GetColorString(next.cost_point.ToString(), "fdc500"), "bebeb7");
 
-        static Release_BuildingTechnologyConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_BuildingTechnologyConfigVo>(id);
+        static Release_BuildingTechnologyConfigVo? Row(int id) => Row<Release_BuildingTechnologyConfigVo>(id);
     }
 }

@@ -46,7 +46,7 @@ public sealed class BCurFirstRechargeOtherMessageVo
 
     public int state;
     public Release_FirstRechargeMessageVo messageVo = new();
-    public readonly Release_ActFirstConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_ActFirstConfigVo>(Row);
+    public readonly Release_ActFirstConfigVo? configVo = Row<Release_ActFirstConfigVo>(Row);
 }
 
 /// <summary>A day of a stage, with its rewards.</summary>
@@ -79,7 +79,7 @@ public sealed class Release_FirstRechargeOtherData : Release_BaseData
     public readonly OrderedDictionary<int, BFirstRechargeOtherTaskVo> dicTaskVo = [];
     public Action? UpdateAllFirstRechargeOtherDelegate, UpdateOneFirstRechargeOtherDelegate;
 
-    static Else.BMenuUpMediatorView? Menu => MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView;
+    static Else.BMenuUpMediatorView? Menu => Screen<Else.Release_MenuMediator>()?.menuUpMediatorView;
 
     public List<BFirstRechargeOtherTaskVo> GetList => [.. dicTaskVo.Values];
     public bool IsShowRedPoint => dicTaskVo.Values.Any(static day => day.CanClaim);
@@ -137,7 +137,7 @@ public sealed class Release_FirstRechargeOtherData : Release_BaseData
     void End()
     {
         curFirstRechargeOtherMessageVo = null;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeOtherActivityMediator>() is { isInit: true } window) window.Close();
+        if (Screen<Release_FirstRechargeOtherActivityMediator>() is { isInit: true } window) window.Close();
         Menu?.RefreshActivityBtn(0);
     }
 }

@@ -118,7 +118,7 @@ public sealed class Release_ComponentFirstRechargeGiftView : Release_BaseCompone
     public void RrefreshBtnState(int tag, int pIndex)
     {
         if (pIndex != SamePicture && Activity?.messageVo?.GetDesIDList is { } pictures && pIndex < pictures.Count
-            && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(pictures[pIndex]) is { } row) sp_type.SetSpriteName(row.des_chart);
+            && Row<Release_ActivityDescribeConfigVo>(pictures[pIndex]) is { } row) sp_type.SetSpriteName(row.des_chart);
         GiftButton.Show(Activity?.tasks?.Find(task => task.taskId == tag), btn_buy, lbl_buy);
     }
 
@@ -223,7 +223,7 @@ public sealed class Release_FirstRechargeOtherActivityMediator : Release_BaseMed
     void RrefreshDesUI(int section)
     {
         if (Data.curFirstRechargeOtherMessageVo?.configVo?.GetDesIDList() is { } pictures && section >= 1 && section <= pictures.Count
-            && Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(pictures[section - 1]) is { } row) sp_title_tip.SetSpriteName(row.des_chart);
+            && Row<Release_ActivityDescribeConfigVo>(pictures[section - 1]) is { } row) sp_title_tip.SetSpriteName(row.des_chart);
     }
 
     // ---- until the day opens ----------------------------------------------------------------------------------
@@ -312,7 +312,7 @@ public sealed class Release_ComponentFirstRechargeOtherView : DayTab
 
     protected override void BtnClickTag()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FirstRechargeOtherActivityMediator>() is not { } window) return;
+        if (Screen<Release_FirstRechargeOtherActivityMediator>() is not { } window) return;
         if (curBctTaskVo is { } day && day.taskId != window.CurTag) window.RefreshCurActivityTypeUI(day.taskId, window.CurSection);
     }
 }

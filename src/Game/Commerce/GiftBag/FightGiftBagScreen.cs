@@ -57,7 +57,7 @@ public sealed class Release_FightGiftBagView : Release_BaseComponentView
         base.Init(panel);
         Com<Release_Button>("btn_buy").SetClickDelegate(_ => Release_FightGifgBagData.g_Ins.Buy(curTaskId, MakeWay));
 
-        static void MakeWay() => MediatorMgr.g_Ins.GetBaseMediator<Release_FightGiftBagMediator>()?.Close();
+        static void MakeWay() => Screen<Release_FightGiftBagMediator>()?.Close();
     }
 
     public void UpdateUI(InsBctTaskVo bag)

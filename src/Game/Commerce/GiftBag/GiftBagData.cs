@@ -83,7 +83,7 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
     {
         var (kind, price) = PriceOf(bag);
         if (kind != ForMoney) return price[0] + Text(5);
-        if (Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(price[0]) is { } product) return Text(175, product.money);
+        if (Row<Release_RechargeConfigVo>(price[0]) is { } product) return Text(175, product.money);
         Log.Info($"没有该充值类型：{price[0] / 100}");
         return null;
     }
@@ -130,7 +130,7 @@ public abstract class LevelledGiftBagData(ActivityType type, int changed) : Gift
         IsShown(activity.messageVo.dicActs.GetValueOrDefault(task.taskId), dicInsBctTaskVo.GetValueOrDefault(task.taskId)?.messageVo ?? task)) == true;
 
     static bool IsShown(Release_Act_insideMessageVo? row, Release_TaskMessageVo? task) =>
-        Left(row, task) > 0 && Release_RoleData.Ins.curRoleMessageVo?.level >= Cells.AllInts(row!.details2, '|').ElementAtOrDefault(1);
+        Left(row, task) > 0 && Role?.level >= Cells.AllInts(row!.details2, '|').ElementAtOrDefault(1);
 }
 
 public sealed class Release_LevelGifgBagData() : LevelledGiftBagData(ActivityType.LevelGift, EventID.E_UPDATE_LEVEL_GIFT_BAG)

@@ -56,7 +56,7 @@ public abstract class FundData : Release_BaseData
     protected void Tell()
     {
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_GROWTH_FUND_ACTIVITY);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>() is { menuUpMediatorView: { } menu }) RefreshRedPoint(menu);
+        if (Screen<Release_MenuMediator>() is { menuUpMediatorView: { } menu }) RefreshRedPoint(menu);
     }
 
     /// <summary>What can be claimed first, what was claimed last.</summary>
@@ -134,7 +134,7 @@ public sealed class Release_GrowthFundOtherActivityData : FundData
 
     public static Release_GrowthFundOtherActivityData Ins => DataMgr.g_Ins.GetBaseData<Release_GrowthFundOtherActivityData>()!;
 
-    static Release_ActFundConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_ActFundConfigVo>(id);
+    static Release_ActFundConfigVo? Row(int id) => Row<Release_ActFundConfigVo>(id);
 
     public override string Title => Row(Fund)?.name ?? "";
     public override FundTerms? Terms => FundTerms.Read(Row(Fund)?.details2);

@@ -20,7 +20,7 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
     public int curTabId { get; private set; }
 
     protected abstract FundData Fund { get; }
-    static int VipLevel => Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0;
+    static int VipLevel => Role?.vipLevel ?? 0;
 
     protected FundScreen() => Hear((EventID.E_UPDATE_GROWTH_FUND_ACTIVITY, _ => Refresh()), (EventID.E_UPDATE_ROLE, _ => RefreshPurchase()));
 
@@ -114,7 +114,7 @@ public abstract class FundScreen<TTab, TGoal> : Release_BaseMediator where TTab 
         lbl_content_tip.Text = text.Replace("%s1", terms.Gold.ToString()).Replace("%s2", terms.Returns.ToString()).Replace("\\n", "\n");
     }
 
-    static string? Tip(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;
+    static string? Tip(int id) => Row<Release_TipsConfigVo>(id)?.textChinese;
 
     /// <summary>First the gold, which it asks about, then the VIP level.</summary>
     void BtnClickBuy()
@@ -170,7 +170,7 @@ public abstract class FundGoalView : TaskRow
         if (place < 0 || fund.TabOf(FundData.GetTabIDByTaskID(task.taskId)) is not { } tab) return;
         code = GameUtil.IntParse(At(tab.Codes) ?? "0");
         var requirement = At(tab.Requirement) ?? "0";
-        if (Release_ConfigManager.g_Ins.Get<Release_ActivityDescribeConfigVo>(tab.Texts.ElementAtOrDefault(place)) is { } text)
+        if (Row<Release_ActivityDescribeConfigVo>(tab.Texts.ElementAtOrDefault(place)) is { } text)
             Show(Describe(text, (ActivityType)code, requirement, At(tab.Param1), At(tab.Param2)), Pairs(At(tab.Reward), At(tab.Number)));
         var (target, isStage) = (GameUtil.IntParse(requirement), code == (int)ActivityType.Arena);
         ShowState(task, code);

@@ -8,7 +8,7 @@ public sealed class MonthCardVo(int id, Release_MonthCardMessageVo record)
 {
     public readonly int monthCardId = id;
     public readonly Release_MonthCardMessageVo messageVo = record;
-    public readonly Release_MonthCardConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_MonthCardConfigVo>(id);
+    public readonly Release_MonthCardConfigVo? configVo = Row<Release_MonthCardConfigVo>(id);
 
     /// <summary>Whoever may try the card but wasn't offered it can buy it.</summary>
     internal MonthCardVo UpdateInfo()
@@ -38,12 +38,12 @@ public sealed class Release_MonthCardData : Release_BaseData
     {
         updateMonthCardDelegate?.Invoke(id);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MONTHC_ARD);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.menuUpMediatorView?.RefreshMonthCardRedPointShow();
+        Screen<Else.Release_MenuMediator>()?.menuUpMediatorView?.RefreshMonthCardRedPointShow();
     };
 
     public static Release_MonthCardData Ins => DataMgr.g_Ins.GetBaseData<Release_MonthCardData>()!;
 
-    internal static bool IsTrialLevel => Release_RoleData.Ins?.curRoleMessageVo is { } role
+    internal static bool IsTrialLevel => Role is { } role
         && Cells.AllInts(CurConfigManager.g_Ins.GetCurCurConfigValue(TrialLevels), '|') is [var first, var end] && first <= role.level && role.level < end;
 
     /// <summary>Both cards stand there before the realm has told of them.</summary>
@@ -153,7 +153,7 @@ public sealed class Release_MonthCardExperienceRespReceive : Release_BaseReceive
     {
         if (!vo.success) return;
         Release_MonthCardData.Ins.UpdateMonthCard(vo.card);
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Begun) is { } tip)
+        if (Row<Release_TipsConfigVo>(Begun) is { } tip)
             MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese.Replace("%s", Release_MonthCardData.TrialMinutes.ToString()));
     }
 }

@@ -15,7 +15,7 @@ public sealed class Release_MonthCardMessageVo : Release_BaseMessageVo
     public void InitInfo(int cardId)
     {
         cardid = cardId;
-        if (Release_ConfigManager.g_Ins.Get<Release_MonthCardConfigVo>((int)CardType.MonthType) is not { } row) return;
+        if (Row<Release_MonthCardConfigVo>((int)CardType.MonthType) is not { } row) return;
         days = row.day;
         cardStats = cardId == (int)CardType.HonorableType && Release_MonthCardData.IsTrialLevel ? Offered : None;
     }

@@ -93,13 +93,13 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
         sp_mark.SetSpriteName(row.day_icon);
         lbl_name.Text = row.name;
         lbl_tip.Text = row.text;
-        if (Product(row) is { } product && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AtOnce) is { } tip)
+        if (Product(row) is { } product && Row<Release_TipsConfigVo>(AtOnce) is { } tip)
             lbl_describe.Text = tip.textChinese.Replace("%s", product.get_gold.ToString());
         spl_items.ShowRewards(row.rewardIdList.Zip(row.rewardNumList), RewardScale);
     }
 
     static Release_RechargeConfigVo? Product(Release_MonthCardConfigVo row) =>
-        row.Products is [var first, ..] ? Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(first) : null;
+        row.Products is [var first, ..] ? Row<Release_RechargeConfigVo>(first) : null;
 
     public void UpdateUI(int id)
     {
@@ -131,12 +131,12 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
         else if (card.receiveStats == 0) Cards.SendMonthCardRewardReq(curCardId);
     }
 
-    void BtnClickGift() => Leave(back => MediatorMgr.g_Ins.GetBaseMediator<Release_MonthCardGiftMediator>()?.OpenById(curCardId, back));
+    void BtnClickGift() => Leave(back => Screen<Release_MonthCardGiftMediator>()?.OpenById(curCardId, back));
 
     /// <summary>The cards come back when the other window closes.</summary>
     static void Leave(Action<Action> open)
     {
-        var cards = MediatorMgr.g_Ins.GetBaseMediator<Release_MonthCardMediator>()!;
+        var cards = Screen<Release_MonthCardMediator>()!;
         cards.Close();
         open(cards.Open);
     }
@@ -178,7 +178,7 @@ public sealed class Release_MonthCardProMediator : Release_BaseMediator
         lbl_time.SetActive(runs);
         lbl_time_tip.SetActive(runs);
         lbl_goto.Text = Text(card.cardStats == Offered ? 1623 : 1624);
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(card.cardStats == TrialOver ? OverTip : OnTrialTip) is { } tip)
+        if (Row<Release_TipsConfigVo>(card.cardStats == TrialOver ? OverTip : OnTrialTip) is { } tip)
             lbl_content.Text = tip.textChinese.Replace("%s", Release_MonthCardData.TrialMinutes.ToString()).Replace("\\n", "\n");
         if (runs) lbl_time.Text = GameUtil.GetTimeString(Math.Max(0, Release_MonthCardData.TrialSecondsLeft(card)));
     }

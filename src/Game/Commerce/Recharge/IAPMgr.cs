@@ -7,7 +7,7 @@ public sealed class IAPMgr : Component
 {
     public static IAPMgr? g_Ins { get; private set; }
 
-    static Release_iOSPayWaitMediator? Wait => MediatorMgr.g_Ins.GetBaseMediator<Release_iOSPayWaitMediator>();
+    static Release_iOSPayWaitMediator? Wait => Screen<Release_iOSPayWaitMediator>();
 
     protected override void Start() => g_Ins = this;
 

@@ -77,8 +77,8 @@ public sealed class Release_GetOrderRespReceive : Release_BaseReceive<Release_Ge
 {
     protected override void ProcessDataSuccess(Release_GetOrderRespMessageVo vo)
     {
-        var product = Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(Release_RechargeData.Ins.TakeOrdered());
-        if (product == null || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        var product = Row<Release_RechargeConfigVo>(Release_RechargeData.Ins.TakeOrdered());
+        if (product == null || Role is not { } role) return;
         if (!AppSetting.v_iOSPay) RechargeMgr.g_Ins.SendRecharge(role, product, vo.orderId);
         else IAPMgr.g_Ins?.SendiOSPay(role, Release_RoleData.Ins.GetCurServer()?.serverAreaId ?? 0, vo.orderId, product,
             DllToGameUtil.AppInfo()?.clientVersion ?? "", AppSetting.v_Channel);

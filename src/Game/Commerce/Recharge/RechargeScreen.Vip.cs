@@ -23,7 +23,7 @@ public sealed partial class Release_RechargeMediator
         var levels = Levels;
         if (levels.Count == 0) return;
         maxVipLevel = levels.Count - 1;
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role)
+        if (Role is { } role)
             Release_VipData.Ins.UpdateVip([.. levels.Skip(1).Select(row => new Release_VipVo(row.id)
             {
                 state = role.vipLevel < row.id ? VipGetRewardState.NoAchieveState : VipGetRewardState.CanGetRewardState,
@@ -69,6 +69,6 @@ public sealed class Release_ComponentVipTipItem : Release_BaseComponentView
 
     public void Show(int line, string value)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(line) is { } row) lbl_tip.Text = row.parameterChinese.Replace("%s", value);
+        if (Row<Release_CurConfigConfigVo>(line) is { } row) lbl_tip.Text = row.parameterChinese.Replace("%s", value);
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         lbl_recharge_info.SetActive(false);
-        MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Open();
+        Screen<Home.Release_CurrencyMediator>()?.Open();
         cb_recharge.IsChecked = true;
         foreach (var view in dicRechargeItem.Values) view.RefreshCard();
         RefreshHeader();
@@ -85,7 +85,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     }
 
     /// <summary>For whoever's VIP level is too low.</summary>
-    public static void OpenPrivileges() => MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.OpenUIByType(RechargeTabType.Privilege, null);
+    public static void OpenPrivileges() => Screen<Release_RechargeMediator>()?.OpenUIByType(RechargeTabType.Privilege, null);
 
     public void BtnClickPrivilege(Release_Button source) => ShowTab(RechargeTabType.Privilege);
     public void BtnClickRecharge(Release_Button source) => ShowTab(RechargeTabType.Recharge);
@@ -108,7 +108,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 
     void RefreshHeader()
     {
-        if (!isInit || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (!isInit || Role is not { } role) return;
         lbl_vip_level.Text = role.vipLevel.ToString();
         var (levels, total) = (Levels, role.vipExp + role.amount);
         var top = role.vipLevel >= levels.Count - 1;
@@ -133,8 +133,8 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>() is { IsOpen: true })
-            MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Close();
+        if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true })
+            Screen<Home.Release_CurrencyMediator>()?.Close();
     }
 }
 
@@ -166,7 +166,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 
     public void UpdateUI(int rechargeId, bool isRecharge)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_RechargeConfigVo>(rechargeId) is not { } product) return;
+        if (Row<Release_RechargeConfigVo>(rechargeId) is not { } product) return;
         curRechargeId = rechargeId;
         sp_icon.SetSpriteName(product.icon);
         lbl_money_num.Text = Text(175, product.money);
@@ -218,7 +218,7 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
             return false;
         }
         if (card.messageVo.cardStats != Release_MonthCardMessageVo.Held || curRechargeId != (int)MonthCardType.LongType) return true;
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(135) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
+        if (Row<Release_TipsConfigVo>(135) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         return false;
     }
 }

@@ -190,7 +190,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         theItemView ??= go_item_tf.AddItem<Release_ComponentItemView>();
         lbl_name.Text = ShopMgr.g_Ins.GetItemName(item);
         theItemView?.ShowItem(item, count, Scale);
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         buyType = PreBuyType.none;
         for (var i = 0; i < row._requires.Length; i++)
         {
@@ -203,7 +203,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         if (buyType == PreBuyType.none) ShowLeft(row);
         var lacks = (ShopType)row.storetype is ShopType.Reputation or ShopType.Prestige && Release_ItemData.g_Ins.GetItemCount(row.propsid) < row.propsnum;
         sp_price_bg.SetSpriteName(buyType == PreBuyType.canbuy && !lacks ? "ui_button_gold" : "ui_button_gold_disabled"); // a click still says why
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(row.propsid) is not { } price) return;
+        if (Row<Release_ItemConfigVo>(row.propsid) is not { } price) return;
         sp_cion.SetSpriteName(price.icon);
         lbl_price.Text = row.propsnum.ToString();
     }
@@ -231,7 +231,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         }
         var row = theConfigVo!;
         var kind = (ShopType)row.storetype;
-        var price = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(row.propsid);
+        var price = Row<Release_ItemConfigVo>(row.propsid);
         if (kind is ShopType.Resources or ShopType.VIP && price == null) return;
         var question = kind switch
         {

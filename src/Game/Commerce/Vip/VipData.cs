@@ -8,7 +8,7 @@ public enum VipGetRewardState { HasGetRewardState = 0, CanGetRewardState = 1, No
 public sealed class Release_VipVo(int id)
 {
     public readonly int vipId = id;
-    public readonly Release_VipConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(id);
+    public readonly Release_VipConfigVo? configVo = Row<Release_VipConfigVo>(id);
     public VipGetRewardState state;
 }
 
@@ -48,7 +48,7 @@ public sealed class Release_VipData : Release_BaseData
     public void UpdateVip(List<int> vipIdList, VipGetRewardState state)
     {
         foreach (var id in vipIdList) UpdateVip(id, state);
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role) updateCurVipDelegate?.Invoke(Math.Max(1, role.vipLevel));
+        if (Role is { } role) updateCurVipDelegate?.Invoke(Math.Max(1, role.vipLevel));
     }
 
     /// <summary>The gifts of the levels that the player has risen to wait for him.</summary>
@@ -58,7 +58,7 @@ public sealed class Release_VipData : Release_BaseData
         {
             if (row.id <= from || row.id > to) continue;
             UpdateVip(row.id, VipGetRewardState.CanGetRewardState);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.CanGetRewardState, row.id);
+            Screen<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.CanGetRewardState, row.id);
         }
     }
 }
@@ -76,6 +76,6 @@ public sealed class Release_ReceiveVipGiftRespReceive : Release_BaseReceive<Rele
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.items);
         Release_VipData.Ins.UpdateVip(vo.vipId, VipGetRewardState.HasGetRewardState);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.HasGetRewardState, vo.vipId);
+        Screen<Release_RechargeMediator>()?.RefreshGetRewardBtnStateShow(VipGetRewardState.HasGetRewardState, vo.vipId);
     }
 }

@@ -19,6 +19,6 @@ public sealed class HelpManager : Singleton<HelpManager>
     public string peachSworn => Text(202);
     public string arenaPvP => Text(203);
 
-    static string Text(int id, bool alternative = false) => Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(id) is { } row
+    static string Text(int id, bool alternative = false) => Row<Release_HelpConfigVo>(id) is { } row
         ? (alternative ? row.text1 : row.text).Replace("\\n", "\n") : "";
 }

@@ -53,7 +53,7 @@ public sealed class Release_Language : Singleton<Release_Language>
     /// <summary>Fills one to three arguments into the places "{0}" to "{2}".</summary>
     public static string GetTextByLanguageId(int id, params object?[] args) => AddLineBreak(args.Length == 0 ? Raw(id) : Fill(Raw(id), args));
 
-    public static string? Find(int id) => Release_ConfigManager.g_Ins.Get<Release_LanguageConfigVo>(id)?.Chinese;
+    public static string? Find(int id) => Row<Release_LanguageConfigVo>(id)?.Chinese;
     static string Raw(int id) => Find(id) ?? "";
 
     static string Fill(string text, object?[] args)

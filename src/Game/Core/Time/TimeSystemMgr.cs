@@ -46,7 +46,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     /// <summary>A clock that was set back starts no new day.</summary>
     public void CheckAcrossDay()
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo == null) return;
+        if (Role == null) return;
         var settings = Release_LocalDataMgr.g_Ins;
         var now = FrameClock.Current.LocalNow;
         if ((settings.GetCurYear(), settings.GetCurMonth(), settings.GetCurDay()).CompareTo((now.Year, now.Month, now.Day)) < 0) RefreshAcrossDay();
@@ -64,7 +64,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
         if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(2);
         Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(1);
         Release_LocalDataMgr.g_Ins.SetCurData();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.RefreshOpenDayUI();
+        Screen<Release_MenuMediator>()?.RefreshOpenDayUI();
     }
 
     /// <summary>Spending is confirmed again, and the advertisement may show itself again.</summary>
@@ -72,7 +72,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
     {
         Release_LocalDataMgr.g_Ins.SetOtherConsumeMute(false);
         Release_LocalDataMgr.g_Ins.SetBuildingAddSpeedMute(false);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PlayerInfoMediator>() is { IsOpen: true } settings) settings.RefreshCheckBoxState(true);
+        if (Screen<Release_PlayerInfoMediator>() is { IsOpen: true } settings) settings.RefreshCheckBoxState(true);
         Release_LocalDataMgr.g_Ins.SetAdvertisementMute(false);
     }
 }

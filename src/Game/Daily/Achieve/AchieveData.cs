@@ -46,7 +46,7 @@ public sealed class Release_AchieveData : Release_BaseData
         RefreshRedPoint?.Invoke();
     }
 
-    public bool IsAchieveSysUnClock() => Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= CurConfigManager.g_Ins.AchieveOpenLevel;
+    public bool IsAchieveSysUnClock() => Role is { } role && role.level >= CurConfigManager.g_Ins.AchieveOpenLevel;
 
     // ---- progress ---------------------------------------------------------------------------------------------
 
@@ -118,7 +118,7 @@ public sealed class Release_AchieveData : Release_BaseData
     void Announce()
     {
         if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild())
-            MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveReachMediator>()?.ShowAchieveReach();
+            Screen<Release_AchieveReachMediator>()?.ShowAchieveReach();
     }
 
     /// <summary>In the next pause, or as soon as other news has been read. A flag or a level that is told at the same moment comes first.</summary>

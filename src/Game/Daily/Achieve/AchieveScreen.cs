@@ -58,7 +58,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         else checkboxGroup[0].IsChecked = true;
         ShowPointPage(false);
         UpdateRedPoint();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
+        Screen<Release_CurrencyMediator>()?.Open();
     }
 
     // ---- a page -----------------------------------------------------------------------------------------------
@@ -85,7 +85,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         ShowPointsHeld();
     }
 
-    void ShowPointsHeld() => lbl_cur_point.Text = $"{Release_RoleData.Ins.curRoleMessageVo?.achievePoint ?? 0}";
+    void ShowPointsHeld() => lbl_cur_point.Text = $"{Role?.achievePoint ?? 0}";
 
     /// <summary>What can be claimed comes first, what is all claimed last.</summary>
     static int PlaceOf(RewardsGetType state) => state switch { RewardsGetType.Can => 0, RewardsGetType.Not => 1, _ => 2 };
@@ -213,7 +213,7 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
         else if (row is General.Release_FetterConfigVo bond)
         {
             lbl_name.Text = bond.pre_name;
-            var members = bond.leaderArr.Select(static type => Release_ConfigManager.g_Ins.Get<General.Release_LeaderConfigVo>(type * 100));
+            var members = bond.leaderArr.Select(static type => Row<General.Release_LeaderConfigVo>(type * 100));
             var names = string.Join("、", members.OfType<General.Release_LeaderConfigVo>().Select(static member => member.nameChinese));
             lbl_fetter_info.Text = Release_Const.GetColorString(names, Release_Const.yellowTextColorStr)
                 + General.Release_FetterMgr.Ins.GetFetterAttrStr(bond, bond.isShowAttrRob);

@@ -96,7 +96,7 @@ public sealed class Release_ComponentAchieveDetail : Release_BaseComponentView
             {
                 labels[i].SetActive(i < members.Count);
                 if (i >= members.Count) continue;
-                labels[i].Text = Release_ConfigManager.g_Ins.Get<Release_AchieveConfigVo>(members[i])?.name ?? "";
+                labels[i].Text = Row<Release_AchieveConfigVo>(members[i])?.name ?? "";
                 labels[i].SetColor(reached.Contains(members[i]) ? Release_Const.greenTextColor : Color.White);
             }
             return;
@@ -166,11 +166,11 @@ static class AchievePlaces
         return false;
     }
 
-    static void War(AtkState side) => OnWorld(() => MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(side));
+    static void War(AtkState side) => OnWorld(() => Screen<Release_AtkTaskMediator>()?.OpenUIByState(side));
 
     public static void Go(int type)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AchieveMediator>()?.Close();
+        Screen<Release_AchieveMediator>()?.Close();
         switch (type)
         {
             case 1 or 2:
@@ -199,7 +199,7 @@ static class AchievePlaces
                 if (MediatorMgr.g_Ins.IsSystemOpen("Release_GuardMediator", false)) OnWorld(static () => Open("Release_GuardMediator"));
                 else MediatorMgr.g_Ins.OpenTipsMediator(Text(727));
                 break;
-            case 26 or 27: MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null); break;
+            case 26 or 27: Screen<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null); break;
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
             case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: General.Release_RecruitMediator.GoToTavern(); break;
@@ -222,7 +222,7 @@ static class AchievePlaces
     }
 
     /// <summary>The list, also when the team was looked at last: a touch there asks who is to take a general's place.</summary>
-    static void OpenGenerals() => MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
+    static void OpenGenerals() => Screen<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
 
     /// <summary>An expedition that has come back waits to be received.</summary>
     static void OpenExpedition() => Open(Expedition.Release_ExpeditionData.Ins.curExpedInfoMessageVo?.state is 2 or 4

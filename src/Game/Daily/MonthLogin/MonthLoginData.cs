@@ -6,7 +6,7 @@ public enum MonthLoginItemState { HadSignState, ResignState, CurSignState, NoAch
 public sealed class Release_MonthLoginVo(int id, MonthLoginItemState state)
 {
     public readonly int id = id;
-    public readonly Release_SignmonthlyConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_SignmonthlyConfigVo>(id);
+    public readonly Release_SignmonthlyConfigVo? configVo = Row<Release_SignmonthlyConfigVo>(id);
     public MonthLoginItemState state = state;
 }
 
@@ -92,7 +92,7 @@ public sealed class Release_MonthLoginData : Release_BaseData
     public int GetHadSignNum() => dicMonthLoginVo.Values.Count(static day => day.state == MonthLoginItemState.HadSignState);
 
     /// <summary>The factor on the price of signing late, which rises with the times of that day.</summary>
-    public int GetCostByResignNum(int count) => FactorFor(Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Factors)?.parameterChinese, count);
+    public int GetCostByResignNum(int count) => FactorFor(Row<Release_CurConfigConfigVo>(Factors)?.parameterChinese, count);
 
     public static int FactorFor(string? tiers, int count)
     {
@@ -105,8 +105,7 @@ public sealed class Release_MonthLoginData : Release_BaseData
         || GetHadSignNum() >= NextReward?.signdayaccumulate;
 
     /// <summary>What so many signed days bring next; null when all is claimed.</summary>
-    public Release_SignAccumulateConfigVo? NextReward =>
-        Release_ConfigManager.g_Ins.Get<Release_SignAccumulateConfigVo>(curMonthLoginMessageVo.acSignRewardIndex);
+    public Release_SignAccumulateConfigVo? NextReward => Row<Release_SignAccumulateConfigVo>(curMonthLoginMessageVo.acSignRewardIndex);
 
     public void SendMonthLoginReq(int dayOfMonth) => NetManager.Ins.SendSocket(new Release_MonthLoginReqSendVo { dayOfMonth = dayOfMonth });
     public void SendReceiveAccSignAwardReq(int awardId) => NetManager.Ins.SendSocket(new Release_ReceiveAccSignAwardReqSendVo { awardId = awardId });

@@ -78,7 +78,7 @@ public sealed class Release_MonthLoginMediator : Release_BaseMediator
         if (Next is not { } row) return;
         spl_accumulate_reward.ClearItem();
         monthLoginAccItemList.Clear();
-        var vip = Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0;
+        var vip = Role?.vipLevel ?? 0;
         if (vip > 0 && GetAccumulateVipShowIndex(row.viprequeirementList, vip) is >= 0 and var extra)
             Add(row.extrarewardList[extra], row.extranumbersList[extra])?.RefreshDiscount($"VIP{row.viprequeirementList[extra]}{Text(655)}");
         foreach (var (id, count) in row.rewardIDList.Zip(row.rewardNumsList)) Add(id, count);
@@ -168,7 +168,7 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
             case MonthLoginItemState.HadSignState: break;
             case MonthLoginItemState.NoAchieveState: Release_ComponentItemView.ShowInfo(row.signreward); break;
             case var _ when !Release_MonthLoginData.IsOver(day.id): EnoughCallBack(); break;
-            case var _ when Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Question) is { } question:
+            case var _ when Row<Release_CurConfigConfigVo>(Question) is { } question:
                 var times = data.curMonthLoginMessageVo.dayReSignTimes;
                 var cost = data.GetCostByResignNum(times) * row.complementcost;
                 var asked = question.parameterChinese.Replace("%s1", cost.ToString()).Replace("%s2", times.ToString());

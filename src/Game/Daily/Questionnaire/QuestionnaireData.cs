@@ -24,7 +24,7 @@ public sealed class BQuestionnaireSurveyVo(int id, BQuestionItemMessageVo? answe
 {
     public readonly int id = id;
     public BQuestionItemMessageVo? messageVo = answer;
-    public readonly Release_QuestionnaireConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(id);
+    public readonly Release_QuestionnaireConfigVo? configVo = Row<Release_QuestionnaireConfigVo>(id);
 }
 
 /// <summary>A question on the player's way through the questionnaire, and the one that follows: 0 after the last, -1 while that isn't known.</summary>
@@ -131,7 +131,7 @@ public sealed class Release_QuestionnaireData : Release_BaseData
             Log.Info("非正常的问卷阶段不可以获取下一个问题的Id");
             return -1;
         }
-        if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(id) is not { } row) return -1;
+        if (Row<Release_QuestionnaireConfigVo>(id) is not { } row) return -1;
         if (dicQuestionnaireSurveyNode.GetValueOrDefault(id)?.surveyVo?.messageVo?.answer is not { Count: > 0 } chosen) return -1;
         if (chosen.Contains(OwnWords)) return row.extranext;
         if (row.type <= 1 && chosen.Count > 1) Log.Info("非单选");

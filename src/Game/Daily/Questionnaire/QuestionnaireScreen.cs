@@ -68,7 +68,7 @@ public sealed class QuestionnaireMediator : Release_BaseMediator
 
     void Ask(int id)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(id) is not { } row) return;
+        if (Row<Release_QuestionnaireConfigVo>(id) is not { } row) return;
         asked.Push(id);
         Data.curTitleIndex = asked.Count;
         Data.curQuestionnaireSurveyNode = Data.dicQuestionnaireSurveyNode.GetValueOrDefault(id)
@@ -150,7 +150,7 @@ public sealed class Release_ComponentQuestionnaireView : Release_BaseComponentVi
     public void UpdateUI(int questionID, int index, bool isInput, string str)
     {
         (question, number) = (questionID, index);
-        var box = Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(questionID)?.type > 1 ? "ui_check" : "ui_radio";
+        var box = Row<Release_QuestionnaireConfigVo>(questionID)?.type > 1 ? "ui_check" : "ui_radio";
         sp_select.SetSpriteName(box);
         sp_select_mark.SetSpriteName(box + "_on");
         lbl_exercise_item.SetActive(!isInput);
@@ -171,7 +171,7 @@ public sealed class Release_ComponentQuestionnaireView : Release_BaseComponentVi
 
     public void BtnClickSelect()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_QuestionnaireConfigVo>(question) is not { } row) return;
+        if (Row<Release_QuestionnaireConfigVo>(question) is not { } row) return;
         if (Data.dicQuestionnaireSurveyNode.GetValueOrDefault(question)?.surveyVo is not { } survey) return;
         var answer = survey.messageVo ??= new() { quid = question };
         if (answer.answer.Remove(number))

@@ -46,8 +46,7 @@ public sealed class Release_SignData : Release_BaseData
         return day;
     }
 
-    public static bool HasVipFor(BctTaskVo day) =>
-        Release_RoleData.Ins.curRoleMessageVo is { } role && role.vipLevel >= GameUtil.IntParse(day.rewardConfigVo?.requirement ?? "");
+    public static bool HasVipFor(BctTaskVo day) => Role is { } role && role.vipLevel >= GameUtil.IntParse(day.rewardConfigVo?.requirement ?? "");
 
     static bool IsClaimable(BctTaskVo day) => day.messageVo is { progress: 1 } task
         && (task.receiveProgress == Nothing || task.receiveProgress == Ordinary && HasVipFor(day));

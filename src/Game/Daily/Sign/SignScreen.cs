@@ -76,13 +76,13 @@ public sealed class Release_SignMediator : Release_BaseMediator
     void UpdateDay(int id)
     {
         if (Data.dicSignItem_Vo.TryGetValue(id, out var day) && dicSignView.TryGetValue(id, out var row)) row.RefreshItem(day);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
+        Screen<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
     }
 
     void Leave(RechargeTabType tab)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RechargeMediator>()?.OpenUIByType(tab, Open);
+        Screen<Release_RechargeMediator>()?.OpenUIByType(tab, Open);
     }
 
     protected override void Destory() => dicSignView.Clear();

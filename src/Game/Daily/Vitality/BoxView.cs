@@ -109,7 +109,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     {
         Guidance.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
         go_reward_panel.SetActive(true);
-        if (Release_ConfigManager.g_Ins.Get<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row)
+        if (Row<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row)
             ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
@@ -126,7 +126,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public void BtnPressDownBoxByArena(Release_Button source)
     {
         go_reward_panel.SetActive(true);
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row)
+        if (Row<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row)
             ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
 
@@ -136,7 +136,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
         var pledges = Release_MilitaryPledgeData.Ins;
         if (pledges.GetMilitaryPledgeTaskVo(curBoxTaskId) is not { messageVo: { } record } pledge) return;
         go_reward_panel.SetActive(true);
-        if (Release_ConfigManager.g_Ins.Get<Release_MilitaryPledgeLevelConfigVo>(pledges.GetMilitaryPledgeTaskDataId(pledge.id, record.order)) is { } row)
+        if (Row<Release_MilitaryPledgeLevelConfigVo>(pledges.GetMilitaryPledgeTaskDataId(pledge.id, record.order)) is { } row)
             ListRewards([.. row.awards.Select(static award => (award.Key, award.Value))]);
     }
 

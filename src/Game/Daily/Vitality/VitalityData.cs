@@ -5,7 +5,7 @@ public abstract class VitalityRecord<TRow>(int id, Release_TaskMessageVo? record
 {
     public int taskId = id;
     public Release_TaskMessageVo? messageVo = record;
-    protected TRow? Row = Release_ConfigManager.g_Ins.Get<TRow>(id);
+    protected TRow? Row = Row<TRow>(id);
 
     public bool IsClaimable => messageVo is { progress: not 0, receiveProgress: 0 };
 

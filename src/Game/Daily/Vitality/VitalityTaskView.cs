@@ -70,7 +70,7 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
 
     public void BtnClickTaskState(Release_Button source)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         var (level, locked) = GateOf(curTaskId);
         if (role.level < level) Screens.OpenTipsMediator(Text(locked, level));
         else Go();
@@ -93,19 +93,19 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
             case 6:
                 CloseVitalityMediator();
                 Screens.OpenWorld();
-                GoToAttackCity(Screens.GetBaseMediator<Release_WorldMapMediator>()?.GetNationAttackCityId() ?? 0);
+                GoToAttackCity(Screen<Release_WorldMapMediator>()?.GetNationAttackCityId() ?? 0);
                 break;
             case 7: AndBack("Release_InstanceMediator"); break;
             case 8 or 15:
                 CloseVitalityMediator();
-                Screens.GetBaseMediator<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
+                Screen<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null);
                 break;
             case 9:
                 AndBack("Release_RecruitMediator");
-                Screens.GetBaseMediator<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern); // banquets take gold
+                Screen<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern); // banquets take gold
                 break;
             case 10: Above("Release_ExpeditionMediator"); break;
-            case 4 or 11: Screens.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
+            case 4 or 11: Screen<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, EM_WinRecord.RecordOpen); break;
             case 12 or 20:
                 Above("Release_FlagMediator");
                 Flag.Release_FlagMediator.TurnToRaise();
@@ -143,7 +143,7 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
         place.Open(OpenVitalityMediator);
     }
 
-    public static void CloseVitalityMediator() => Screens.GetBaseMediator<Release_VitalityMediator>()?.Close();
+    public static void CloseVitalityMediator() => Screen<Release_VitalityMediator>()?.Close();
     public static void OpenVitalityMediator() => Above("Release_VitalityMediator");
 
     public static void GoToAttackCity(int TownID)
@@ -151,5 +151,5 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
         if (TownID != 0) MoveTo(TownID, DirectArrowState.CityDirect);
     }
 
-    static void MoveTo(int town, DirectArrowState arrow) => Screens.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(town, arrow);
+    static void MoveTo(int town, DirectArrowState arrow) => Screen<Release_WorldMapMediator>()?.SetMapPos(town, arrow);
 }

@@ -59,7 +59,7 @@ public sealed class Release_FetterMgr
     static string Describe(string attribute)
     {
         if (attribute.Split('|') is not [var id, var share, ..]) return " ";
-        if (Release_ConfigManager.g_Ins.Get<Release_AttConfigVo>(GameUtil.IntParse(id)) is not { } row) return " ";
+        if (Row<Release_AttConfigVo>(GameUtil.IntParse(id)) is not { } row) return " ";
         return row.att_txt.Replace("%s", (GameUtil.FloatParse(share) * 100).ToString("G7", CultureInfo.InvariantCulture)) + " ";
     }
 }

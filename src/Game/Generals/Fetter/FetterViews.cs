@@ -32,7 +32,7 @@ public sealed class Release_ComponentFetterView : Release_BaseComponentView
         spl_icon.ClearItem();
         foreach (var member in members) spl_icon.AddItem<Release_ComponentGeneralHeadView>()?.RefreshHead(member);
         spl_icon.Reposition(true, false);
-        var needed = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(bond.level == 0 ? All : Some);
+        var needed = Row<Release_TipsConfigVo>(bond.level == 0 ? All : Some);
         lbl_result.Text = needed?.textChinese.Replace("%s", bond.level_parameter.ToString())
             + Release_Const.GetColorString(leaderConfigVo.nameChinese, Release_Const.yellowTextColorStr)
             + Release_FetterMgr.Ins.GetFetterAttrStr(bond, reduced);
@@ -60,7 +60,7 @@ public sealed class Release_ComponentGeneralHeadView : Release_BaseComponentView
 
     public void RefreshHead(int generalType)
     {
-        leaderConfigVo = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(generalType * 100);
+        leaderConfigVo = Row<Release_LeaderConfigVo>(generalType * 100);
         generalVo = Release_GeneralData.Ins.MGetGeneral(generalType);
         go!.LocalScale = new(headScale);
         sp_head_border.SetSpriteName(leaderConfigVo.Frame());
@@ -74,9 +74,9 @@ public sealed class Release_ComponentGeneralHeadView : Release_BaseComponentView
 
     void ShowGeneral(Release_Button source)
     {
-        if (leaderConfigVo == null || MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>() is not { IsOpen: false } card) return;
+        if (leaderConfigVo == null || Screen<Release_GeneralIntroMediator>() is not { IsOpen: false } card) return;
         if (generalVo != null) card.ShowGeneralFetterInfoOnAnother(generalVo);
         else card.ShowHandbookGeneralIntro(leaderConfigVo, true);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(false);
+        if (Screen<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(false);
     }
 }

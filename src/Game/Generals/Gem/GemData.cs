@@ -8,7 +8,7 @@ public sealed class BGemVo(int gemId, Release_GemMessageVo? record)
 {
     public readonly int id = gemId;
     public Release_GemMessageVo? messageVo = record;
-    public readonly Release_GemConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(gemId);
+    public readonly Release_GemConfigVo? configVo = Row<Release_GemConfigVo>(gemId);
 
     public int Count => messageVo?.gemcount ?? 0;
 
@@ -70,13 +70,13 @@ public sealed class Release_GemData : Release_BaseData
     /// <summary>There is a gem of a higher level than the worn one.</summary>
     public bool HoldsGemAbove(int gemId)
     {
-        var worn = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(gemId)?.gemlevel ?? 0;
+        var worn = Row<Release_GemConfigVo>(gemId)?.gemlevel ?? 0;
         return dicGemId_Vo.Values.Any(gem => gem.Count > 0 && gem.configVo?.gemlevel > worn);
     }
 
     /// <summary>So many of one gem lie about that the player should look; once he has, he knows.</summary>
     public bool HasRedPoint() => MediatorMgr.g_Ins.IsSystemOpen<Release_GemMediator>(false)
-        && MediatorMgr.g_Ins.GetBaseMediator<Release_GemMediator>() is { isNoOpen: true } && dicGemId_Vo.Values.Any(static gem => gem.Count >= Plenty);
+        && Screen<Release_GemMediator>() is { isNoOpen: true } && dicGemId_Vo.Values.Any(static gem => gem.Count >= Plenty);
 
     public void SendUpgradeGem(int gemId, int operation) => NetManager.Ins.SendSocket(new Release_UpgradeGemSendVo { gemId = gemId, operation = operation });
 }
@@ -84,5 +84,5 @@ public sealed class Release_GemData : Release_BaseData
 /// <summary>The screen shows what came of it before the counts change.</summary>
 public sealed class Release_UpgradeGemReceive : Release_BaseReceive<Release_UpgradeGemMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_UpgradeGemMessageVo vo) => MediatorMgr.g_Ins.GetBaseMediator<Release_GemMediator>()?.GemLvUpResult(vo);
+    protected override void ProcessDataSuccess(Release_UpgradeGemMessageVo vo) => Screen<Release_GemMediator>()?.GemLvUpResult(vo);
 }

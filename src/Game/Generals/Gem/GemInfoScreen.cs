@@ -16,7 +16,7 @@ public sealed class Release_GemInfoMediator : Release_BaseMediator, IItemInfoScr
 
     public void OpenUI(int gemId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(gemId) is not { } row) return;
+        if (Row<Release_GemConfigVo>(gemId) is not { } row) return;
         Open();
         if (!IsOpen) return;
         sp_item_icon.SetSpriteName(row.gemicon);

@@ -24,7 +24,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
     Release_UpgradeGemMessageVo? delayReceiveMessageVo;
 
     static Release_GemData Data => Release_GemData.Ins;
-    static Release_GemConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(id);
+    static Release_GemConfigVo? Row(int id) => Row<Release_GemConfigVo>(id);
 
     // ---- life -------------------------------------------------------------------------------------------------
 
@@ -189,7 +189,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
         if (Row(curGemId) is { } row) (curGemExpend, nextGemId) = (row.expend, row.nextid);
         failIndexList = RandomUtil.getNoRepeatIntList(record.failcount, 1, Tries);
         showTimerId = BTimerMgr.Ins.AddTimerRepeat(_ => ShowTry(), LEVEL_UP_INTERVAL);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BMaskMediator>()?.CanNotControl(Blocked);
+        Screen<Release_BMaskMediator>()?.CanNotControl(Blocked);
         BTimerMgr.Ins.AddTimer(_ => EndTries(), Blocked);
     }
 
@@ -202,7 +202,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
         Celebrate(success);
         if (++curLvUpResultIndex <= Tries) return;
         curLvUpResultIndex = 0;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BMaskMediator>()?.Close();
+        Screen<Release_BMaskMediator>()?.Close();
     }
 
     void EndTries()

@@ -43,7 +43,7 @@ public sealed class Release_ComponentGemAttributeView : Release_BaseComponentVie
     public void ShowGemInfo(int gemId, bool isAfter)
     {
         SetActive(false);
-        if (Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(gemId) is not { } row) return;
+        if (Row<Release_GemConfigVo>(gemId) is not { } row) return;
         lbl_gem_name.Text = row.nameChinese;
         foreach (var (label, value) in (ReadOnlySpan<(Release_Label, int)>)
             [(lbl_gem_atk, row.atk), (lbl_gem_def, row.def), (lbl_gem_hp, row.hp), (lbl_gem_brave, row.brave)])

@@ -40,7 +40,7 @@ public abstract class EquipSuitMediator : Release_BaseMediator
         ShowTitle(CurrentTitle, current);
         (lbl_current_suit_atk.Text, lbl_current_suit_def.Text, lbl_current_suit_hp.Text) =
             ($"{current?.atk ?? 0}", $"{current?.def ?? 0}", $"{current?.hp ?? 0}");
-        var next = Release_ConfigManager.g_Ins.Get<Release_EquipSuitConfigVo>(current == null ? First : current.id + 1);
+        var next = Row<Release_EquipSuitConfigVo>(current == null ? First : current.id + 1);
         sp_border.Size = new(sp_border.Size.X, next == null ? One : Both);
         go_next_suit.SetActive(next != null);
         lbl_explain.Text = next?.desc ?? Text(AllReached);

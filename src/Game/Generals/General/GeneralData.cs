@@ -107,7 +107,7 @@ public sealed class Release_GeneralData : Release_BaseData
     public void UpdateTeamFighting(bool showFightingChange)
     {
         var (before, now) = (teamFighting, GetTeam().Sum(type => GetGeneral(type)?.GetFighting() ?? 0));
-        if (before != now && showFightingChange) MediatorMgr.g_Ins.GetBaseMediator<Release_FightingChangeMediator>()?.FightingChange(before, now);
+        if (before != now && showFightingChange) Screen<Release_FightingChangeMediator>()?.FightingChange(before, now);
         teamFighting = now;
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_TEAM_FIGHTING);
     }

@@ -55,7 +55,7 @@ public sealed class Release_GeneralEquipInMediator : Release_BaseMediator
     void Choose(Release_EquipVo piece)
     {
         Guidance.CheckAssistantStep(AssistantStepTypes.SelectFirstWeapon);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.EquipIn(piece.id);
+        Screen<Release_GeneralInfoMediator>()?.EquipIn(piece.id);
         Close();
     }
 }

@@ -58,7 +58,7 @@ public sealed class Release_GeneralGemInMediator : Release_BaseMediator
 
     void Choose(int gemId)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.GemIn(gemId);
+        Screen<Release_GeneralInfoMediator>()?.GemIn(gemId);
         Close();
     }
 

@@ -27,10 +27,8 @@ public sealed partial class Release_GeneralInfoMediator
             equipViewList.Add(view);
         }
         grid_equip.Reposition();
-        btn_equip_suit_quality.SetClickDelegate(_ =>
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitQualityMediator>()?.Show(curEquipSuitQuality));
-        btn_equip_suit_reinforce.SetClickDelegate(_ =>
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipSuitReinforceMediator>()?.Show(curEquipSuitReinforce));
+        btn_equip_suit_quality.SetClickDelegate(_ => Screen<Release_GeneralEquipSuitQualityMediator>()?.Show(curEquipSuitQuality));
+        btn_equip_suit_reinforce.SetClickDelegate(_ => Screen<Release_GeneralEquipSuitReinforceMediator>()?.Show(curEquipSuitReinforce));
         btn_one_key_equip.SetClickDelegate(_ => ArmAtOnce());
     }
 
@@ -67,13 +65,13 @@ public sealed partial class Release_GeneralInfoMediator
     {
         if (!ReachedLevel(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 393) || Shown?.configVo is not { } row) return;
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickGeneralEquip_Weapon);
-        if (view.curEquipVo != null) MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>()?.ShowGeneralEquipInfo(curGeneralType, view.curEquipVo);
+        if (view.curEquipVo != null) Screen<Release_EquipInfoMediator>()?.ShowGeneralEquipInfo(curGeneralType, view.curEquipVo);
         else if (Release_EquipData.Ins.IsHadEquipCanDress(curGeneralType, view.eEquipType))
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(curGeneralType, view.eEquipType);
+            Screen<Release_GeneralEquipInMediator>()?.ShowEquipList(curGeneralType, view.eEquipType);
         else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(394), () => GoForging(view.eEquipType, row.job), Text(63));
     }
 
-    void GoForging(EEquipType place, int job) => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.OpenToCreate((int)place, job, MakeWay());
+    void GoForging(EEquipType place, int job) => Screen<Release_EquipMediator>()?.OpenToCreate((int)place, job, MakeWay());
 
     /// <summary>For the smithy, which would lie below. Who comes back from there finds the same general again.</summary>
     public Action MakeWay()

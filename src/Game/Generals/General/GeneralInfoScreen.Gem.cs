@@ -13,7 +13,7 @@ public sealed partial class Release_GeneralInfoMediator
 
     static bool ReachedLevel(int level, int refusal)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo?.level >= level) return true;
+        if (Role?.level >= level) return true;
         MediatorMgr.g_Ins.OpenTipsMediator(Text(refusal, level));
         return false;
     }
@@ -27,8 +27,8 @@ public sealed partial class Release_GeneralInfoMediator
     void UpdateGemInfo(Release_GeneralVo general)
     {
         var level = CurConfigManager.g_Ins.GemOpenPlayerLevel;
-        var open = Release_RoleData.Ins.curRoleMessageVo?.level >= level;
-        var gem = open ? Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(general.messageVo!.gemId) : null;
+        var open = Role?.level >= level;
+        var gem = open ? Row<Release_GemConfigVo>(general.messageVo!.gemId) : null;
         go_gem_lock.SetActive(!open);
         lbl_gem_open_level.Text = Text(397, level);
         sp_gem.SetActive(open);
@@ -44,12 +44,12 @@ public sealed partial class Release_GeneralInfoMediator
     void GemBtnClick(Release_Button source)
     {
         if (!ReachedLevel(CurConfigManager.g_Ins.GemOpenPlayerLevel, 389) || Shown?.messageVo is not { } record) return;
-        gemConfigVo = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
+        gemConfigVo = Row<Release_GemConfigVo>(record.gemId);
         if (gemConfigVo is { cost: 0 }) TakeGemOut();
         else if (gemConfigVo is { cost: var cost })
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(391, cost), TakeGemOut, Text(392)),
                 Release_Const.ITEM_COIN, cost, closeUIDel: () => StepAsideWithTeam());
-        else if (Release_GemData.Ins.IsHadGem()) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralGemInMediator>()?.Open();
+        else if (Release_GemData.Ins.IsHadGem()) Screen<Release_GeneralGemInMediator>()?.Open();
         else
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(390), () =>
             {
@@ -65,7 +65,7 @@ public sealed partial class Release_GeneralInfoMediator
     /// <summary>The team may lie open below.</summary>
     Action StepAsideWithTeam()
     {
-        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>() is { IsOpen: true } open ? open.StepAside() : null;
+        var team = Screen<Release_GeneralTeamMediator>() is { IsOpen: true } open ? open.StepAside() : null;
         return team + StepAside();
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class Release_GeneralInfoMediator
         btn_replace.SetClickDelegate(_ =>
         {
             Close();
-            if (Shown is { } general) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.Replace(general);
+            if (Shown is { } general) Screen<Release_GeneralTeamMediator>()?.Replace(general);
         });
         btn_loyal.SetClickDelegate(LoyalBtnClick);
         btn_loyal.SetLongPressDeleate(button =>
@@ -83,7 +83,7 @@ public sealed partial class Release_GeneralInfoMediator
 
     public void GrantSuccess(Release_GeneralMessageVo general)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(general.type * 100) is not { } row)
+        if (Row<Release_LeaderConfigVo>(general.type * 100) is not { } row)
         {
             Log.Error("武将授印返回 leaderConfigVo 未找到：generalType = " + general.type);
             return;
@@ -102,8 +102,8 @@ public sealed partial class Release_GeneralInfoMediator
     {
         (lbl_upgrade_cur_atk.Text, lbl_upgrade_cur_def.Text, lbl_upgrade_cur_hp.Text, lbl_upgrade_cur_command.Text) =
             ($"{row.atk}", $"{row.def}", $"{row.hp}", $"{row.commander}");
-        var next = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(row.id + 1);
-        var role = Release_RoleData.Ins.curRoleMessageVo;
+        var next = Row<Release_LeaderConfigVo>(row.id + 1);
+        var role = Role;
         var open = next != null && role?.level >= next.needLevel;
         btn_upgrade.SetActive(next != null);
         go_upgrade_next.SetActive(next != null);

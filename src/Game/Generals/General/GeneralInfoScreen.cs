@@ -71,8 +71,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     /// <summary>He may be the one who has gone, and what was being chosen was for him.</summary>
     void Abandon()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralGemInMediator>()?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.Close();
+        Screen<Release_GeneralGemInMediator>()?.Close();
+        Screen<Release_GeneralEquipInMediator>()?.Close();
         Close();
     }
 

@@ -38,7 +38,7 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
         Com<Release_Button>("btn_close").SetClickDelegate(source =>
         {
             Close(source);
-            if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(true);
+            if (Screen<Release_GeneralInfoMediator>() is { IsOpen: true } info) info.ShowFetterGo(true);
         });
         BindTab(cb_info, () => { });
         BindTab(cb_fetter, () => ShowGeneralFetterInfo(!onHandBook));
@@ -65,12 +65,12 @@ public sealed class Release_GeneralIntroMediator : Release_BaseMediator, IItemIn
 
     // ---- whom it shows ----------------------------------------------------------------------------------------
 
-    public void OpenUI(int id) => ShowHandbookGeneralIntro(Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id), false);
+    public void OpenUI(int id) => ShowHandbookGeneralIntro(Row<Release_LeaderConfigVo>(id), false);
 
     /// <summary>Another player's.</summary>
     public void ShowGeneralIntro(Release_GeneralDetailMessageVo? general)
     {
-        if (general != null && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(general.leaderId) is { } row)
+        if (general != null && Row<Release_LeaderConfigVo>(general.leaderId) is { } row)
             Show(row, new(general.attack, general.defense, general.hp, general.commander, general.courage), general.fightPoint);
     }
 

@@ -21,7 +21,7 @@ public sealed class Release_ComponentGeneralPortraitView : Release_BaseComponent
 
     public override void UpdateData()
     {
-        var row = generalDetailMessageVo is { } general ? Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(general.leaderId) : null;
+        var row = generalDetailMessageVo is { } general ? Row<Release_LeaderConfigVo>(general.leaderId) : null;
         btn_general.SetSpriteName(row.Frame());
         sp_general_image.SetSpriteName(row?.Head() ?? "");
         Release_GeneralData.Ins.SetStar(starArr, grid_general_star, row?.advancedLevel ?? 0);
@@ -31,5 +31,5 @@ public sealed class Release_ComponentGeneralPortraitView : Release_BaseComponent
         sp_soldier_iconBg.SetSpriteName(GeneralLook.SealFrame(generalDetailMessageVo!.grant));
     }
 
-    void GeneralBtnClick(Release_Button source) => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(generalDetailMessageVo);
+    void GeneralBtnClick(Release_Button source) => Screen<Release_GeneralIntroMediator>()?.ShowGeneralIntro(generalDetailMessageVo);
 }

@@ -36,7 +36,7 @@ public sealed class Release_GeneralUpgradeReceive : Release_BaseReceive<Release_
         {
             var success = Release_GeneralData.Ins.GetGeneral(general.type)?.id < general.leaderId;
             Release_GeneralData.Ins.UpdateGeneral(general, true);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.UpgradeResult(general.type, success);
+            Screen<Release_GeneralInfoMediator>()?.UpgradeResult(general.type, success);
         }
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
@@ -48,7 +48,7 @@ public sealed class Release_GeneralGrantReceive : Release_BaseReceive<Release_Ge
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_GeneralData.Ins.UpdateGeneral(vo.general, true);
-        if (vo.general != null) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.GrantSuccess(vo.general);
+        if (vo.general != null) Screen<Release_GeneralInfoMediator>()?.GrantSuccess(vo.general);
     }
 }
 
@@ -62,11 +62,11 @@ public sealed class Release_GeneralGrantRelieveReceive : Release_BaseReceive<Rel
         Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfo);
         if (vo.general is { type: var type })
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is { } row)
+            if (Row<Release_LeaderConfigVo>(type * 100) is { } row)
                 MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(632, row.nameChinese), null);
             else Log.Error("武将授印解除返回 leaderConfigVo 未找到：generalType = " + type);
         }
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>()?.Close();
+        Screen<Release_GeneralInfoMediator>()?.Close();
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
 }
@@ -131,7 +131,7 @@ public sealed class Release_GeneralFetterNotify : Release_BaseReceive<Release_Ge
 
     protected override void ProcessDataSuccess(Release_GeneralFetterNotifyMsgVo vo)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_FetterConfigVo>(vo.preId) is { } bond)
+        if (Row<Release_FetterConfigVo>(vo.preId) is { } bond)
         {
             bond.isShowAttrRob = vo.rob;
             if (Release_GeneralData.Ins.IsFetterSysUnClock()) Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(bond);

@@ -95,8 +95,8 @@ public sealed class Release_ComponentGeneralView : Release_BaseComponentView
     public void GeneralBtnClick(Release_Button source)
     {
         if (generalVo is not { } general) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is not { } info) return;
-        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
+        if (Screen<Release_GeneralInfoMediator>() is not { } info) return;
+        var team = Screen<Release_GeneralTeamMediator>();
         if (team?.v_Record == EM_WinRecord.RecordOpen) info.Open(EM_WinRecord.RecordOpen);
         else info.Open(team?.StepAside());
         info.ShowGeneral(general.type, EGeneralInfoTab.none);

@@ -22,7 +22,7 @@ public sealed class Release_GeneralVo
     public void Init()
     {
         id = messageVo?.leaderId ?? type * 100;
-        configVo = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id);
+        configVo = Row<Release_LeaderConfigVo>(id);
     }
 
     public void UpdateInfo() => Init();
@@ -39,7 +39,7 @@ public sealed class Release_GeneralVo
 
     /// <summary>He can't be advanced any more, while his lord may recruit men who can.</summary>
     public bool IsOutgrown() =>
-        configVo != null && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id + 1) == null && Release_RoleData.Ins.curRoleMessageVo is { } role
+        configVo != null && Row<Release_LeaderConfigVo>(id + 1) == null && Role is { } role
         && configVo.eGeneralRare < Release_GeneralData.Ins.GetOpenGeneralRare(role.level);
 
     // ---- stats ------------------------------------------------------------------------------------------------
@@ -58,8 +58,8 @@ public sealed class Release_GeneralVo
 
     static Release_GlobalPropertyMessageVo? Bonus(int armyType) => Release_StrategicsData.Ins.GetGlobalProperty(armyType);
 
-    Release_PlayersLevelConfigVo? OfRoleLevel => configVo != null && Release_RoleData.Ins.curRoleMessageVo is { } role
-        ? Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) : null;
+    Release_PlayersLevelConfigVo? OfRoleLevel => configVo != null && Role is { } role
+        ? Row<Release_PlayersLevelConfigVo>(role.level) : null;
 
     // ---- fighting power ---------------------------------------------------------------------------------------
 
@@ -96,15 +96,15 @@ public sealed class Release_GeneralVo
 
     /// <summary>The next step is open and there is silver for it, whatever its price is paid in.</summary>
     public bool HasUpgradeRedPoint() =>
-        configVo != null && Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id + 1) is { } next
-        && Release_RoleData.Ins.curRoleMessageVo is { } role && role.level >= next.needLevel && role.coin >= configVo.strongCost;
+        configVo != null && Row<Release_LeaderConfigVo>(id + 1) is { } next
+        && Role is { } role && role.level >= next.needLevel && role.coin >= configVo.strongCost;
 
     public bool HasLoyalRedPoint() =>
         Release_GeneralData.Ins.IsLoyalUnClock() && messageVo?.loyal < GetMaxLoyal()
         && configVo?.advancedLevel >= CurConfigManager.g_Ins.GeneralLoyalOpenGeneralLevel && (Holds(BetterLoyaltyGift) || Holds(LoyaltyGift));
 
     public bool HasGemRedPoint() =>
-        configVo != null && messageVo != null && Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel
+        configVo != null && messageVo != null && Role?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel
         && Gem.Release_GemData.Ins.HoldsGemAbove(messageVo.gemId);
 
     public bool HasEquipRedPoint()

@@ -94,9 +94,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
         {
             transfer.generalVo_new = general;
             if (Release_LocalDataMgr.g_Ins.IsAutoOneKeyChangeEquipOpen()) transfer.SendOneKeyChangeEquip();
-            else MediatorMgr.g_Ins.GetBaseMediator<Release_OneKeyChangeEquipMediator>()?.Open();
+            else Screen<Release_OneKeyChangeEquipMediator>()?.Open();
         }
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
+        else Screen<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
     }
 
     public void GoToTavern()
@@ -108,9 +108,9 @@ public sealed class Release_GeneralTeamChangeMediator : Release_BaseMediator
             return;
         }
         Close();
-        var back = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.StepAside();
-        MediatorMgr.g_Ins.GetBaseMediator<Instance.Release_InstanceMediator>()?.Close(pNoCloseBack: true); // it would lie over the tavern
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.OpenWithTavern(back);
+        var back = Screen<Release_GeneralTeamMediator>()?.StepAside();
+        Screen<Instance.Release_InstanceMediator>()?.Close(pNoCloseBack: true); // it would lie over the tavern
+        Screen<Release_RecruitMediator>()?.OpenWithTavern(back);
         Guidance.CheckAssistantStep(AssistantStepTypes.GeneralEmptyGoTo);
     }
 }

@@ -57,7 +57,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
         btn_help.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, Text(1), Text(169)));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_handbook.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Handbook.Release_HandbookMediator>()?.Open(StepAside()));
+        btn_handbook.SetClickDelegate(_ => Screen<Handbook.Release_HandbookMediator>()?.Open(StepAside()));
         BindTab(cb_team, AssistantStepTypes.GeneralTeam);
         BindTab(cb_general, AssistantStepTypes.GeneralGeneral);
     }
@@ -162,7 +162,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
         if (teamViewList.Find(view => view.generalVo == general) is not { } place) return;
         ChoosePlace(place);
         if (!Generals.GetGeneralList().Exists(g => g.messageVo?.state == (int)EGeneralState.idle && g.configVo?.eGeneralRare > general.configVo?.eGeneralRare))
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamChangeMediator>()?.GoToTavern();
+            Screen<Release_GeneralTeamChangeMediator>()?.GoToTavern();
     }
 
     public void ShowFighting(bool show) => go_general_fighting.SetActive(show);
@@ -215,7 +215,7 @@ public sealed class Release_GeneralTeamMediator : Release_BaseMediator
     {
         curSelectTeamIndex = view.index;
         Release_OneKeyChangeEquipData.g_Ins.generalVo_old = view.generalVo;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamChangeMediator>()?.Open();
+        Screen<Release_GeneralTeamChangeMediator>()?.Open();
         if (view.index == Places - 1) Guidance.CheckAssistantStep(AssistantStepTypes.GeneralTeamFivePos);
     }
 

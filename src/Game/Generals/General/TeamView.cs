@@ -43,7 +43,7 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
 
     void ShowGeneral(EGeneralInfoTab tab, AssistantStepTypes step)
     {
-        if (generalVo == null || MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is not { } info) return;
+        if (generalVo == null || Screen<Release_GeneralInfoMediator>() is not { } info) return;
         info.Open();
         info.ShowGeneral(generalVo.type, tab);
         Guidance.CheckAssistantStep(step);
@@ -81,8 +81,8 @@ public sealed class Release_ComponentGeneralTeamView : Release_BaseComponentView
         sp_general_job.SetSpriteName(row.armyIcon);
         sp_general_grant_border.SetSpriteName(GeneralLook.SealFrame(record));
 
-        btn_general_gem.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel);
-        var gem = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
+        btn_general_gem.SetActive(Role?.level >= CurConfigManager.g_Ins.GemOpenPlayerLevel);
+        var gem = Row<Release_GemConfigVo>(record.gemId);
         sp_general_gem.SetSpriteName(gem?.gemicon ?? Release_Const.DefaultGemIcon);
         sp_general_gem.SetSpriteAlpha(gem == null ? 0.25f : 1);
         go_gem_star.SetActive(gem != null);

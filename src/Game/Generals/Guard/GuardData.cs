@@ -40,7 +40,7 @@ public sealed class Release_GuardData : Release_BaseData
     public Release_GuardVo? GetGuard(int index) => dicGuardId_Vo.GetValueOrDefault(index);
     public List<Release_GuardVo> GetGuardList() => [.. dicGuardId_Vo.Values];
 
-    public static Release_GuardUnlockConfigVo? Post(int index) => Release_ConfigManager.g_Ins.Get<Release_GuardUnlockConfigVo>(index + 1);
+    public static Release_GuardUnlockConfigVo? Post(int index) => Row<Release_GuardUnlockConfigVo>(index + 1);
 
     /// <summary>Who has nothing to do and is good enough for a post.</summary>
     public static List<Release_GeneralVo> Fitting(int index)
@@ -58,8 +58,8 @@ public sealed class Release_GuardData : Release_BaseData
     /// <summary>What a general would cost and earn there at his present worth.</summary>
     public static GuardPay PayOf(Release_GeneralVo general)
     {
-        var ofLevel = Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(Role?.level ?? 0);
-        var ofQuality = Release_ConfigManager.g_Ins.Get<Release_GuardConfigVo>(general.configVo?.quality ?? 0);
+        var ofLevel = Row<Release_PlayersLevelConfigVo>(Role?.level ?? 0);
+        var ofQuality = Row<Release_GuardConfigVo>(general.configVo?.quality ?? 0);
         return new(general.GetHp(), general.GetCommand(), ofLevel?.exp_guarp ?? 0, ofQuality);
     }
 

@@ -92,9 +92,9 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         var needed = CurConfigManager.g_Ins.GuardThirdDurationVipLevel;
-        var open = Release_RoleData.Ins.curRoleMessageVo?.vipLevel >= needed;
+        var open = Role?.vipLevel >= needed;
         lbl_duration_3.Text = open ? Hours(3) : Release_Const.GetColorString($"VIP{needed}\n{Text(515)}", Closed);
-        var rate = Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1;
+        var rate = Role?.expRate ?? 1;
         lbl_d_award.Text = rate == 1 ? Text(Expected) : Text(Expected) + Text(ExpectedAt, MathF.Round(rate * 100));
         if (cb_duration_3.Enabled != open) cb_duration_3.Enabled = open;
     }
@@ -161,7 +161,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         var pay = Release_GuardData.PayOf(general);
         spl_award_item.ShowRewards([(Release_Const.ITEM_EXPERIENCE, pay.Experience(Seconds)), (Release_Const.ITEM_EXPLOIT, pay.Merit(Seconds)),
             .. pay.Finds(selectDurationIndex).Select(static find => (find.Key, find.Value))]);
-        var (cost, grain) = (Cost(general), Release_RoleData.Ins.curRoleMessageVo?.food ?? 0);
+        var (cost, grain) = (Cost(general), Role?.food ?? 0);
         lbl_guard_cost.Text = Release_Language.GetBigValueString(cost);
         if (cost > grain) lbl_guard_cost.Text = Release_Const.GetColorString(lbl_guard_cost.Text, Lacking);
     }
@@ -176,7 +176,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
         }, Release_Const.ITEM_FOOD, Cost(general), closeUIDel: () =>
         {
             Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GuardMediator>()?.Close();
+            Screen<Release_GuardMediator>()?.Close();
         }, type: CloseSacOpenMediatorType.BGuardMediator, source: selectButton);
     }
 }

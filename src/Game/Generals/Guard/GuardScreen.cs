@@ -84,7 +84,7 @@ public sealed class Release_GuardMediator : Release_BaseMediator
         if (guardViewList.Find(view => view.btn_position == source || view.btn_guard == source) is not { guardVo: null } post) return;
         if (!post.unlock) MediatorMgr.g_Ins.OpenTipsMediator(517);
         else if (Filter(post.index) is not { Count: > 0 } generals) MediatorMgr.g_Ins.OpenTipsMediator(518);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_GuardGeneralMediator>()?.ShowGuardGeneralList(post.index, generals, source);
+        else Screen<Release_GuardGeneralMediator>()?.ShowGuardGeneralList(post.index, generals, source);
     }
 
     public void RecallBtnClick(Release_Button source)
@@ -127,7 +127,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
         base.Init(panel);
         starArr = panel.Stars();
         panel.SetTexts(s_texts);
-        btn_general_award.SetClickDelegate(_ => { if (guardVo is { } held) MediatorMgr.g_Ins.GetBaseMediator<Release_GuardAwardMediator>()?.ShowAward(held); });
+        btn_general_award.SetClickDelegate(_ => { if (guardVo is { } held) Screen<Release_GuardAwardMediator>()?.ShowAward(held); });
     }
 
     public void UpdateInfo()
@@ -170,7 +170,7 @@ public sealed class Release_ComponentGuardView : Release_BaseComponentView
     /// <summary>Says what the post asks for, too.</summary>
     public bool CheckUnlock()
     {
-        if (Release_GuardData.Post(index) is not { } post || Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        if (Release_GuardData.Post(index) is not { } post || Role is not { } role) return false;
         if (role.level < post.level)
         {
             lbl_explain.Text = Text(492, post.level);
@@ -237,7 +237,7 @@ public sealed class Release_GuardAwardMediator : Release_BaseMediator
         lbl_guard_general_name.Text = Release_Const.GetColorString(row.nameChinese, Release_Const.GetRareColorStr(row.eGeneralRare));
         ShowTime();
         var (pay, seconds) = (Release_GuardData.PayOf(general), held.Passed);
-        var experience = pay.Experience(seconds, Release_RoleData.Ins.curRoleMessageVo?.expRate ?? 1);
+        var experience = pay.Experience(seconds, Role?.expRate ?? 1);
         spl_award.ShowRewards([(Release_Const.ITEM_EXPERIENCE, experience), (Release_Const.ITEM_EXPLOIT, pay.Merit(seconds))], 1);
         var finds = pay.Finds(GuardPay.Reached(seconds, CurConfigManager.g_Ins.GuardDurationArr ?? []));
         go_award_probably.SetActive(finds.Count > 0);

@@ -34,7 +34,7 @@ public sealed class Release_HandbookData : Release_BaseData
 
     public override void Reset() => dicTaskId_Vo.Clear();
 
-    static Release_HandbookConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_HandbookConfigVo>(id);
+    static Release_HandbookConfigVo? Row(int id) => Row<Release_HandbookConfigVo>(id);
 
     public Release_TaskMessageVo? UpdateTaskMessageVo(Release_TaskMessageVo? record)
     {

@@ -189,7 +189,7 @@ public sealed class Release_ComponentHandbookView : Release_BaseComponentView
     void GeneralBtnClick(Release_Button source)
     {
         if (leaderConfigVo is { leaderShowType: not LeaderHandBookShowType.ShowOutline } row)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(row, notRecruit);
+            Screen<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(row, notRecruit);
     }
 }
 

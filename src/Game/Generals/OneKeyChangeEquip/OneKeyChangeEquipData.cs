@@ -48,9 +48,9 @@ public sealed class Release_OneKeyChangeEquipData : Release_BaseData
             else if (slot == Weapon && generalVo_old.configVo?.eArmyType != generalVo_new.configVo?.eArmyType) AddOnekeyChangeEquipTips(WrongWeapon);
             else changedIndexArr[slot] = piece;
         }
-        if (now.gemId < 1 && Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(old.gemId) is { } gem)
+        if (now.gemId < 1 && Row<Release_GemConfigVo>(old.gemId) is { } gem)
         {
-            if (Release_RoleData.Ins.curRoleMessageVo?.coin >= gem.cost) changedIndexArr[Gem] = gem.id;
+            if (Role?.coin >= gem.cost) changedIndexArr[Gem] = gem.id;
             else AddOnekeyChangeEquipTips(GemTooDear);
         }
         if (onekey_changeEquip_tips == "") AddOnekeyChangeEquipTips(Done);

@@ -24,7 +24,7 @@ public sealed class Release_OneKeyChangeEquipMediator : Release_BaseMediator
         Com<Release_Button>("btn_onekey_changeequip").SetClickDelegate(_ => Replace(Transfer.SendOneKeyChangeEquip));
         Com<Release_Button>("btn_close").SetClickDelegate(_ => Replace(() =>
         {
-            if (Transfer.generalVo_new is { } general) MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
+            if (Transfer.generalVo_new is { } general) Screen<Release_GeneralTeamMediator>()?.JoinTeam(general.type);
         }));
     }
 
@@ -45,7 +45,7 @@ public sealed class Release_OneKeyChangeEquipMediator : Release_BaseMediator
     }
 
     internal static Release_GemConfigVo? GemOf(Release_GeneralVo? general) =>
-        general?.messageVo is { } record ? Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId) : null;
+        general?.messageVo is { } record ? Row<Release_GemConfigVo>(record.gemId) : null;
 
     protected override void Destory() => (oldGeneral, newGeneral) = (null, null);
 }

@@ -50,7 +50,7 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
 
     void ShowGem(Release_GeneralMessageVo record, bool isNewGeneral)
     {
-        gemConfigVo = Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(record.gemId);
+        gemConfigVo = Row<Release_GemConfigVo>(record.gemId);
         btn_gem_border.SetEnable(gemConfigVo != null);
         btn_gem_border.SetSpriteName(Release_ComponentItemView.Frame + (int)(gemConfigVo?.eGemRare ?? ERare.bai));
         btn_gem_border.SetSpriteColor(gemConfigVo == null ? s_grey : Color.White);
@@ -58,9 +58,9 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
         sp_gem_image.SetSpriteAlpha(gemConfigVo == null ? 0.25f : 1);
         go_gem_star.SetActive(gemConfigVo != null);
         lbl_gem_lv.Text = $"{gemConfigVo?.gemlevel}";
-        var offered = isNewGeneral && gemConfigVo == null && Release_RoleData.Ins.curRoleMessageVo != null
+        var offered = isNewGeneral && gemConfigVo == null && Role != null
             ? Release_OneKeyChangeEquipMediator.GemOf(Release_OneKeyChangeEquipData.g_Ins.generalVo_old) : null;
-        var affordable = Release_RoleData.Ins.curRoleMessageVo?.coin >= offered?.cost;
+        var affordable = Role?.coin >= offered?.cost;
         sp_canequip.SetActive(offered != null);
         sp_canequip.SetSpriteName(Mark(affordable));
         lbl_gem_down.SetActive(offered != null && !affordable);
@@ -81,7 +81,7 @@ public sealed class Release_ComponentOneKeyChangeEquipItem : EquipPlaceView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        btn_equip.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>()?.ShowEquipInfo(equipVo));
+        btn_equip.SetClickDelegate(_ => Screen<Release_EquipInfoMediator>()?.ShowEquipInfo(equipVo));
     }
 
     public void SetNoEquip(bool isNewGeneral)

@@ -81,14 +81,14 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
 
     void DrawItem()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(recruitItemInfo!.itemId) is not { } row) return;
+        if (Row<Release_ItemConfigVo>(recruitItemInfo!.itemId) is not { } row) return;
         var (name, picture) = s_kinds.TryGetValue(row.id, out var kind) ? (Text(kind.Name), kind.Picture) : (row.nameChinese, row.icon);
         DrawGoods(row.quality, name, picture, row.nameChinese, row.icon);
     }
 
     void DrawGem()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GemConfigVo>(recruitItemInfo!.itemId) is { } row)
+        if (Row<Release_GemConfigVo>(recruitItemInfo!.itemId) is { } row)
             DrawGoods((int)row.eGemRare, Text(452), "pic_dj_0001_06", row.nameChinese, row.gemicon);
     }
 
@@ -103,7 +103,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
 
     void DrawRecruit()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(recruitItemInfo!.itemId) is { } row) DrawGeneral(row, row.nameChinese);
+        if (Row<Release_LeaderConfigVo>(recruitItemInfo!.itemId) is { } row) DrawGeneral(row, row.nameChinese);
         if (Release_RecruitData.Ins.GetRecruitGeneralInfo(recruitItemInfo.itemId) is not { } record) return;
         pb_general_progress.SetValue(record.Progress);
         if (string.IsNullOrEmpty(record.ownerName)) return;
@@ -114,7 +114,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
 
     void DrawLoyal()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(recruitItemInfo!.general?.leaderId ?? 0) is not { } row) return;
+        if (Row<Release_LeaderConfigVo>(recruitItemInfo!.general?.leaderId ?? 0) is not { } row) return;
         DrawGeneral(row, Text(450) + row.nameChinese);
         lbl_acquire.Text = Text(451) + recruitItemInfo.itemNum;
         sp_acquire_icon.SetSpriteName("pic_dj_0005_01");
@@ -152,7 +152,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
             case ERecruitItemType.general when recruitItemInfo!.general == null: eRecruitViewState = ERecruitViewState.complete; break;
             case ERecruitItemType.general: // he has joined already
                 Show(null, ERecruitViewState.complete);
-                MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.Refresh();
+                Screen<Release_RecruitMediator>()?.Refresh();
                 break;
         }
     }
@@ -224,8 +224,8 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
     public readonly List<Release_ComponentRecruitView> recruitViewList = [];
     public Vector2 tipPos;
 
-    static Release_RecruitMediator? Tavern => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>();
-    static int RoleLevel => Release_RoleData.Ins.curRoleMessageVo?.level ?? 0;
+    static Release_RecruitMediator? Tavern => Screen<Release_RecruitMediator>();
+    static int RoleLevel => Role?.level ?? 0;
     static ERecruitType Tab(bool isTavernActive) => isTavernActive ? ERecruitType.tavern : ERecruitType.banquet;
 
     // ---- all cards --------------------------------------------------------------------------------------------
@@ -310,17 +310,17 @@ public sealed class BRecruitManager : Singleton<BRecruitManager>
     public void AdvancedRecruitBtnClick(Release_Button source)
     {
         if (recruitViewList.FindIndex(view => view.btn_advanced_recruit == source) is >= 0 and var card)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitAdvancedMediator>()?.Show(card);
+            Screen<Release_RecruitAdvancedMediator>()?.Show(card);
     }
 
     public void RenownBtnClick(Release_Button source)
     {
         if (Tavern is { } tavern) tavern.IsFirstOpen = true;
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_RECRUIT_RENOWN_RED);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitRenownMediator>()?.ShowRenown();
+        Screen<Release_RecruitRenownMediator>()?.ShowRenown();
     }
 
-    public void HandbookBtnClick(Release_Button source) => MediatorMgr.g_Ins.GetBaseMediator<Release_HandbookMediator>()?.Open();
+    public void HandbookBtnClick(Release_Button source) => Screen<Release_HandbookMediator>()?.Open();
 
     // ---- texts ------------------------------------------------------------------------------------------------
 

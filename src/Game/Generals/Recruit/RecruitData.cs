@@ -80,11 +80,11 @@ public sealed class Release_RecruitData : Release_BaseData
     public bool HasBanquetRedPoint() => Waits(ERecruitType.banquet);
 
     /// <summary>The renown level allows more today. Once the player has looked, he knows.</summary>
-    public bool HasRenownRedPoint() => IsHasRenownRedPoint() && MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>() is not { IsFirstOpen: true };
+    public bool HasRenownRedPoint() => IsHasRenownRedPoint() && Screen<Release_RecruitMediator>() is not { IsFirstOpen: true };
 
     public bool IsHasRenownRedPoint()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ReputationConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.fame ?? 0) is not { } most) return false;
+        if (Row<Release_ReputationConfigVo>(Role?.fame ?? 0) is not { } most) return false;
         var had = recruitRenownInfoMessageVo ?? new();
         return most.gem > had.gem || most.material > had.material || most.strategics > had.stra;
     }
@@ -115,19 +115,19 @@ static class Courted
 /// <summary>What the answers of the tavern have in common.</summary>
 public abstract class TavernReceive<T> : Release_BaseReceive<T> where T : Release_BaseMessageVo
 {
-    protected static Release_RecruitMediator? Tavern => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>();
+    protected static Release_RecruitMediator? Tavern => Screen<Release_RecruitMediator>();
 
     /// <summary>A general has joined, and waits to be introduced.</summary>
     protected static void Join(Release_GeneralMessageVo general)
     {
         Release_GeneralData.Ins.UpdateGeneral(general, true);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>()?.EnqueueNewGeneral(general.leaderId / 100);
+        Screen<Release_RecruitSuccessMediator>()?.EnqueueNewGeneral(general.leaderId / 100);
     }
 
     protected static void Introduce()
     {
         Release_GeneralData.Ins.UpdateTeamFighting(false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>()?.Open();
+        Screen<Release_RecruitSuccessMediator>()?.Open();
     }
 
     /// <summary>Silver or a gift has pleased a general, and perhaps won him.</summary>

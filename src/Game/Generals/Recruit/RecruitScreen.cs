@@ -265,7 +265,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         }
         var cost = constants.RecruitBanquetBaseCost;
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
-            Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore);
+            Row<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore);
     }
 
     /// <summary>Nobody pays for the next cards before he has seen these, however slowly they come.</summary>
@@ -335,8 +335,8 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     void Invest()
     {
         if (GetSelectView() is not { HoldsGeneral: true } card || Data.GetRecruitGeneralInfo(card.recruitItemInfo!.itemId) is not { } guest) return;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        var privilege = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel)?.reward ?? 0;
+        if (Role is not { } role) return;
+        var privilege = Row<Release_VipConfigVo>(role.vipLevel)?.reward ?? 0;
         var price = Release_RecruitGeneralInfoMessageVo.NextPress(guest.needCoin, guest.costCoin, privilege);
         if (role.coin < price) LetGo(); // or the question would come again and again
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Data.SendGeneralCoinRecruit(guest.leaderId),
@@ -410,7 +410,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 
     void UpdateRoleInfo()
     {
-        if (!IsOpen || Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (!IsOpen || Role is not { } role) return;
         lbl_renown.Text = role.fame.ToString();
         var open = role.level >= CurConfigManager.g_Ins.BanquetOpenPlayerLevel;
         cb_banquet.SetActive(open);
@@ -431,7 +431,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         sp_redpoint_btn_renown.SetActive(Data.HasRenownRedPoint());
-        if (MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>() is { isInit: true } menu) menu.menuBottomView.RefreshRedPointTavern();
+        if (Screen<Else.Release_MenuMediator>() is { isInit: true } menu) menu.menuBottomView.RefreshRedPointTavern();
     }
 }
 
@@ -451,7 +451,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     BCProgressBar pb_general_progress = null!;
     Release_Sprite sp_general_gift_icon = null!;
 
-    static Release_RecruitMediator? Tavern => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>();
+    static Release_RecruitMediator? Tavern => Screen<Release_RecruitMediator>();
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -473,7 +473,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
 
     bool Show(Release_RecruitItemInfoMessageVo card)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(card.itemId) is not { } row)
+        if (Row<Release_LeaderConfigVo>(card.itemId) is not { } row)
         {
             Log.Error($"<color=red>招募武将信息展示 BLeaderConfigVo 未找到：leaderId = {card.itemId}</color>");
             return false;
@@ -504,7 +504,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         static int Held(int item) => Release_ItemData.g_Ins.GetItemCount(item);
         const int Better = Release_GeneralVo.BetterLoyaltyGift, Common = Release_GeneralVo.LoyaltyGift;
         giftItemId = Held(Better) > 0 ? Better : Held(Common) > 0 ? Common : 0;
-        sp_general_gift_icon.SetSpriteName(Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(giftItemId == 0 ? Common : giftItemId)?.icon ?? "");
+        sp_general_gift_icon.SetSpriteName(Row<Release_ItemConfigVo>(giftItemId == 0 ? Common : giftItemId)?.icon ?? "");
         btn_general_gift.SetEnable(giftItemId != 0);
         lbl_general_gift_num.Text = giftItemId == 0 ? "" : $"{Held(giftItemId)}";
     }

@@ -42,14 +42,14 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
     /// <summary>Those neither on a card of either tab nor in the player's service, as far as his level allows.</summary>
     public List<int> GetAdvancedRecruitList()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return [];
+        if (Role is not { } role) return [];
         var banquet = Release_RecruitData.Ins.GetRecruitGeneralInfoList().Where(static guest => guest.CardOn(ERecruitType.banquet) >= 0);
         var known = Release_GeneralData.Ins.GetGeneralList().Select(static general => general.type)
             .Concat(BRecruitManager.g_Ins.GetRecruitingGeneralTypeList()).Concat(banquet.Select(static guest => guest.leaderId / 100)).ToHashSet();
         List<int> types = [];
         foreach (var id in CurConfigManager.g_Ins.AdvanceRecruitLeaderIdList)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(id) is not { eGeneralRare: var rare })
+            if (Row<Release_LeaderConfigVo>(id) is not { eGeneralRare: var rare })
             {
                 Log.Error("1812.高级招募武将ID组 配置错误！leaderId = " + id);
                 continue;
@@ -75,7 +75,7 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         lbl_empty.SetActive(types.Count == 0);
         foreach (var type in types)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
+            if (Row<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
             if (spl_general.AddItem<Release_ComponentGeneralView>() is not { } view) continue;
             view.btn_general.SetClickDelegate(_ => Choose(row));
             view.leaderConfigVo = row;
@@ -128,16 +128,16 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
         mRelease_Panel!.SetTexts(s_texts);
     }
 
-    static Release_ReputationConfigVo? Level(int renown) => Release_ConfigManager.g_Ins.Get<Release_ReputationConfigVo>(renown);
+    static Release_ReputationConfigVo? Level(int renown) => Row<Release_ReputationConfigVo>(renown);
 
     public void ShowRenown()
     {
-        if (Level(Release_RoleData.Ins.curRoleMessageVo?.fame ?? 0) != null) Open();
+        if (Level(Role?.fame ?? 0) != null) Open();
     }
 
     public override void UpdateWin()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Level(role.fame) is not { } now) return;
+        if (Role is not { } role || Level(role.fame) is not { } now) return;
         desc.Text = Text(1634).Replace(';', '\n');
         var had = Release_RecruitData.Ins.GetRecruitRenownInfo() ?? new();
         lbl_current_level.Text = role.fame.ToString();
@@ -151,7 +151,7 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
 
         void Show(int goods, Release_Label current, int left, Release_Label later, int? most)
         {
-            var opens = Release_ConfigManager.g_Ins.Get<Release_RecruitConfigVo>(goods)?.openlevel ?? 0;
+            var opens = Row<Release_RecruitConfigVo>(goods)?.openlevel ?? 0;
             if (role.level < opens)
             {
                 current.Text = Release_Const.GetColorString(Text(1576, opens), Calm);
@@ -200,7 +200,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     /// <summary>Shows the generals among what was gained, if there are any.</summary>
     public static void Introduce(IEnumerable<Release_ShowItemMessageVo> gains)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitSuccessMediator>() is not { } screen) return;
+        if (Screen<Release_RecruitSuccessMediator>() is not { } screen) return;
         foreach (var gain in gains) if (Activity.Release_ActivityData.IsGeneral(gain)) screen.EnqueueNewGeneral(gain.itemId / 100);
         if (screen.recruitGeneralTypeQueue.Count == 0) return;
         Release_GeneralData.Ins.UpdateTeamFighting(false); // he may complete a bond of those who march
@@ -238,7 +238,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     void ShowBtnClick()
     {
         var type = curShowGeneralType;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { } info)
+        if (Screen<Release_GeneralInfoMediator>() is { } info)
         {
             info.Open();
             info.ShowGeneral(type, EGeneralInfoTab.role);

@@ -21,7 +21,7 @@ public sealed class Release_SupplyTipMediator : Release_BaseMediator
 
     protected override void FirstOpen()
     {
-        lbl_content.Text = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Explanation)?.textChinese ?? "";
+        lbl_content.Text = Row<Release_TipsConfigVo>(Explanation)?.textChinese ?? "";
         BTimerMgr.Ins.AddTimerRepeat(_ => CallBackUpdate(), 1);
     }
 
@@ -29,7 +29,7 @@ public sealed class Release_SupplyTipMediator : Release_BaseMediator
 
     void CallBackUpdate()
     {
-        if (!IsOpen || Game.Login.Release_RoleData.Ins.curRoleMessageVo == null) return;
+        if (!IsOpen || Role == null) return;
         RefreshCountDownTime(Release_ComponentGeneralSupplyView.FreeSecondsLeft);
         if (interalLeftTime < 1) BtnClickSure();
     }

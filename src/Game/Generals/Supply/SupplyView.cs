@@ -27,7 +27,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
     static Release_GeneralData Generals => Release_GeneralData.Ins;
 
     /// <summary>The end of the free time, reckoned from the role's first day.</summary>
-    public static int FreeSecondsLeft => Release_RoleData.Ins.curRoleMessageVo is { } role && CurConfigManager.g_Ins.FreeSupplySeconds is > 0 and var seconds
+    public static int FreeSecondsLeft => Role is { } role && CurConfigManager.g_Ins.FreeSupplySeconds is > 0 and var seconds
         ? Release_WorldData.Ins.GetDeltaTime(role.freeSupplementStartTime.AddSeconds(seconds)) : 0;
 
     public override void GetCom() => panel!.Fill(this);
@@ -82,7 +82,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
     void GeneralSupplyComplete()
     {
         SetActive(false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Close();
+        Screen<Release_SupplyTipMediator>()?.Close();
         if (generalSupplyCompleteDelegate == null) return;
         generalSupplyCompleteDelegate();
         if (Release_AssistantMgr.g_Ins.curEventID == FirstSupply) Release_AssistantMgr.g_Ins.EndAssistant();
@@ -90,7 +90,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
 
     void GeneralSupplyBtnClick(Release_Button source)
     {
-        if (Release_GuideMgr.Ins.isGuideComplete && interalLeftTime >= 1) MediatorMgr.g_Ins.GetBaseMediator<Release_SupplyTipMediator>()?.Open();
+        if (Release_GuideMgr.Ins.isGuideComplete && interalLeftTime >= 1) Screen<Release_SupplyTipMediator>()?.Open();
         else if (Generals.supplyMessageVo is { useGold: true } supply) Ask(Price(supply));
         else MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Text(NoGrain), null);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickFastBuBing);
@@ -101,7 +101,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
 
     void Ask(int price)
     {
-        var offer = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
+        var offer = Row<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
         if (!Release_GuideMgr.Ins.isGuideComplete) offer += Text(FirstTimeFree);
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => EnoughCallBack(price), Release_Const.ITEM_GOLD, price, true, offer ?? "");
     }

@@ -29,7 +29,6 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     /// <summary>Changes with every walkthrough, so that a timer or a glide of one that has ended does nothing.</summary>
     int run;
 
-    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
     static Release_AssistantGuideMediator? Overlay => Screen<Release_AssistantGuideMediator>();
 
     /// <summary>Where a node stands in the space of all screens.</summary>
@@ -40,7 +39,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
     /// <summary>False when another walkthrough runs, there is none of that number, or it can't begin now.</summary>
     public bool Start(int eventID, int guideID, bool isForce)
     {
-        if (curConfigVo != null || Release_ConfigManager.g_Ins.Get<Release_GuideStepConfigVo>(guideID) is not { } row) return false;
+        if (curConfigVo != null || Row<Release_GuideStepConfigVo>(guideID) is not { } row) return false;
         MediatorMgr.g_Ins.GetBaseMediator("Release_AssistantMediator")?.Close();
         MediatorMgr.g_Ins.GetBaseMediator("Release_MonthLoginMediator")?.Close();
         if (Refusal(eventID) is not 0 and var why)

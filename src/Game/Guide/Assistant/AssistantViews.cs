@@ -74,14 +74,13 @@ public sealed class Release_ComponentAssistantAtkRewardItem : Release_BaseCompon
     public override void GetCom()
     {
         panel!.Fill(this);
-        btn_atkReward.SetClickDelegate(_ =>
-            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>()?.RefreshUIByPrivilegeAssistant(curRewardId));
+        btn_atkReward.SetClickDelegate(_ => Screen<Release_WorldAtkTownRewardMediator>()?.RefreshUIByPrivilegeAssistant(curRewardId));
     }
 
     public void Show(Release_AtkTownRewardVo share)
     {
         curRewardId = share.rewardId;
-        lbl_name.Text = Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(share.messageVo?.cityId ?? 0)?.nameChinese ?? "";
+        lbl_name.Text = Row<Release_TownConfigVo>(share.messageVo?.cityId ?? 0)?.nameChinese ?? "";
     }
 }
 
@@ -103,7 +102,7 @@ public abstract class OpeningView : Release_BaseComponentView
         lbl_d_go.Text = Text(Go);
         btn_goto.SetClickDelegate(_ =>
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.Close();
+            Screen<Release_AssistantMediator>()?.Close();
             GoThere();
         });
     }

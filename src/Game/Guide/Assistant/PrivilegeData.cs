@@ -102,8 +102,8 @@ public sealed class Release_PrivilegeAssistantData : Release_BaseData
     /// <summary>The aide tells of a town whose share he has put by.</summary>
     internal static void Tell(int town)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(TownTaken) is not { } tip) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(town) is not { } row) return;
+        if (Row<Release_TipsConfigVo>(TownTaken) is not { } tip) return;
+        if (Row<Release_TownConfigVo>(town) is not { } row) return;
         Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.nameChinese), false);
     }
 }
@@ -116,7 +116,7 @@ public sealed class Release_UpdateAideConfigRespReceive : Release_BaseReceive<Re
         else if (vo.type == Release_PrivilegeAssistantData.Affairs)
         {
             Release_PrivilegeAssistantData.Ins.UpdateOpenAffairTypeData(vo.switchs);
-            MediatorMgr.g_Ins.GetBaseMediator<World.Release_WorldMapMediator>()?.StairAutoAffair();
+            Screen<World.Release_WorldMapMediator>()?.StairAutoAffair();
         }
     }
 }

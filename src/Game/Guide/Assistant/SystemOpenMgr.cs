@@ -14,7 +14,7 @@ public sealed class BSystemOpenMgr
     bool findFirstShow;
     Release_SystemOpenConfigVo? laterShowVo;
 
-    static Release_SystemOpenMediator? Notice => MediatorMgr.g_Ins.GetBaseMediator<Release_SystemOpenMediator>();
+    static Release_SystemOpenMediator? Notice => Screen<Release_SystemOpenMediator>();
 
     /// <summary>The features whose notices the player hasn't touched: one that is shown, and one that waits for a window to close.</summary>
     public IEnumerable<int> Waiting =>
@@ -36,7 +36,7 @@ public sealed class BSystemOpenMgr
     /// </summary>
     public bool CheckSystemOpen()
     {
-        if (!Release_GuideMgr.Ins.isGuideComplete || Release_RoleData.Ins.curRoleMessageVo is not { } role) return false;
+        if (!Release_GuideMgr.Ins.isGuideComplete || Role is not { } role) return false;
         var marks = Release_LocalDataMgr.g_Ins;
         var last = marks.AnnouncedLevel ?? (Release_GuideMgr.Ins.HasJustEnded ? 0 : role.level);
         marks.AnnouncedLevel = role.level;
@@ -56,7 +56,7 @@ public sealed class BSystemOpenMgr
     {
         if (findFirstShow || !WorldShown && !CityShown || laterShowVo != null) // one that waits already comes first
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(vo);
+            Screen<Release_MainMediator>()?.AddNewSystemGo(vo);
             return;
         }
         Wait(vo);
@@ -67,13 +67,13 @@ public sealed class BSystemOpenMgr
     void Wait(Release_SystemOpenConfigVo? vo)
     {
         laterShowVo = vo;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
+        Screen<Release_MainMediator>()?.KeepWaiting();
     }
 
     public static void Show(Release_SystemOpenConfigVo? vo)
     {
         Notice?.RefreshUI(vo);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
+        Screen<Release_MainMediator>()?.KeepWaiting();
     }
 
     /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>

@@ -45,7 +45,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         flies = false;
         // The sign flies to a button of the menu, which gives way while a fief is chosen on the map.
         if (Game.World.Release_WorldData.Ins.curWorldMapState == Game.World.WorldMapState.BiefState)
-            MediatorMgr.g_Ins.GetBaseMediator<Game.World.Release_WorldMapMediator>()?.EndFiefChoice();
+            Screen<Game.World.Release_WorldMapMediator>()?.EndFiefChoice();
         go_page.SetActive(true);
         sp_icon_bg.SetActive(true);
         (sp_icon.Position, sp_icon.Go.LocalScale) = (home, Vector3.One);
@@ -56,7 +56,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         (lbl_name.Text, lbl_describe.Text) = (row.nameChinese, row.describeChinese);
         foreach (var id in row.IdPreview ?? [])
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is not { LevelUnLock: [var level, ..] } next) continue;
+            if (Row<Release_SystemOpenConfigVo>(id) is not { LevelUnLock: [var level, ..] } next) continue;
             if (level <= Release_RoleData.Ins.curLevel) continue; // the notice has waited until this feature was open, too
             spl_preview_list.AddItem<Release_ComponentPreviewItem>()?.Show(next.icon, string.Format(row.describe_preChinese, next.nameChinese, level));
         }
@@ -95,7 +95,7 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
     void MoveEnd(Release_SystemOpenConfigVo row)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.KeepWaiting();
+        Screen<Release_MainMediator>()?.KeepWaiting();
         if (Menu is { } menu)
         {
             menu.menuUpMediatorView.UpdatePreSystemBtn(false);
@@ -103,18 +103,18 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         }
         if (!MediatorMgr.g_Ins.IsTopWorldOrBuild()) // a window that came back below the notice covers what the finger would point at
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.AddNewSystemGo(row);
+            Screen<Release_MainMediator>()?.AddNewSystemGo(row);
             return;
         }
         Release_AssistantMgr.g_Ins.Start(row.id, row.guideid, false);
     }
 
-    static Release_MenuMediator? Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>();
+    static Release_MenuMediator? Menu => Screen<Release_MenuMediator>();
 
     /// <summary>Where a feature's button stands, and the name by which the menu lights it up, empty for one that it doesn't.</summary>
     static (Vector2 Place, string Button) ButtonOf(SysOpenType feature)
     {
-        if (Menu is not { isInit: true } menu || MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>() is not { isInit: true } main) return (default, "");
+        if (Menu is not { isInit: true } menu || Screen<Release_MainMediator>() is not { isInit: true } main) return (default, "");
         return feature switch
         {
             SysOpenType.exp_flag or SysOpenType.military_flag or SysOpenType.battle_sys => (menu.BtnTaskPos, "BtnTaskPos"),
@@ -168,8 +168,7 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
 
     public int Feature => curConfigVo.id;
     /// <summary>Where its walkthrough ends.</summary>
-    public AssistantStepTypes LeadsTo =>
-        (AssistantStepTypes)(Release_ConfigManager.g_Ins.Get<Release_GuideStepConfigVo>(curConfigVo.guideid)?.guideSteps.LastOrDefault() ?? 0);
+    public AssistantStepTypes LeadsTo => (AssistantStepTypes)(Row<Release_GuideStepConfigVo>(curConfigVo.guideid)?.guideSteps.LastOrDefault() ?? 0);
 
     public override void GetCom()
     {

@@ -93,7 +93,7 @@ public sealed class BTriggerGuideMgr
         if (Levels.ArenaGuideParams is not [var first, var last, var percent, ..]) return;
         if (role.level < first || role.level > last || role.expRate * 100 > percent) return;
         if (BattleMgr.g_Ins.curSceneId != 0) return; // no challenge takes him while his troops fight elsewhere
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>() is not { IsOpen: true } tasks) return; // he was quicker, and is off to a battle
+        if (Screen<Release_AtkTaskMediator>() is not { IsOpen: true } tasks) return; // he was quicker, and is off to a battle
         tasks.Close();
         done_arena_guide = Start(Challenges);
     }

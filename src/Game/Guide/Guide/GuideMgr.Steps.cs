@@ -18,7 +18,7 @@ public sealed partial class Release_GuideMgr
     static BattleMgr Battle => BattleMgr.g_Ins;
     static bool InLoadedBattle => Battle.curSceneId != 0 && Battle.isLoadBattleSceneComplete;
     static int Leaders => Role is { } role ? Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count : 0;
-    static Release_BuildingMediator? City => MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>();
+    static Release_BuildingMediator? City => Screen<Release_BuildingMediator>();
 
     /// <summary>True when the step's own panel is to be shown now.</summary>
     bool EnterStep(Release_GuideConfigVo row, bool first)
@@ -27,7 +27,7 @@ public sealed partial class Release_GuideMgr
         {
             case Battle_AutoCreate:
                 // The story, or the login, gives way to the loading screen at once, not to the dark.
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadFight, null);
+                Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadFight, null);
                 SendGuildOpt(EGuideOptType.CreateBattleScene, GameUtil.IntParse(row.GetSpDetails1(Camp)));
                 return true;
             case Battle_Refresh: Look(row.monsterRefreshPoint, true, () => SendGuildOpt(EGuideOptType.OnlySave)); return true;
@@ -66,13 +66,13 @@ public sealed partial class Release_GuideMgr
                 CurGuideStep = row.skip;
                 ProcessStep(false);
                 return false;
-            case GuideEndAward: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
+            case GuideEndAward: Screen<Release_GuideEndMediator>()?.ShowGuideEndRewards(); return true;
         }
         return EnterSpecialStep(first);
     }
 
     static int Camp => Role?.camp ?? 0;
-    static Release_CloudMediator? Clouds => MediatorMgr.g_Ins.GetBaseMediator<Release_CloudMediator>();
+    static Release_CloudMediator? Clouds => Screen<Release_CloudMediator>();
 
     /// <summary>Steps of no kind of their own that do something all the same.</summary>
     bool EnterSpecialStep(bool first)
@@ -96,14 +96,14 @@ public sealed partial class Release_GuideMgr
                 }
                 EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_HIDE_BTN_CONTAIN);
                 return false;
-            case EGuideSpecialStep.OpenGuideEndReward_9000008: MediatorMgr.g_Ins.GetBaseMediator<Release_GuideEndMediator>()?.Open(); break;
+            case EGuideSpecialStep.OpenGuideEndReward_9000008: Screen<Release_GuideEndMediator>()?.Open(); break;
         }
         return true;
     }
 
     void ChooseCamp()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
+        Screen<Release_CampSelectMediator>()?.Open();
         MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
         ShowGuidePanel();
     }
@@ -113,7 +113,7 @@ public sealed partial class Release_GuideMgr
         var data = Release_InstanceData.Ins;
         data.isWin = true;
         data.itemRewardList = [.. RewardsOf(row).Select(static r => new Item.Release_ShowItemMessageVo { itemId = r.Id, itemNum = r.Count })];
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.instance);
+        Screen<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.instance);
     }
 
     /// <summary>What a step promises.</summary>
@@ -155,7 +155,7 @@ public sealed partial class Release_GuideMgr
             case Select_Checkbox:
                 return Screen(row) is { } screen && screen.mRelease_Panel?.GetCom(row.componentName) is Release_Checkbox { IsChecked: true };
             case GeneralInfo_Change:
-                return MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } info
+                return Screen<Release_GeneralInfoMediator>() is { IsOpen: true } info
                     && info.GetCurGeneralType() == Number(row.details2, "武将 Type 未配置（details2）：");
             case Check_Arena_Success:
                 return Battle.curSceneId == 0 && Role is { } fighter && fighter.lastUnlockMainTaskId >= GameUtil.IntParse(row.details1);
@@ -170,7 +170,7 @@ public sealed partial class Release_GuideMgr
             case Defend_Troops:
                 return InLoadedBattle && Number(row.details1, "剩余敌人个数未配置（details1）：") is { } defenders && field.GetCreatureCount(s_defenders) >= defenders;
             case Dispatch_Task: return InLoadedBattle && Progress(row, static _ => Leaders, Leaders >= GameUtil.IntParse(row.taskProgress));
-            case Click_KS: return MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsAlertMediator>()?.IsKSComplete() == true;
+            case Click_KS: return Screen<Military.Release_MilitaryExploitsAlertMediator>()?.IsKSComplete() == true;
             case Check_MeritComplete: return Release_BattleData.Ins.IsMeritComplete();
             case Check_CityHP: return (Battle.defCityWall?.Hp ?? 0) <= GameUtil.IntParse(row.details1);
             case CheckReliefCount:

@@ -34,7 +34,7 @@ public sealed partial class Release_GuideMgr
         set
         {
             (curGuideStep, stamped) = (value, 0);
-            CurGuideConfigVo = Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(value);
+            CurGuideConfigVo = Row<Release_GuideConfigVo>(value);
         }
     }
 
@@ -45,8 +45,8 @@ public sealed partial class Release_GuideMgr
     /// <summary>The one test for the whole game: everything that isn't part of the tutorial waits for it.</summary>
     public bool isGuideComplete { get; private set; }
 
-    static Release_GuideMediator? Overlay => MediatorMgr.g_Ins.GetBaseMediator<Release_GuideMediator>();
-    static Release_BattleMediator? BattleScreen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+    static Release_GuideMediator? Overlay => Screen<Release_GuideMediator>();
+    static Release_BattleMediator? BattleScreen => Screen<Release_BattleMediator>();
 
     /// <summary>The player has come to its end since he logged in.</summary>
     public bool HasJustEnded => isGuideComplete && isGuideStart;
@@ -78,7 +78,7 @@ public sealed partial class Release_GuideMgr
             case null or Complete: GuideComplete(); break;
             case 0: CurGuideStep = (int)EGuideSpecialStep.GuideStart; break;
             case var saved:
-                if (Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>(saved.Value) is not { } row) Log.Error("初始化新手引导错误 completeStep : " + saved);
+                if (Row<Release_GuideConfigVo>(saved.Value) is not { } row) Log.Error("初始化新手引导错误 completeStep : " + saved);
                 else CurGuideStep = NeedCheckComplete(row) ? row.id : row.restartStep != 0 ? row.restartStep : row.nextid;
                 break;
         }
@@ -118,8 +118,8 @@ public sealed partial class Release_GuideMgr
         CurGuideStep = Complete;
         isGuideComplete = true;
         Overlay?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.CheckGuideComplete();
-        MediatorMgr.g_Ins.GetBaseMediator<Home.Release_MainMediator>()?.CheckGuideComplete();
+        Screen<Game.Else.Release_MenuMediator>()?.CheckGuideComplete();
+        Screen<Home.Release_MainMediator>()?.CheckGuideComplete();
     }
 
     // ---- from step to step ------------------------------------------------------------------------------------
@@ -179,7 +179,7 @@ public sealed partial class Release_GuideMgr
                     Introduce(GameUtil.IntParse(row.details2));
                     break;
                 case "GeneralInfoMediator":
-                    MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralInfoMediator>()
+                    Screen<General.Release_GeneralInfoMediator>()
                         ?.ShowGeneral(GameUtil.IntParse(row.details2), General.EGeneralInfoTab.none);
                     break;
                 default:
@@ -191,7 +191,7 @@ public sealed partial class Release_GuideMgr
 
     internal static void Introduce(int generalType)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<General.Release_RecruitSuccessMediator>() is not { } screen) return;
+        if (Screen<General.Release_RecruitSuccessMediator>() is not { } screen) return;
         screen.EnqueueNewGeneral(generalType);
         screen.Open();
     }
@@ -374,7 +374,7 @@ public sealed partial class Release_GuideMgr
     /// <summary>The map shows the town whose siege has earned the player his first share.</summary>
     public void PointOnAtkRewardByCamp()
     {
-        if (Role is not { } role || MediatorMgr.g_Ins.GetBaseMediator<World.Release_WorldMapMediator>() is not { } map) return;
+        if (Role is not { } role || Screen<World.Release_WorldMapMediator>() is not { } map) return;
         var town = TownOf(role.camp);
         map.SetMapPos(town, World.DirectArrowState.AtkCityReward);
         map.dicTownId_View.GetValueOrDefault(town)?.RefreshRewardUI(GetInstanceGuideSceneID, 999999);

@@ -142,7 +142,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         Show(EGuideViewType.dialogGuide, false);
         if (!isInit) return;
         go_button.SetActive(false);
-        var player = roleName == Text(PlayerSpeaks) ? Release_RoleData.Ins.curRoleMessageVo : null;
+        var player = roleName == Text(PlayerSpeaks) ? Role : null;
         lbl_dialog_role_name.Text = player?.rolename ?? roleName;
         ShowSpeaker(player == null ? roleImage : "pic_rwyh_0001_0" + player.imageId, player != null);
         lbl_dialog_content.Text = content;

@@ -47,7 +47,7 @@ public sealed partial class Release_GuideMgr
         };
     }
 
-    static Release_GuideConfigVo? Row(EGuideSpecialStep step) => Release_ConfigManager.g_Ins.Get<Release_GuideConfigVo>((int)step);
+    static Release_GuideConfigVo? Row(EGuideSpecialStep step) => Row<Release_GuideConfigVo>((int)step);
 
     /// <summary>The scene of the tutorial's siege.</summary>
     public static int GetInstanceGuideSceneID => Row(EGuideSpecialStep.Battle_AutoCreate_2001010) is { } row ? GameUtil.IntParse(row.GetSpDetails1(Camp)) : 0;
@@ -81,7 +81,7 @@ public sealed class Release_GuideOptReceive : Release_BaseReceive<Release_GuideO
         switch ((EGuideOptType)vo.type)
         {
             case EGuideOptType.CreateBattleScene or EGuideOptType.EnterBattleScene: BattleMgr.g_Ins.EnterBattle(vo.sceneId); break;
-            case EGuideOptType.Dispatch: MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.PlayerDispatchSuccess(vo.generalType); break;
+            case EGuideOptType.Dispatch: Screen<Release_BattleMediator>()?.PlayerDispatchSuccess(vo.generalType); break;
             case EGuideOptType.UseTactics: SoundManager.g_Ins.sePlayer.PlaySE("ui_xiangyingzhanfa"); break;
             case EGuideOptType.Award: TakeAward(vo); break;
         }
@@ -102,6 +102,6 @@ public sealed class Release_GuideOptReceive : Release_BaseReceive<Release_GuideO
             Release_GeneralData.Ins.UpdateTeamFighting(true);
         }
         if (Release_GuideMgr.Ins.CurGuideConfigVo?.rewardType == 1 && MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator"))
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.Close();
+            Screen<Release_InstanceBattleResultMediator>()?.Close();
     }
 }

@@ -12,7 +12,7 @@ public sealed class BagItemVo(int id, int num, BagItemType type)
 {
     public readonly int itemId = id;
     public readonly BagItemType itemType = type;
-    public readonly Release_ItemConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(id);
+    public readonly Release_ItemConfigVo? configVo = Row<Release_ItemConfigVo>(id);
 
     public int number { get; private set; } = num;
 
@@ -88,7 +88,7 @@ public sealed class BOpenTreasureChestsRespReceive : Release_BaseReceive<Release
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_open_treasure_box);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.awards);
-        if (vo.awards.Count > 0 && MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.BtnClickClose(null);
+        if (vo.awards.Count > 0 && Screen<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.BtnClickClose(null);
     }
 }
 
@@ -107,7 +107,7 @@ public sealed class BReNameRespReceive : Release_BaseReceive<Release_ReNameRespM
     {
         if (vo.role != null) Login.Release_RoleData.Ins.UpdateCurRole(vo.role);
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ChangeNameCardMediator>() is not { IsOpen: true } card) return;
+        if (Screen<Release_ChangeNameCardMediator>() is not { IsOpen: true } card) return;
         card.Close();
         MediatorMgr.g_Ins.OpenTipsMediator(1166);
     }

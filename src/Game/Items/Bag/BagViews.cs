@@ -102,27 +102,27 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
             case (ItemTopType.equipment, 1): GoToSmithy(EFunctionType.Reinforce); break;
             case (ItemTopType.equipment, 2): GoToSmithy(EFunctionType.Create); break;
             case (ItemTopType.general, 1): OpenFrom(constants.GeneralOpenPlayerLevel, 68, ChooseGeneral); break;
-            case (ItemTopType.treasureBox, 3): MediatorMgr.g_Ins.GetBaseMediator<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
+            case (ItemTopType.treasureBox, 3): Screen<Release_BagSelectBoxRewardMediator>()?.RefreshItemList(row.id); break;
             case (ItemTopType.treasureBox, _) when Release_ItemData.g_Ins.GetItemCount(row.id) > 1:
-                MediatorMgr.g_Ins.GetBaseMediator<Release_UseItemMediator>()?.ShowUseWin(entry);
+                Screen<Release_UseItemMediator>()?.ShowUseWin(entry);
                 break;
             case (ItemTopType.treasureBox, _): Release_BagData.g_Ins.SendOpenTreasureChestsReq(row.id, 1); break;
             case (ItemTopType.frag_ment, _):
-                MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(row.id, StoneType.None, RelativeWinType.Bag);
+                Screen<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(row.id, StoneType.None, RelativeWinType.Bag);
                 break;
-            case (ItemTopType.change_name_card, _): MediatorMgr.g_Ins.GetBaseMediator<Release_ChangeNameCardMediator>()?.Open(); break;
+            case (ItemTopType.change_name_card, _): Screen<Release_ChangeNameCardMediator>()?.Open(); break;
         }
     }
 
     static void OpenFrom(int level, int tip, Action open)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo?.level >= level) open();
+        if (Role?.level >= level) open();
         else MediatorMgr.g_Ins.OpenTipsMediator(Text(tip, level));
     }
 
     static void OpenFrom(int level, int tip, string screen) => OpenFrom(level, tip, () => MediatorMgr.g_Ins.OpenScreen(screen));
 
-    static void ChooseGeneral() => MediatorMgr.g_Ins.GetBaseMediator<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
+    static void ChooseGeneral() => Screen<General.Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
 
     static void GoToSmithy(EFunctionType work) =>
         OpenFrom(CurConfigManager.g_Ins.EquipOpenPlayerLevel, 65, () => Release_EquipMediator.OpenAt(work));
@@ -130,8 +130,8 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     /// <summary>The bag makes way for the levy and comes back after it.</summary>
     static void GoLevying()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>() is not { } bag) return;
+        if (Screen<Release_BagMediator>() is not { } bag) return;
         bag.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_SacrificeMediator>()?.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
+        Screen<Release_SacrificeMediator>()?.Open(() => bag.RefreshUIByTagType(BagItemType.PropType));
     }
 }

@@ -16,7 +16,7 @@ public sealed class Release_ItemInfoMediator : Release_BaseMediator, IItemInfoSc
 
     public void OpenUI(int itemId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } row) return;
+        if (Row<Release_ItemConfigVo>(itemId) is not { } row) return;
         Open();
         ShowItem(itemId, (int)Release_ItemManager.g_Ins.GetItemNum(itemId), 1);
     }

@@ -26,7 +26,7 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
 
     public void RefreshItemList(int itemId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } row) return;
+        if (Row<Release_ItemConfigVo>(itemId) is not { } row) return;
         Open();
         if (!IsOpen) return;
         curBoxId = itemId;

@@ -62,7 +62,7 @@ public sealed class Release_EquipData : Release_BaseData
     readonly Dictionary<long, Release_EquipVo> dicEquipId_Vo = [];
     long m_TempEuipID;
 
-    internal static int Silver => Release_RoleData.Ins.curRoleMessageVo?.coin ?? 0;
+    internal static int Silver => Role?.coin ?? 0;
     static List<Release_EquipConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_EquipConfigVo>() ?? [];
 
     /// <summary>The share that the forge takes off the price of a reinforcement.</summary>
@@ -160,7 +160,7 @@ public sealed class Release_EquipData : Release_BaseData
     // ---- red points -------------------------------------------------------------------------------------------
 
     public bool IsCreateResourceEnough(Release_EquipConfigVo row) =>
-        Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(row.costItemId) != null && Release_ItemData.g_Ins.GetItemCount(row.costItemId) >= row.costItemNum;
+        Row<Release_ItemConfigVo>(row.costItemId) != null && Release_ItemData.g_Ins.GetItemCount(row.costItemId) >= row.costItemNum;
 
     /// <summary>Slots in which generals of the team wear nothing, with the army that something for them must fit.</summary>
     internal static IEnumerable<(EEquipType Slot, EArmyType Army)> FreeSlots() =>
@@ -211,7 +211,7 @@ public sealed class Release_EquipForgeReceive : Release_BaseReceive<Release_Equi
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_EquipData.Ins.UpdateEquip(vo.equip, true);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.EquipCreateSuccess(vo.equip);
+        Screen<Release_EquipMediator>()?.EquipCreateSuccess(vo.equip);
     }
 }
 
@@ -221,7 +221,7 @@ public sealed class Release_EquipLevelUpReceive : Release_BaseReceive<Release_Eq
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_EquipData.Ins.UpdateEquip(vo.equip, false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.EquipReinforceSuccess(vo.equip, vo.success);
+        Screen<Release_EquipMediator>()?.EquipReinforceSuccess(vo.equip, vo.success);
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
 }
@@ -232,7 +232,7 @@ public sealed class Release_EquipStarUpReceive : Release_BaseReceive<Release_Equ
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         Release_EquipData.Ins.UpdateEquip(vo.equip, false);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.EquipStarUpSuccess(vo.equip);
+        Screen<Release_EquipMediator>()?.EquipStarUpSuccess(vo.equip);
         Release_GeneralData.Ins.UpdateTeamFighting(true);
     }
 }

@@ -57,7 +57,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
 
     // ---- what it shows ----------------------------------------------------------------------------------------
 
-    public void OpenUI(int id) => ShowEquipInfo(Release_ConfigManager.g_Ins.Get<Release_EquipConfigVo>(id));
+    public void OpenUI(int id) => ShowEquipInfo(Row<Release_EquipConfigVo>(id));
 
     public void ShowEquipInfo(Release_EquipVo? equipVo)
     {
@@ -146,7 +146,7 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         }
         var (general, kind) = (curGeneralType, curEquipVo!.configVo!.eEquipType);
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralEquipInMediator>()?.ShowEquipList(general, kind);
+        Screen<Release_GeneralEquipInMediator>()?.ShowEquipList(general, kind);
     }
 
     void Upgrade()
@@ -157,8 +157,8 @@ public sealed class Release_EquipInfoMediator : Release_BaseMediator, IItemInfoS
         else
         {
             CurSelectEquipVo = piece;
-            var back = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralInfoMediator>() is { IsOpen: true } general ? general.MakeWay() : null;
-            MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.Open(back);
+            var back = Screen<Release_GeneralInfoMediator>() is { IsOpen: true } general ? general.MakeWay() : null;
+            Screen<Release_EquipMediator>()?.Open(back);
         }
         Guidance.CheckAssistantStep(AssistantStepTypes.WeaponInfo_Upgrade);
     }

@@ -28,7 +28,7 @@ public sealed partial class Release_EquipMediator
     int curEquipCreateCostItemId;
     Node? effectGameObject;
 
-    static Release_ItemInfoMediator? ItemInfo => MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>();
+    static Release_ItemInfoMediator? ItemInfo => Screen<Release_ItemInfoMediator>();
 
     void InitPanels()
     {

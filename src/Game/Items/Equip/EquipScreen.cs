@@ -27,7 +27,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     long curSelectEquipId;
 
     static Release_EquipData Data => Release_EquipData.Ins;
-    static Release_EquipInfoMediator? InfoWindow => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>();
+    static Release_EquipInfoMediator? InfoWindow => Screen<Release_EquipInfoMediator>();
 
     // ---- life -------------------------------------------------------------------------------------------------
 
@@ -94,7 +94,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
 
     // ---- ways in ----------------------------------------------------------------------------------------------
 
-    public static void OpenAt(EFunctionType work) => MediatorMgr.g_Ins.GetBaseMediator<Release_EquipMediator>()?.SetCurEFunctionType(work);
+    public static void OpenAt(EFunctionType work) => Screen<Release_EquipMediator>()?.SetCurEFunctionType(work);
 
     public void SetCurEFunctionType(EFunctionType state)
     {

@@ -25,7 +25,7 @@ public sealed class Release_ComponentEquipView : Release_BaseComponentView
         starArr = [.. Enumerable.Range(1, 5).Select(i => Com<Release_Sprite>($"sp_equip_star_0{i}"))];
         btn_equip.SetClickDelegate(_ =>
         {
-            var info = MediatorMgr.g_Ins.GetBaseMediator<Release_EquipInfoMediator>();
+            var info = Screen<Release_EquipInfoMediator>();
             if (curEquipVo != null) info?.ShowEquipInfo(curEquipVo);
             else info?.ShowEquipInfo(curEquipConfigVo);
         });
@@ -77,14 +77,14 @@ public sealed class Release_ComponentEquipCostItemView : Release_BaseComponentVi
     public override void GetCom()
     {
         panel!.Fill(this);
-        btn_item.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ItemInfoMediator>()?.OpenUI(itemId));
+        btn_item.SetClickDelegate(_ => Screen<Release_ItemInfoMediator>()?.OpenUI(itemId));
     }
 
     /// <summary>Says whether there is enough of it.</summary>
     public bool ShowCost(int item, int needed)
     {
         var held = Release_ItemData.g_Ins.GetItemCount(itemId = item);
-        var row = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(item);
+        var row = Row<Release_ItemConfigVo>(item);
         sp_item.SetSpriteName(row?.icon ?? "");
         btn_item.SetSpriteName(Release_ComponentItemView.Frame + (row?.quality ?? 1));
         lbl_item.Text = held >= needed ? $"[DCDCD2]{held}/{needed}" : $"[F10000]{held}[-][DCDCD2]/{needed}";

@@ -38,7 +38,7 @@ public sealed class Release_FlagVo
     void Follow(int configId)
     {
         (flagConfigId, accumulateNum) = (configId, 0);
-        configVo = Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(configId);
+        configVo = Row<Release_FlagConfigVo>(configId);
     }
 }
 
@@ -76,7 +76,7 @@ public sealed class Release_FlagData : Release_BaseData
     public static bool IsState(int stateId) => stateId / 100 == (int)FlagType.StateType;
     public static int GetStateByFlagConfigId(int configId) => configId % 10000 / 100;
     public static int GetLevelByFlagConfigId(int configId) => configId % 100;
-    public static Release_FlagConfigVo? FirstRowOf(int stateId) => Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(stateId * 100);
+    public static Release_FlagConfigVo? FirstRowOf(int stateId) => Row<Release_FlagConfigVo>(stateId * 100);
 
     /// <summary>How many states a flag goes through; none when that isn't told.</summary>
     public static int? StatesOf(int flagId)
@@ -156,7 +156,7 @@ public sealed class Release_FlagData : Release_BaseData
     /// <summary>Whether the next step of the national flag can be paid.</summary>
     public bool JudgeIsEnoughConsume() =>
         GetFirstFlagVo()?.configVo is not { } row || row.next_level != 0 && row.Costs.All(static cost =>
-            Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(cost.Id) == null || (int)Release_ItemManager.g_Ins.GetItemNum(cost.Id) >= cost.Count);
+            Row<Release_ItemConfigVo>(cost.Id) == null || (int)Release_ItemManager.g_Ins.GetItemNum(cost.Id) >= cost.Count);
 
     /// <summary>The flag can take its next step now.</summary>
     public bool IsReady(Release_FlagVo flag)
@@ -193,7 +193,7 @@ public sealed class Release_UpgradeArmyFlagRespReceive : Release_BaseReceive<Rel
             return;
         }
         var flags = Release_FlagData.Ins;
-        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>();
+        var screen = Screen<Release_FlagMediator>();
         Release_CurrencyData.Ins.UpdateResource(vo.res);
         var before = Release_FlagData.StateIdOf(flags.GetFlagVo(Release_FlagData.FlagOf(message.flagConfigId))?.flagConfigId ?? 0);
         var row = flags.UpdateArmyFlag(message)?.configVo;
@@ -213,7 +213,7 @@ public sealed class Release_UpgradeArmyFlagRespReceive : Release_BaseReceive<Rel
         screen?.RefreshBrowsing();
         if (row == null) return;
         screen?.ShowEffect(national ? "junqiqianghuachenggong" : "junqishenjichenggong");
-        if (national && Release_FlagData.StateIdOf(row.id) > before) MediatorMgr.g_Ins.GetBaseMediator<Release_FlagGainMediator>()?.ShowUI(row.id);
+        if (national && Release_FlagData.StateIdOf(row.id) > before) Screen<Release_FlagGainMediator>()?.ShowUI(row.id);
     }
 }
 
@@ -240,7 +240,7 @@ public sealed class Release_ArmyFlagPushReceive : Release_BaseReceive<Release_Ar
             if (flag == (int)FlagType.StateType) MediatorMgr.g_Ins.OpenInPause(Celebrate); // it comes with a level
             else if (isNew) Celebrate();
 
-            void Celebrate() => MediatorMgr.g_Ins.GetBaseMediator<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
+            void Celebrate() => Screen<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
         }
         Release_StrategicsData.Ins.UpdateGlobalProperty(vo.props);
         if (vo.role != null)

@@ -33,7 +33,7 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
     public void ShowUI(int flagConfigId)
     {
         Open();
-        if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
+        if (!IsOpen || Row<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         FlagStage.Renew();
         m_Stage.ShowFlag(row);
@@ -41,15 +41,14 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
         lbl_name.Text = row.name;
         lbl_name.SetColor(Release_Const.GetRareColor((ERare)row.quality));
         if ((FlagType)Release_FlagData.FlagOf(row.id) is FlagType.TigerType or FlagType.DragonType && !Release_FlagData.Ins.isFirstFlagTipShow)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuBottomView?.StartFlagTipShow();
+            Screen<Release_MenuMediator>()?.menuBottomView?.StartFlagTipShow();
     }
 
     /// <summary>The window behind it gets its own flag back.</summary>
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        Release_BaseMediator?[] windows =
-            [MediatorMgr.g_Ins.GetBaseMediator<Activity.Release_ArmyFlagActivityMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()];
+        Release_BaseMediator?[] windows = [Screen<Activity.Release_ArmyFlagActivityMediator>(), Screen<Release_FlagMediator>()];
         if (Array.Find(windows, static window => window is { IsOpen: true }) is { } behind) behind.UpdateWin();
         else Release_DisplayManager.g_Ins.HideAll();
     }

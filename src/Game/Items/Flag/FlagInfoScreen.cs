@@ -27,7 +27,7 @@ public sealed class Release_FlagInfoMediator : Release_BaseMediator, IItemInfoSc
     public void ShowUI(int flagConfigId)
     {
         Open();
-        if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
+        if (!IsOpen || Row<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
         var (state, level) = (Release_FlagData.GetStateByFlagConfigId(row.id), Release_FlagData.GetLevelByFlagConfigId(row.id));
         lbl_item_name.Text = row.name;
         lbl_item_state.Text = row.ui_type != (int)FlagUIType.ContainOtherSteps ? level + Text(97)

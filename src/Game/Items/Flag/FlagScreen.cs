@@ -110,7 +110,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     /// <summary>Whom a goal sends here to raise a flag sees the one that is ready for it, or else the nation's, whatever he looked at last.</summary>
     public static void TurnToRaise()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>() is { IsOpen: true } screen) screen.UpdateSelectFlagUI(Flags.FindSelectFlagId());
+        if (Screen<Release_FlagMediator>() is { IsOpen: true } screen) screen.UpdateSelectFlagUI(Flags.FindSelectFlagId());
     }
 
     public void UpdateSelectFlagUI(int flagId)
@@ -191,7 +191,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
 
     public void RefreshChangeCurFlagShow()
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { armyFlagId: var applied } || Flags.curSelectFlagVo is not { flagId: var selected }) return;
+        if (Role is not { armyFlagId: var applied } || Flags.curSelectFlagVo is not { flagId: var selected }) return;
         var isApplied = selected == Release_FlagData.FlagOf(applied)
             && (selected != (int)FlagType.StateType || Flags.curStateId % 100 == Release_FlagData.GetStateByFlagConfigId(applied));
         go_curFlag.SetActive(isApplied);
@@ -230,7 +230,7 @@ public sealed class Release_FlagMediator : Release_BaseMediator
         {
             var record = v_Record == EM_WinRecord.RecordOpen ? EM_WinRecord.RecordOpen : EM_WinRecord.None;
             if (record == EM_WinRecord.None) Close(null);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, record);
+            Screen<Release_ArmyFlagActivityMediator>()?.OpenUIByFlagType((FlagType)flag.flagId, record);
         }
         else MediatorMgr.g_Ins.OpenTipsMediator(412);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickLeaveForReward);

@@ -18,7 +18,7 @@ public sealed class Release_ComponentFlagTipItem : Release_BaseComponentView
 
     public void RefreshUI(int flagId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(flagId * 10000 + 100) is not { } row) return;
+        if (Row<Release_FlagConfigVo>(flagId * 10000 + 100) is not { } row) return;
         sp_flag_icon.SetSpriteName(row.icon);
         var gain = (FlagStrengthType)row.Streng_type switch
         {

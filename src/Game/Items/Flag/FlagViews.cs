@@ -24,7 +24,7 @@ public sealed class Release_ComponentFlagView : Release_BaseComponentView
 
     void BtnClickItem(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_FlagMediator>()?.UpdateSelectFlagUI(curFlagId);
+        Screen<Release_FlagMediator>()?.UpdateSelectFlagUI(curFlagId);
         if (curFlagId == (int)FlagType.TortoiseType) Guidance.CheckAssistantStep(AssistantStepTypes.ClickFlagFirst);
     }
 
@@ -70,7 +70,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     public Release_Button btn_strength = null!, btn_get = null!, btn_addUpLevel = null!;
 
     static Release_FlagData Flags => Release_FlagData.Ins;
-    static string? Tip(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;
+    static string? Tip(int id) => Row<Release_TipsConfigVo>(id)?.textChinese;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -147,7 +147,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
         }
         ShowStats(row, lbl_curAttact_num, lbl_curDef_num, lbl_curHp_num);
         if (!more) go_next_attribute.SetActive(false);
-        else if (Release_ConfigManager.g_Ins.Get<Release_FlagConfigVo>(row.next_level) is { } next)
+        else if (Row<Release_FlagConfigVo>(row.next_level) is { } next)
         {
             go_next_attribute.SetActive(true);
             ShowStats(next, lbl_nextAttact_num, lbl_nextDef_num, lbl_nextHp_num);
@@ -245,7 +245,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
 
     public static void RefreshConsumItemNum(Release_ComponentItemView icon, int itemId, int count)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) == null) return;
+        if (Row<Release_ItemConfigVo>(itemId) == null) return;
         icon.ShowItem(itemId, HeldOf(itemId, count), IconScale, "", count);
     }
 }

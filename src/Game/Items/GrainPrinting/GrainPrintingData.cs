@@ -108,7 +108,7 @@ public sealed class Release_GrainPrintingData : Release_BaseData
     /// <summary>One attribute with its value, as the table "att" words it.</summary>
     public string GetDesc(int type, float delta)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_AttConfigVo>(type) is not { txt: not "" } row) return "";
+        if (Row<Release_AttConfigVo>(type) is not { txt: not "" } row) return "";
         if (row.numtype is not (1 or 2))
         {
             Log.Error($"att.csv表中配置了没有意义的数值加成类型： 错误id：{type}   错误类型：{row.numtype}");
@@ -152,7 +152,7 @@ public sealed class Release_GrainPrintingData : Release_BaseData
             Tell(NeedsEquipment, ("%s1", Release_Const.GetColorName((ERare)rarity)), ("%s2", Release_Language.GetEEquipTypeDesc((EEquipType)wheelDiscType)));
             return false;
         }
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level >= levels[slotId - 1]) return true;
+        if (Role is not { } role || role.level >= levels[slotId - 1]) return true;
         Tell(NeedsLevel, ("%s", levels[slotId - 1].ToString()));
         return false;
     }
@@ -163,7 +163,7 @@ public sealed class Release_GrainPrintingData : Release_BaseData
 
     static void Tell(int tip, params ReadOnlySpan<(string Place, string Word)> words)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(tip)?.textChinese is not { Length: > 0 } text) return;
+        if (Row<Release_TipsConfigVo>(tip)?.textChinese is not { Length: > 0 } text) return;
         foreach (var (place, word) in words) text = text.Replace(place, word);
         MediatorMgr.g_Ins.OpenTipsMediator(text);
     }
@@ -231,7 +231,7 @@ public sealed class Release_UnlockWheelDiscSlotReceive : Release_BaseReceive<Rel
         seals.UpdateWheelDisc(vo.wheelDisc);
         if (vo.wheelDisc == null) return;
         if (seals.UnLockSlotSucessDelegate is { } listeners) listeners(vo.wheelDisc.wheelDiscType, vo.unlockslotIds);
-        else if (Release_RoleData.Ins.curRoleMessageVo?.level >= CurConfigManager.g_Ins.WenYinOpenPlayerLevel)
+        else if (Role?.level >= CurConfigManager.g_Ins.WenYinOpenPlayerLevel)
             seals.TellOfSlots(vo.wheelDisc.wheelDiscType, vo.unlockslotIds);
     }
 }

@@ -129,7 +129,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     /// <summary>Whom a goal sends here to raise seals sees the page for it.</summary>
     public static void TurnToRaise()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintingMediator>() is { IsOpen: true } screen) screen.cb_level_up.IsChecked = true;
+        if (Screen<Release_GrainPrintingMediator>() is { IsOpen: true } screen) screen.cb_level_up.IsChecked = true;
     }
 
     void TabStateChange(Release_Checkbox tab, bool chosen)
@@ -162,7 +162,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     void OnHelp(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+        if (Row<Release_HelpConfigVo>(Help) is { } row)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.grainPrinting, null, Text(1), row.titleChinese);
     }
 
@@ -259,7 +259,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     public void ClickSlot(int slot)
     {
         if (Shown is not { configVo: not null, messageVo: not null } disc) return;
-        var window = MediatorMgr.g_Ins.GetBaseMediator<Release_ReplaceGrainPrintMediator>();
+        var window = Screen<Release_ReplaceGrainPrintMediator>();
         switch (disc.SlotValue(slot))
         {
             case 0 when window != null:
@@ -276,7 +276,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
 
     static void Tell(int tip)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(tip)?.textChinese is { Length: > 0 } text) MediatorMgr.g_Ins.OpenTipsMediator(text);
+        if (Row<Release_TipsConfigVo>(tip)?.textChinese is { Length: > 0 } text) MediatorMgr.g_Ins.OpenTipsMediator(text);
     }
 
     void SetOneKey(Release_Button source)

@@ -19,7 +19,7 @@ namespace Game.GrainPrinting
 
         public void OpenUI(int grainPrintId)
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(grainPrintId) is not { } row) return;
+            if (Row<Release_GrainPrintingConfigVo>(grainPrintId) is not { } row) return;
             Open();
             lbl_gp_name.Text = row.name;
             lbl_gp_name.SetColor(Release_Const.GetRareColor((ERare)row.wenyinquality));

@@ -129,7 +129,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     int curSelectGrainPrintId;
 
     static Release_GrainPrintingData Data => Release_GrainPrintingData.Ins;
-    static int Silver => Release_RoleData.Ins.curRoleMessageVo?.coin ?? 0;
+    static int Silver => Role?.coin ?? 0;
     BGrainPrintingVo? Seal => Data.GetGrainPrint(curSelectGrainPrintId);
 
     public override void GetCom() => panel!.Fill(this);
@@ -143,7 +143,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         btn_wenyin_info.SetClickDelegate(_ =>
         {
             var shown = Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId;
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintInfoMediator>()?.OpenUI(shown);
+            Screen<Release_GrainPrintInfoMediator>()?.OpenUI(shown);
         });
     }
 
@@ -161,7 +161,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         go_info_empty.SetActive(row == null);
         go_wenyin_info.SetActive(row != null);
         if (row == null) return;
-        var next = row.nextid == 0 ? null : Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(row.nextid);
+        var next = row.nextid == 0 ? null : Row<Release_GrainPrintingConfigVo>(row.nextid);
         var shown = next ?? row;
         lbl_current_name.Text = row.name;
         Release_ComponentAttributeDescsView.Fill(scrollView_current, row);
@@ -206,7 +206,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         if (seal.Count < row.expend) MediatorMgr.g_Ins.OpenTipsMediator(1694);
         else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
             () => Data.SendUpGradeGrainPrint(row.id, Math.Max(1, costDelta)), Release_Const.ITEM_COIN, row.coinExpend * costDelta,
-            closeUIDel: static () => MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintingMediator>()?.Close());
+            closeUIDel: static () => Screen<Release_GrainPrintingMediator>()?.Close());
     }
 
     public void LevelUpGrainPrintSuccess(bool success)

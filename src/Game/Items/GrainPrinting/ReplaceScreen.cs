@@ -140,7 +140,7 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
 
     public void SetGrianPrint(int grianPrintId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(grianPrintId) is not { } row) return;
+        if (Row<Release_GrainPrintingConfigVo>(grianPrintId) is not { } row) return;
         if (Data.GetWheelDisc(curLunPanType) is not { messageVo: not null } disc || disc.SlotValue(curSelectSlotId) == grianPrintId) return;
         if (!disc.isReachMaxCount(row.wenyintype)) Data.SendSetGrainPrint(optionType, curLunPanType, grianPrintId, curSelectSlotId);
         else if (CurConfigManager.g_Ins.GetCurCurConfigValue(MostOfElement).Split(';') is [_, var tip, ..])
@@ -151,7 +151,7 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
 
     public void OpenReplaceWin(int grainPrintId, int lunPanType, int slotId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(grainPrintId) is not { } row) return;
+        if (Row<Release_GrainPrintingConfigVo>(grainPrintId) is not { } row) return;
         Show(lunPanType, slotId, false);
         lbl_grain_print_name.Text = row.name;
         lbl_grain_print_name.SetColor(Release_Const.GetRareColor((ERare)row.wenyinquality));

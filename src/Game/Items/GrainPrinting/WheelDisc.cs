@@ -20,12 +20,12 @@ public sealed class Release_WheelDiscVo
     }
 
     static Release_GrainPrintingData Data => Release_GrainPrintingData.Ins;
-    static Release_GrainPrintingConfigVo? Row(int seal) => seal > 0 ? Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(seal) : null;
+    static Release_GrainPrintingConfigVo? Row(int seal) => seal > 0 ? Row<Release_GrainPrintingConfigVo>(seal) : null;
 
     public void Init()
     {
         var first = wheelDiscType * 1000 + 1;
-        if (Release_ConfigManager.g_Ins.Get<Release_WheelDiscConfigVo>(first) is { } row) configVo = row;
+        if (Row<Release_WheelDiscConfigVo>(first) is { } row) configVo = row;
         else Log.Error("BWheelDiscVo Init BWheelDiscConfigVo 未找到：id = " + first);
     }
 
@@ -111,7 +111,7 @@ public sealed class BGrainPrintingVo
 
     public void UpdateInfo()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(id) is { } row) configVo = row;
+        if (Row<Release_GrainPrintingConfigVo>(id) is { } row) configVo = row;
         else Log.Error("BGrainPrintingVo Init BGrainPrintingConfigVo 未找到：id = " + id);
     }
 
@@ -119,6 +119,5 @@ public sealed class BGrainPrintingVo
     public bool IsMaxCount() => messageVo != null && Count >= configVo?.maxquantity;
     public bool IsMaxLevel() => configVo?.nextid == 0;
 
-    public bool HasGrainPrintRedPoint() =>
-        configVo is { nextid: not 0 } row && Count >= row.expend && Release_RoleData.Ins.curRoleMessageVo?.coin >= row.coinExpend;
+    public bool HasGrainPrintRedPoint() => configVo is { nextid: not 0 } row && Count >= row.expend && Role?.coin >= row.coinExpend;
 }

@@ -53,7 +53,7 @@ public sealed class Release_ComponentSlotItem : Release_BaseComponentView
     public void RefreshSlotUI(Release_WheelDiscVo? disc)
     {
         var value = disc is { configVo: not null } ? disc.SlotValue(id) : int.MinValue;
-        var seal = value > 0 ? Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(value) : null;
+        var seal = value > 0 ? Row<Release_GrainPrintingConfigVo>(value) : null;
         foreach (var (i, glow) in glows.Index()) glow.SetActive(seal?.wenyintype == i + 1);
         sprite_item_bg.SetSpriteName(value >= 0 ? OpenGround : LockedGround);
         lock_sprite.SetActive(value < 0);
@@ -63,7 +63,7 @@ public sealed class Release_ComponentSlotItem : Release_BaseComponentView
         lbl_wenyin_lv.Text = seal?.wenyinlevel.ToString() ?? "";
         RefreshRedPoint(disc);
         var level = value < 0 ? disc?.GetWheelDiscSlotUnlockLevel(id) ?? 0 : 0;
-        lbl_num.SetActive(Release_RoleData.Ins.curRoleMessageVo?.level < level);
+        lbl_num.SetActive(Role?.level < level);
         lbl_num.Text = level + Text(97);
     }
 

@@ -21,7 +21,7 @@ public sealed class Release_GrainprintingShopAwardDetailView : Release_BaseCompo
         spl_probability.SetActive(itemType == 0);
         var list = itemType == 0 ? spl_probability : spl_fragment;
         list.ClearItem();
-        foreach (var find in Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>((int)stoneType)?.grainPrintShopAwardList ?? [])
+        foreach (var find in Row<Release_GrainPrintStoreTypeConfigVo>((int)stoneType)?.grainPrintShopAwardList ?? [])
             if (itemType == 0)
             {
                 if (find.probability > 0) Add(list)?.ShowItem(-999, false, 0, false, GetProbabilitaryString(find), 1);

@@ -13,7 +13,7 @@ public sealed class GrainPrintStoreFreeVo
     public GrainPrintStoreFreeVo(int kind, Release_GrainPrintStoreFreeMessageVo? record)
     {
         (type, messageVo) = (kind, record);
-        configVo = Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>(kind);
+        configVo = Row<Release_GrainPrintStoreTypeConfigVo>(kind);
         if (configVo == null) Log.Error("GrainPrintStoreFreeVo Init GrainPrintStoreTypeConfigVo 未找到：type = " + kind);
     }
 
@@ -70,7 +70,7 @@ public sealed class Release_GrainPrintShopData : Release_BaseData
 
     /// <summary>There are stones for a draw.</summary>
     public bool IsShowRedPoint(StoneType type) =>
-        Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>((int)type) is { } row && Held(type) is > 0 and var held && held >= row.onetimecost;
+        Row<Release_GrainPrintStoreTypeConfigVo>((int)type) is { } row && Held(type) is > 0 and var held && held >= row.onetimecost;
 
     public void UpdateLottoRedPoint(out bool common, out bool advanced) => (common, advanced) = (Lit(StoneType.CommonStone), Lit(StoneType.AdvancedStone));
 

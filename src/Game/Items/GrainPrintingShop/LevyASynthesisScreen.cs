@@ -46,7 +46,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     public void ShowUseWin(int itemId, StoneType stoneType, RelativeWinType winType)
     {
         Open();
-        if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(itemId) is not { } item) return;
+        if (!IsOpen || Row<Release_ItemConfigVo>(itemId) is not { } item) return;
         (m_Item, this.stoneType) = (item, stoneType);
         var buying = winType == RelativeWinType.GrainPrintShop;
         lbl_title.Text = Text(buying ? 1723 : 1726);
@@ -84,7 +84,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     {
         singleCnsume = GameUtil.IntParse(fragment.param1);
         sp_consume_item_icon.SetSpriteName(fragment.icon);
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintingConfigVo>(GameUtil.IntParse(fragment.param2.Split(';')[0])) is not { } seal) return;
+        if (Row<Release_GrainPrintingConfigVo>(GameUtil.IntParse(fragment.param2.Split(';')[0])) is not { } seal) return;
         sp_item_icon.SetSpriteName(seal.wenyinicon);
         sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + seal.wenyinquality);
         lbl_gp_name.Text = seal.name;
@@ -122,7 +122,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_COIN, Price, closeUIDel: MakeWay);
         else
         {
-            var question = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Confirmation)?.textChinese.Replace("%s", Price.ToString()) ?? "";
+            var question = Row<Release_TipsConfigVo>(Confirmation)?.textChinese.Replace("%s", Price.ToString()) ?? "";
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Send(count), Release_Const.ITEM_GOLD, Price, true, question, Text(1723), () => Close());
         }
     }
@@ -131,7 +131,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     void MakeWay()
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintShopMediator>()?.Close();
+        Screen<Release_GrainPrintShopMediator>()?.Close();
     }
 
     void Send(int count)

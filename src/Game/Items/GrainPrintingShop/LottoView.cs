@@ -63,7 +63,7 @@ public sealed class Release_GrainPrintDisplayItemView : Release_BaseComponentVie
     {
         if (baseConfigVo is Release_ItemConfigVo item) Release_ComponentItemView.ShowInfo(item.id);
         else if (baseConfigVo is Release_GrainPrintingConfigVo seal)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintShopItemInfoMediator>()?.OpenUI(seal.id);
+            Screen<Release_GrainPrintShopItemInfoMediator>()?.OpenUI(seal.id);
     }
 }
 

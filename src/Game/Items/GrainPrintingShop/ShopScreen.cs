@@ -41,7 +41,7 @@ public sealed class GrainPrintShopResourcesView : Release_BaseView
     }
 
     public void OnClickAddStone() =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(StoneItems.Of(Stone), Stone, RelativeWinType.GrainPrintShop);
+        Screen<Release_GrainPrintLevyASynthesisMediator>()?.ShowUseWin(StoneItems.Of(Stone), Stone, RelativeWinType.GrainPrintShop);
 }
 
 /// <summary>Where seal stones are appraised, one or ten at a time.</summary>
@@ -67,7 +67,7 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
     public Release_GrainPrintShopMediator() => Hear((EventID.E_UPDATE_ROLE, _ => UIRefresh()), (EventID.E_UPDATE_ITEM, _ => UIRefresh()));
 
     static Release_GrainPrintShopData Data => Release_GrainPrintShopData.Ins;
-    Release_GrainPrintStoreTypeConfigVo? Row => Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreTypeConfigVo>((int)stoneType);
+    Release_GrainPrintStoreTypeConfigVo? Row => Row<Release_GrainPrintStoreTypeConfigVo>((int)stoneType);
     GrainPrintStoreFreeVo? storeFreeInfo => Data.GetFreeInfoByType((int)stoneType);
 
     // ---- life -------------------------------------------------------------------------------------------------
@@ -196,7 +196,7 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
         Data.UpdateLottoRedPoint(out var common, out var advanced);
         sp_redpoint_common.SetActive(common);
         sp_redpoint_advanced.SetActive(advanced);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.RefreshLottoRedPointByState(common, advanced);
+        Screen<Else.Release_MenuMediator>()?.RefreshLottoRedPointByState(common, advanced);
     }
 
     void RefreshFree()
@@ -224,14 +224,14 @@ public sealed class Release_GrainPrintShopMediator : Release_BaseMediator
 
     void OnClickHelp(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+        if (Row<Release_HelpConfigVo>(Help) is { } row)
             MediatorMgr.g_Ins.OpenPopHelpMediator(row.textChinese.Replace("\\n", "\n"), null, Text(1), row.titleChinese);
     }
 
     void OnClickPreview(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_GrainPrintStoreConfigVo>(tabType) is not { } pool) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_GrainPrintAwardDisplayMediator>() is not { } preview) return;
+        if (Row<Release_GrainPrintStoreConfigVo>(tabType) is not { } pool) return;
+        if (Screen<Release_GrainPrintAwardDisplayMediator>() is not { } preview) return;
         if ((preTabType, preStoneType) == (tabType, stoneType)) preview.Open();
         else preview.InitAwardItem(pool.grainPrintTypeList, stoneType);
         (preTabType, preStoneType) = (tabType, stoneType);

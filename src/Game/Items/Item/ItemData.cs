@@ -40,7 +40,7 @@ public sealed class Release_ItemData : Release_BaseData
         var gained = false;
         if (!dicItemId_Vo.TryGetValue(record.itemid, out var item))
         {
-            item = new() { id = record.itemid, messageVo = record, configVo = Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(record.itemid) };
+            item = new() { id = record.itemid, messageVo = record, configVo = Row<Release_ItemConfigVo>(record.itemid) };
             dicItemId_Vo.Add(record.itemid, item);
             gained = true;
         }
@@ -71,7 +71,7 @@ public sealed class Release_ItemData : Release_BaseData
     /// <summary>The role can't hold more of it.</summary>
     public bool IsFull(int itemId)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return false;
+        if (Role is not { } role) return false;
         switch (itemId)
         {
             case Release_Const.ITEM_COIN: return role.coin >= role.silver_capacity;
@@ -91,7 +91,7 @@ public sealed class Release_ItemData : Release_BaseData
         var row = BIdSectionUtil.g_Ins.GetConfigVo(itemId);
         if (row is not Release_ItemConfigVo { max: not 0 } item) return (row as Release_GemConfigVo)?.maxquantity ?? 0;
         if (itemId is not (Release_Const.ITEM_WINE or Release_Const.ITEM_LIGHNING)) return item.max;
-        var vip = Release_RoleData.Ins?.curRoleMessageVo is { } role ? Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) : null;
+        var vip = Role is { } role ? Row<Release_VipConfigVo>(role.vipLevel) : null;
         return item.max + (itemId == Release_Const.ITEM_WINE ? vip?.Alc_max : vip?.lig_max);
     }
 
@@ -115,15 +115,15 @@ public sealed class Release_ItemData : Release_BaseData
     /// <summary>Asks whether to buy another tally, as long as the question for the last one is open.</summary>
     public void UpdateBuyTigerUI(Release_CurrencyMessageVo? bundle)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>() is not { } window || !window.Asks(Text(117))) return;
+        if (Role is not { } role) return;
+        if (Screen<Release_PopInfoMediator>() is not { } window || !window.Asks(Text(117))) return;
         if (bundle?.items.Any(static item => item.itemid == Release_Const.ITEM_TIGER) != true) return;
         var request = new Release_PopUpVo
         {
             isTwo = true, strSure = Text(1), strTitle = Text(117),
             fontSize = MediatorMgr.POPUP_FONT_SIZE,
         };
-        if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is { } vip)
+        if (Row<Release_VipConfigVo>(role.vipLevel) is { } vip)
         {
             var tallies = ThreeKindomsWar.Release_ThreeKindomsWarData.Ins;
             var (bought, price) = (tallies.GetBuyNumber(), tallies.GetConsumeNum());
@@ -151,14 +151,14 @@ public sealed class Release_ItemManager : Singleton<Release_ItemManager>
     public string GetItemName(int itemId)
     {
         if (!s_resourceNames.TryGetValue(itemId, out var text)) return Release_ItemData.g_Ins.GetItem(itemId)?.configVo?.nameChinese ?? "";
-        if (Release_RoleData.Ins?.curRoleMessageVo == null) return "";
+        if (Role == null) return "";
         if (itemId == Release_Const.ITEM_EXPLOIT && Military.Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo == null) return "";
         return Text(text);
     }
 
     public long GetItemNum(int itemId)
     {
-        var role = Release_RoleData.Ins?.curRoleMessageVo;
+        var role = Role;
         return itemId switch
         {
             Release_Const.ITEM_GOLD => role?.gold ?? 0,

@@ -27,7 +27,7 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
     static void InBattle(Release_ShowItemMessageVo item, int route)
     {
         Release_BattleData.Ins.Earn(item);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is not { } screen) return;
+        if (Screen<Release_BattleMediator>() is not { } screen) return;
         var wall = item.itemId == Release_Const.ITEM_WALL_HP;
         switch (route)
         {

@@ -30,7 +30,7 @@ public sealed class IdAuthRespReceive : Release_BaseReceive<IdAuthRespMsgVo>
             return;
         }
         Release_LoginData.g_Ins.SetCurUser(vo.user);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AuthMediator>()?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowNotice();
+        Screen<Release_AuthMediator>()?.Close();
+        Screen<Release_LoginMediator>()?.ShowNotice();
     }
 }

@@ -69,7 +69,7 @@ public sealed class Release_ScreenTimeMediator : Release_BaseMediator
         btn_auth.SetClickDelegate(_ =>
         {
             Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_AuthMediator>()?.Open();
+            Screen<Release_AuthMediator>()?.Open();
         });
         maskView?.btn_mask.SetClickDelegate(Close);
     }

@@ -38,14 +38,14 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
         btn_sure_select.SetClickDelegate(BtnClickSureSelect);
     }
 
-    static string? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id)?.parameterChinese;
+    static string? Row(int id) => Row<Release_CurConfigConfigVo>(id)?.parameterChinese;
 
     protected override void FirstOpen()
     {
         btn_sure_select.SetEnable(false);
         selectNationCamp = ENationCamp.none;
         foreach (var box in campCheckboxGroup) box.Follow(false);
-        if (Row(4103)?.Split('|') is [var id, var count] && Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(id)) is { } item)
+        if (Row(4103)?.Split('|') is [var id, var count] && Row<Release_ItemConfigVo>(GameUtil.IntParse(id)) is { } item)
         {
             Com<Release_Sprite>("sp_select_reward").SetSpriteName(item.icon);
             Com<Release_Label>("lbl_select_rewardNum").Text = "+" + count; // a gift, no price
@@ -106,13 +106,13 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
         Ask(Release_RoleData.Ins.recommendCamp, true);
     }
 
-    static void Ask(int camp, bool isRandom) => MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectResultMediator>()?.RefreshUI(camp, isRandom);
+    static void Ask(int camp, bool isRandom) => Screen<Release_CampSelectResultMediator>()?.RefreshUI(camp, isRandom);
 
     /// <summary>The server has refused: whoever has no camp yet may choose again, and who has one logs in anew.</summary>
     public static void GiveBack(int code)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>() is not { IsOpen: true } screen) return;
+        Screen<Release_ProgressMediator>()?.ProgressComplete();
+        if (Screen<Release_CampSelectMediator>() is not { IsOpen: true } screen) return;
         if (code == HasCamp || Release_RoleData.Ins.GetCurRoleCamp() != 0)
             MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
         screen.ChooseAgain();
@@ -153,7 +153,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
     void ThinkAgain(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.ChooseAgain();
+        Screen<Release_CampSelectMediator>()?.ChooseAgain();
     }
 
     protected override void Init()
@@ -179,7 +179,7 @@ public sealed class Release_CampSelectResultMediator : Release_BaseMediator
     {
         Close();
         Release_RoleData.Ins.SendPlayerCamp(curCamp, m_IsRandom);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is not { } progress) return;
+        if (Screen<Release_ProgressMediator>() is not { } progress) return;
         progress.StartProgress(Text(527), null);
         progress.SetProgressBarValue(0.75f);
     }
@@ -202,7 +202,7 @@ public sealed class Release_GetRecommendCampReceive : Release_BaseReceive<Releas
     protected override void ProcessDataSuccess(Release_GetRecommendCampMessageVo vo)
     {
         (Release_RoleData.Ins.recommendCamp, Release_RoleData.Ins.disrecommendCamp) = (vo.recommendCamp, vo.disrecommendCamp);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>() is not { } screen) return;
+        if (Screen<Release_CampSelectMediator>() is not { } screen) return;
         screen.RealOpen();
         screen.SetRecommendCamp(vo);
     }

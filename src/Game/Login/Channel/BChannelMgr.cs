@@ -19,7 +19,7 @@ public sealed class BChannelMgr
 
     public void LoginSdk()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>() is not { } screen) return;
+        if (Screen<Release_LoginMediator>() is not { } screen) return;
         screen.Open();
         screen.ShowMeLogin();
         BSdkMgr.Ins.Login();

@@ -29,7 +29,7 @@ public sealed class PlayerCreateReceive : Release_BaseReceive<PlayerCreateMessag
     /// </summary>
     protected override void ProcessDataRefused(PlayerCreateMessageVo vo)
     {
-        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_RoleCreateMediator>();
+        var screen = Screen<Release_RoleCreateMediator>();
         if (vo.ret == ServerClosed) screen?.Close();
         else if (vo.ret == NameTaken) screen?.RedrawName();
         else if (vo.ret == HasRole && !IsKnown) Release_LoginReceive.AskForNewLogin(HasRole);
@@ -81,7 +81,7 @@ public sealed class BPlayerEnterReceive : Release_BaseReceive<PlayerEnterMessage
 
     protected override void ProcessDataSuccess(PlayerEnterMessageVo vo)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadPlayerInfo, null);
+        Screen<Release_ProgressMediator>()?.StartProgress(Release_Language.PreloadPlayerInfo, null);
         s_possessions.Give(vo);
         var camp = Release_RoleData.Ins.GetCurRoleCamp();
         if (vo.sceneId > 0 && camp > 0) Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
@@ -94,8 +94,8 @@ public sealed class BPlayerEnterReceive : Release_BaseReceive<PlayerEnterMessage
         }
         else if (Release_GuideMgr.Ins.isGuideComplete)
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Open();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
+            Screen<Release_CampSelectMediator>()?.Open();
+            Screen<Release_ProgressMediator>()?.ProgressComplete();
         }
         else MediatorMgr.g_Ins.StartEnterGame();
         s_aide.Give(vo);
@@ -154,7 +154,7 @@ public sealed class Release_PlayerDataRespReceive : Release_BaseReceive<Release_
         foreach (var list in vo.activityTasks) Release_ActivityData.Ins.TakeTasks(list.activityId, list.tasks, list.otherData, Delivery.Login);
         if (!Release_GuideMgr.Ins.isGuideComplete)
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_CampSelectMediator>()?.Close();
+            Screen<Release_CampSelectMediator>()?.Close();
             MediatorMgr.g_Ins.OpenWorld();
         }
         MediatorMgr.g_Ins.StartEnterGame();
@@ -171,6 +171,6 @@ public sealed class PlayerLightningRespReceive : Release_BaseReceive<PlayerLight
 {
     protected override void ProcessDataSuccess(PlayerLightningRespMessageVo vo)
     {
-        if (vo.scenceid == Fight.BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.SetLightEffectShow(vo.x, vo.y);
+        if (vo.scenceid == Fight.BattleMgr.g_Ins.curSceneId) Screen<Fight.Release_BattleMediator>()?.SetLightEffectShow(vo.x, vo.y);
     }
 }

@@ -107,7 +107,7 @@ public sealed class Release_LoginData : Release_BaseData
 
     public void ShowNextNotice()
     {
-        var screen = MediatorMgr.g_Ins.GetBaseMediator<Release_NoticeMediator>();
+        var screen = Screen<Release_NoticeMediator>();
         if (noticesQueue.TryDequeue(out var notice)) screen?.ShowNotice(notice);
         else screen?.Close();
     }
@@ -124,8 +124,7 @@ public sealed class Release_LoginData : Release_BaseData
 
 public sealed class Release_RegisterReceive : Release_BaseReceive
 {
-    protected override void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.OnRegisterFinish();
+    protected override void ProcessDataSuccess(Release_BaseMessageVo pMessageVo) => Screen<Release_LoginMediator>()?.OnRegisterFinish();
 }
 
 public sealed class Release_LoginReceive : Release_BaseReceive<Release_LoginMessageVo>
@@ -134,7 +133,7 @@ public sealed class Release_LoginReceive : Release_BaseReceive<Release_LoginMess
 
     protected override void ProcessDataSuccess(Release_LoginMessageVo vo)
     {
-        var (data, screen) = (Release_LoginData.g_Ins, MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>());
+        var (data, screen) = (Release_LoginData.g_Ins, Screen<Release_LoginMediator>());
         data.SetCurUser(vo.user);
         data.SetAllServers(vo.servers);
         data.SetAllRoles(vo.roles);
@@ -172,6 +171,6 @@ public sealed class Release_ServerResp : Release_BaseReceive<Release_ServerReqMe
             server.chatAddress = known.Find(s => s.serverId == server.serverId)?.chatAddress ?? "";
         Release_LoginData.g_Ins.SetAllServers(vo.servers);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ALL_SERVERS);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_LoginMediator>()?.ShowServers();
+        Screen<Release_LoginMediator>()?.ShowServers();
     }
 }

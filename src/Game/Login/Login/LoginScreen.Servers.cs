@@ -56,7 +56,7 @@ public sealed partial class Release_LoginMediator
         isbn.SetClickDelegate(_ => Device.OpenAddress(FilingRecord));
     }
 
-    static void Open<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>()?.Open();
+    static void Open<T>() where T : Release_BaseMediator => Screen<T>()?.Open();
 
     void ShowVersion()
     {
@@ -126,7 +126,7 @@ public sealed partial class Release_LoginMediator
         }
         // Whoever comes back from a game server has left the login server for it.
         login.onSuccess = Release_LoginData.g_Ins.SendServerReq;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_StartMediator>()?.ConnectLoginSocket();
+        Screen<Release_StartMediator>()?.ConnectLoginSocket();
     }
 
     void ServerCloseBtnClick(Release_Button? source)
@@ -239,7 +239,7 @@ public sealed partial class Release_LoginMediator
         Log.Info("EnterBtnClick:");
         if (cb_agree.IsChecked) ConnectGameServer();
         else if (Release_LocalDataMgr.g_Ins.GetAgreementMute()) Open<Release_PrivacyMediator>(); // the text that is still to be accepted
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_AgreementMediator>()?.Open(static () =>
+        else Screen<Release_AgreementMediator>()?.Open(static () =>
         {
             if (!Release_LocalDataMgr.g_Ins.GetPrivacyMute()) Open<Release_PrivacyMediator>(); // which follows by itself
         });

@@ -70,7 +70,7 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
     public void ShowMeLogin()
     {
         BSocketManager.Ins.socketLogin.onSuccess = null;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_StartMediator>()?.ConnectLoginSocket();
+        Screen<Release_StartMediator>()?.ConnectLoginSocket();
         go_login.SetActive(false);
     }
 

@@ -97,7 +97,7 @@ public sealed class Release_RoleData : Release_BaseData
         generals.UpdateTeamFighting(true);
         if (MayCelebrate) MediatorMgr.g_Ins.OpenInPause(Celebrate);
         else Celebrate();
-        if (before != open) MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.GeneralOpen(open);
+        if (before != open) Screen<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
     }
@@ -106,8 +106,8 @@ public sealed class Release_RoleData : Release_BaseData
 
     static void Celebrate()
     {
-        if (MayCelebrate) MediatorMgr.g_Ins.GetBaseMediator<Release_RoleUpgradeMediator>()?.Open();
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_MainMediator>()?.SetGoUpGradeEffectShow();
+        if (MayCelebrate) Screen<Release_RoleUpgradeMediator>()?.Open();
+        else Screen<Release_MainMediator>()?.SetGoUpGradeEffectShow();
     }
 
     void UpdateRoleVipLevel(Release_RoleMessageVo update)
@@ -116,9 +116,9 @@ public sealed class Release_RoleData : Release_BaseData
         if (update.ContainFieldInfo("vipLevel") && proVipLevel < curVipLevel)
         {
             Vip.Release_VipData.Ins.Rose(proVipLevel, curVipLevel);
-            MediatorMgr.g_Ins.GetBaseMediator<Game.Sign.Release_SignMediator>()?.UpdateSignItem();
-            MediatorMgr.g_Ins.GetBaseMediator<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
+            Screen<Game.Sign.Release_SignMediator>()?.UpdateSignItem();
+            Screen<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
+            Screen<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
             EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL); // it opens posts and attempts as a level does
         }
         proVipLevel = curVipLevel;

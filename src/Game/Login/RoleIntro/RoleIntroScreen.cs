@@ -41,7 +41,7 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
         sp_role_camp.SetSpriteName("word_ty_0001_0" + role.camp);
         sp_official.SetSpriteName("ui_fd_0009_0" + role.officialPosition);
         lbl_role_level.Text = role.level.ToString();
-        lbl_role_arena.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(role.lastUnlockMainTaskId)?.nameChinese ?? Text(154);
+        lbl_role_arena.Text = Row<Release_InstanceMainTaskConfigVo>(role.lastUnlockMainTaskId)?.nameChinese ?? Text(154);
         go_role_vip.SetActive(role.vipLevel >= 1 && !AppSetting.v_IsCloseRecharge);
         lbl_role_vip.Text = role.vipLevel.ToString();
         grid_role_general.ClearItem();
@@ -63,18 +63,18 @@ public sealed class BGetRoleDetailReceive : Release_BaseReceive<Release_GetRoleD
     {
         if (vo.detail is { } card && MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator")
             && Expedition.Release_ExpeditionData.Ins.dicExpedPlayer_Vo.TryGetValue(card.roleid, out var opponent)) card.generalDetail = opponent.team;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
+        Screen<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
     }
 }
 
 public sealed class BGetGeneralDetailReceive : Release_BaseReceive<Release_GetGeneralDetailMessageVo>
 {
     protected override void ProcessDataSuccess(Release_GetGeneralDetailMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowGeneralIntro(vo.general);
+        Screen<Release_GeneralIntroMediator>()?.ShowGeneralIntro(vo.general);
 }
 
 public sealed class Release_GetEquipDetailReceive : Release_BaseReceive<Release_GetEquipDetailMessageVo>
 {
     protected override void ProcessDataSuccess(Release_GetEquipDetailMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Equip.Release_EquipInfoMediator>()?.ShowEquipInfo(vo.equip);
+        Screen<Equip.Release_EquipInfoMediator>()?.ShowEquipInfo(vo.equip);
 }

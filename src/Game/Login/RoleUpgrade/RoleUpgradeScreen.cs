@@ -35,7 +35,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
         spl_items.Reposition(true, false);
     }
 
-    static Release_PlayersLevelConfigVo? Row(int level) => Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(level);
+    static Release_PlayersLevelConfigVo? Row(int level) => Row<Release_PlayersLevelConfigVo>(level);
 
     static void Show(int level, Release_Label number, Release_Label attack, Release_Label defence)
     {

@@ -60,7 +60,7 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     void RefreshAmounts()
     {
         btn_gold_add.SetActive(!AppSetting.v_IsCloseRecharge);
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         Show(coin, role.coin, role.silver_capacity);
         Show(food, role.food, role.grain_capacity);
         Show(marble, role.marble, role.marble_capacity);

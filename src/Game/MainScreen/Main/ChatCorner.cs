@@ -46,7 +46,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         pledgePlace = go_military_pledge_tasks.Position;
         btn_military_pledge.SetClickDelegate(_ =>
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
+            Screen<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
             Guidance.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
         });
         btn_email.SetClickDelegate(_ => OpenUnlit("Release_EmailMediator"));
@@ -174,7 +174,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     public bool CheckMilitaryPledgeIsOpen(float deltaTime)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < militaryPledgeOpenLevel || !Release_GuideMgr.Ins.isGuideComplete)
+        if (Role is not { } role || role.level < militaryPledgeOpenLevel || !Release_GuideMgr.Ins.isGuideComplete)
         {
             go_military_pledge_tasks.SetActive(false);
             return false;
@@ -201,7 +201,7 @@ public sealed class MianLeftBottomView : Release_BaseView
                 state = militaryPledgeWinState.Normal;
                 break;
         }
-        var battle = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+        var battle = Screen<Release_BattleMediator>();
         var reads = battle is { IsOpen: true, TellsStory: true };
         go_military_pledge_tasks.Position = battle is { IsOpen: true } ? pledgePlace + s_besideFlags : pledgePlace;
         go_military_pledge_tasks.SetActive(state == militaryPledgeWinState.DelayHide && spl_military_pledge_tasks.viewList.Count > 0 && !reads);
@@ -232,7 +232,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         }
         if ((tempBtnTime += deltaTime) <= PulseEvery) return;
         tempBtnTime = 0;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is { IsOpen: true }) return;
+        if (Screen<Release_ProgressMediator>() is { IsOpen: true }) return;
         m_MilitaryPledgeEffect = Release_EffectManager.g_Ins.PlayUiEffect(
             "junlingzhuang_rukou", go_military_pledge_effect.Go, btn_military_pledge.GetWidget(), PulseLife, true);
     }

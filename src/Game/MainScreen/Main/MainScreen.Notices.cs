@@ -82,7 +82,7 @@ public sealed partial class Release_MainMediator
     void RecallSigns()
     {
         foreach (var id in Release_LocalDataMgr.g_Ins.WaitingFeatures.ToList())
-            if (!BSystemOpenMgr.Ins.Waiting.Contains(id) && Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
+            if (!BSystemOpenMgr.Ins.Waiting.Contains(id) && Row<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
     }
 
     // ---- generals ---------------------------------------------------------------------------------------------
@@ -140,18 +140,17 @@ public sealed partial class Release_MainMediator
             var name = Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare));
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {
-                MediatorMgr.g_Ins.GetBaseMediator<Release_CurrencyMediator>()?.Open();
+                Screen<Release_CurrencyMediator>()?.Open();
                 Release_RecruitMediator.GoToTavern();
             });
         }
         CheckRobbedGeneral();
     }
 
-    static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) =>
-        Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(notice.robbedGeneralId);
+    static Release_LeaderConfigVo? Leader(Release_GeneralRobInfoMessageVo notice) => Row<Release_LeaderConfigVo>(notice.robbedGeneralId);
 
     static void Say(string portrait, string speaker, string text, int answer, Action go) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
+        Screen<Release_DialogPopUpMediator>()?.Show(
             portrait, speaker, Release_Const.GetColorString(text, Release_Const.whiteTextColorStr), Text(answer), go);
 
     // ---- the world's advance ----------------------------------------------------------------------------------
@@ -219,7 +218,7 @@ public sealed partial class Release_MainMediator
         var left = Release_MonthCardData.TrialSecondsLeft(card);
         if (left <= 0) card.cardStats = TrialOver;
         lbl_month_card.Text = left > 0 ? GameUtil.GetTimeString(left) : Text(1624);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MonthCardProMediator>()?.RefreshProMonthCardTime();
+        Screen<Release_MonthCardProMediator>()?.RefreshProMonthCardTime();
     }
 
     static void CloseTrial() => MediatorMgr.g_Ins.GetBaseMediator("Release_MonthCardProMediator")?.Close();

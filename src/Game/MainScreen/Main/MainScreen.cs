@@ -143,7 +143,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     void RefreshExperience(Release_RoleMessageVo role)
     {
         sp_player_exp_fg.SetSpriteName(ByRate(role.expRate, "ui_zjm_0001_01", "ui_zjm_0002_01", "ui_zjm_0003_01"));
-        if (Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level + 1) is not { } next)
+        if (Row<Release_PlayersLevelConfigVo>(role.level + 1) is not { } next)
         {
             lbl_player_exp.Text = Text(312);
             pb_player_exp.SetValue(1);

@@ -51,7 +51,7 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
         var waits = MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_InstanceBattleResultMediator");
         if (!waits && !marqueeViewList.Exists(static view => view.eMarqueeViewState == EMarqueeViewState.start)) ShowNext();
         // the chat tells the same, and the strip would hide how to close it; in battle it would lie over what a window says
-        var shown = !waits && MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>() is not { IsOpen: true }
+        var shown = !waits && Screen<Release_ChatMediator>() is not { IsOpen: true }
             && (!MediatorMgr.g_Ins.isBattleMediator || MediatorMgr.g_Ins.Top() is Fight.Release_BattleMediator);
         sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0 && shown);
         spl_chat_marquee.SetActive(shown);

@@ -79,8 +79,8 @@ public sealed partial class MenuBottomView
 
     public void StartShowAssistantTips()
     {
-        var id = Release_RoleData.Ins.curRoleMessageVo?.level < Levels.TaskOpenPlayerLevel ? FirstAdvice : Advice;
-        if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id) is not { } vo) Log.Error("vo == null id " + id);
+        var id = Role?.level < Levels.TaskOpenPlayerLevel ? FirstAdvice : Advice;
+        if (Row<Release_TipsConfigVo>(id) is not { } vo) Log.Error("vo == null id " + id);
         else if (vo.txt.Length == 0) Log.Error("vo.txt == null id " + id);
         else Release_AssistantBubbleData.Ins.UpdateBubble(vo.txt[RandomUtil.RandomInt(vo.txt.Length)], true);
     }

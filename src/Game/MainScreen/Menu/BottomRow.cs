@@ -23,7 +23,7 @@ public sealed partial class MenuBottomView : Release_BaseView
     public Release_Label lbl_unlocklevel_gem = null!, lbl_unlocklevel_equip = null!, lbl_unlocklevel_strategics = null!;
 
     static CurConfigManager Levels => CurConfigManager.g_Ins;
-    static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
+    static Release_MenuMediator Menu => Screen<Release_MenuMediator>()!;
 
     public Vector2 BtnGeneral => Release_MenuMediator.Place(btn_general);
     public Vector2 BtnTavern => Release_MenuMediator.Place(btn_tavern);
@@ -144,7 +144,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         else if (source == btn_sacrifice) Open("Release_SacrificeMediator", AssistantStepTypes.Levy);
         else if (source == btn_instance) Open("Release_InstanceMediator", AssistantStepTypes.Instances);
         else if (source == btn_flag) Open("Release_FlagMediator", AssistantStepTypes.ClickFlagT);
-        else if (source == btn_backpack) MediatorMgr.g_Ins.GetBaseMediator<Release_BagMediator>()?.RefreshUIByTagType(BagItemType.PropType);
+        else if (source == btn_backpack) Screen<Release_BagMediator>()?.RefreshUIByTagType(BagItemType.PropType);
         else if (source == btn_lotto) MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator");
         else if (source == btn_tavern && !EnterTavern()) return;
         Menu.multiMenuView.HideMMask();

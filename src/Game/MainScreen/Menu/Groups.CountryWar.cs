@@ -13,7 +13,7 @@ public sealed partial class MultiMenuView
     {
         if (!Menu.isInit) return;
         eff_guozhantishi?.SetActive(false);
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         btn_country_war.SetEnableDelegate(null);
         var war = Release_CountryWarData.Ins;
         var level = war.countryWarOpenPlayerLevel;

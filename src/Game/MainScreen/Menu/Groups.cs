@@ -35,7 +35,7 @@ public sealed partial class MultiMenuView : Release_BaseView
     Group[] groups = [];
     Group? m_TargetBtn;
 
-    static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
+    static Release_MenuMediator Menu => Screen<Release_MenuMediator>()!;
     static MenuBottomView Row => Menu.menuBottomView;
 
     public bool IsCountryWarShown => btn_country_war.GetActive();

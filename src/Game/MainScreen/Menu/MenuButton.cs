@@ -20,8 +20,7 @@ public abstract class MenuButton(string name, string screen, string? redPoint = 
     /// <summary>The walkthrough step that a click ends.</summary>
     protected virtual AssistantStepTypes Step => 0;
 
-    public static void RefreshNews<T>() where T : MenuButton =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.menuUpMediatorView.RefreshNews<T>();
+    public static void RefreshNews<T>() where T : MenuButton => Screen<Release_MenuMediator>()?.menuUpMediatorView.RefreshNews<T>();
 
     // ---- what the menu does with it ---------------------------------------------------------------------------
 

@@ -87,7 +87,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         btn_building.IgnoreDoubleClick(); // these two share a place
         btn_world.IgnoreDoubleClick();
         Com<Release_Label>("lbl_double").Text = Text(1088);
-        btn_screen_time.SetClickDelegate(_ => MediatorMgr.g_Ins.GetBaseMediator<Release_ScreenTimeMediator>()?.Open());
+        btn_screen_time.SetClickDelegate(_ => Screen<Release_ScreenTimeMediator>()?.Open());
 
         static void Play(string effect, Release_GameObject parent, Release_Button above) =>
             Release_EffectManager.g_Ins.PlayUiEffect(effect, parent.Go, above.GetWidget(), 0, true);
@@ -170,7 +170,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
     static void CheckMainCityEventOpen()
     {
         if (Game.Building.Release_BuildingData.Ins is not { IsBuildingEventEnded: true, isNotifyBuildEventOpen: true } city) return;
-        MediatorMgr.g_Ins.GetBaseMediator<Game.Building.Release_BuildingMediator>()?.RefreshBuildingInfo();
+        Screen<Game.Building.Release_BuildingMediator>()?.RefreshBuildingInfo();
         city.isNotifyBuildEventOpen = false;
     }
 
@@ -178,7 +178,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
 
     /// <summary>From this level on a feature is announced.</summary>
     internal static bool IsOnPreview(SysOpenType system) =>
-        Release_ConfigManager.g_Ins.Get<Release_SystemOpenConfigVo>((int)system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
+        Row<Release_SystemOpenConfigVo>((int)system) is { } row && Release_RoleData.Ins.curLevel >= row.level_pre;
 
     public void CheckOpenLevel()
     {
@@ -286,7 +286,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         multiMenuView.HideMMask();
         if (source == btn_fief) Do(ClickFiefEvent, AssistantStepTypes.Fief);
         else if (source == btn_task) Do(OpenTasks, AssistantStepTypes.CityWar);
-        else if (source == btn_rank) MediatorMgr.g_Ins.GetBaseMediator<Release_RankMediator>()?.Open();
+        else if (source == btn_rank) Screen<Release_RankMediator>()?.Open();
         else if (source == btn_build) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_BuildingBuildMediator"), AssistantStepTypes.OpenBuildingList);
         else if (source == btn_building) Do(MediatorMgr.g_Ins.OpenBuilding, AssistantStepTypes.Build);
         else if (source == btn_world) Do(MediatorMgr.g_Ins.OpenWorld, AssistantStepTypes.Word);
@@ -294,7 +294,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         else if (source == btn_city_event) MediatorMgr.g_Ins.OpenScreen("Release_MainCityBuildEventMediator");
         else if (source == btn_alien_invasion) MediatorMgr.g_Ins.OpenScreen("Release_AlienInvasionMediator");
         else if (source == btn_nation_arena) MediatorMgr.g_Ins.OpenScreen("Release_NationArenaAwardMediator");
-        else if (source == btn_open_day) MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenOpenDay();
+        else if (source == btn_open_day) Screen<Release_AssistantMediator>()?.OpenOpenDay();
         else if (source == btn_arenapvp) Do(() => MediatorMgr.g_Ins.OpenScreen("Release_ArenaPvPMediator"), AssistantStepTypes.ArenaPvp);
 
         static void Do(Action act, AssistantStepTypes step)
@@ -309,7 +309,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         go_function_task.SetActive(false);
         var world = Release_WorldData.Ins;
         var defends = world.GetAtkTaskTownVoListBySort().Count == 0 && world.GetDefTaskTownVoListBySort().Count > 0;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(defends ? AtkState.defState : AtkState.atkState);
+        Screen<Release_AtkTaskMediator>()?.OpenUIByState(defends ? AtkState.defState : AtkState.atkState);
         BTimerMgr.Ins.AddTimer(static _ => BTriggerGuideMgr.Ins.CheckArenaGuide(), 0.12f);
     }
 
@@ -322,7 +322,7 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_WorldMapMediator"))
         {
             wait = role.manorCityId == NoFief ? 0 : 0.5f;
-            if (wait > 0) MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(role.manorCityId, DirectArrowState.None);
+            if (wait > 0) Screen<Release_WorldMapMediator>()?.SetMapPos(role.manorCityId, DirectArrowState.None);
         }
         else if (MediatorMgr.g_Ins.IsScreenOpen("Release_BuildingMediator"))
         {

@@ -17,7 +17,7 @@ public sealed class MainLimitPlaySmallView : Release_BaseView
     List<LimitPlayVo> tempDataList = [];
 
     static Release_LimitPlayData Plays => Release_LimitPlayData.Ins;
-    static Release_TodayPlayMediator? Panel => MediatorMgr.g_Ins.GetBaseMediator<Release_TodayPlayMediator>();
+    static Release_TodayPlayMediator? Panel => Screen<Release_TodayPlayMediator>();
 
     public override void GetCom() => mRelease_Panel.Fill(this);
 
@@ -54,7 +54,7 @@ public sealed class MainLimitPlaySmallView : Release_BaseView
         else
         {
             Log.Info("点击限时玩法按钮:  不存在一小时之内的玩法");
-            MediatorMgr.g_Ins.GetBaseMediator<Release_LimitPlayMediator>()?.Open();
+            Screen<Release_LimitPlayMediator>()?.Open();
         }
     }
 
@@ -176,7 +176,7 @@ public sealed class MenuExpeditionView : Release_BaseView
     /// <summary>Before the record has come there is nothing to choose a screen by.</summary>
     static void Click(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.multiMenuView.HideMMask();
+        Screen<Release_MenuMediator>()?.multiMenuView.HideMMask();
         if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is not { } record || Fight.BattleMgr.g_Ins.ReturnTo(ExpeditionSpoils.Field)) return;
         MediatorMgr.g_Ins.OpenScreen(record.state is Accepted or Fighting ? "Release_ExpeditionAcceptMediator" : "Release_ExpeditionMediator");
         Guidance.CheckAssistantStep(AssistantStepTypes.Expedition);

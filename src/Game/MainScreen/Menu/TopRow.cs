@@ -31,7 +31,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     public Release_Button btn_001_pay => btn_000_pay;
     public Release_Button btn_01_Shop => btn_001_Shop;
 
-    static Release_MenuMediator Menu => MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()!;
+    static Release_MenuMediator Menu => Screen<Release_MenuMediator>()!;
 
     public override void GetCom() => mRelease_Panel.Fill(this);
 
@@ -43,7 +43,7 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
         foreach (var button in buttons) button.Init(panel);
         Release_EffectManager.g_Ins.PlayUiEffect("ui_wanfajiesuo", btn_005_review.Go, btn_005_review.GetWidget(), 0, true);
         btn_switch_top.SetClickDelegate(_ => Fold());
-        btn_005_review.SetClickDelegate(static _ => MediatorMgr.g_Ins.GetBaseMediator<Release_AssistantMediator>()?.OpenFun());
+        btn_005_review.SetClickDelegate(static _ => Screen<Release_AssistantMediator>()?.OpenFun());
         btn_005_review.SetClickSound("ui_dianji2");
     }
 

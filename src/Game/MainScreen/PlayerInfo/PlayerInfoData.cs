@@ -28,7 +28,7 @@ public sealed class Release_PlayerInfoData : Release_BaseData
         var row = rows.FindLast(r => r.level <= roleLevel) ?? rows[0];
         if (type == BattleAddItemType.MainManUpLevel) return (row, roleLevel);
         var reached = Count(type, row.parameter1);
-        while (reached >= row.denominator && row.follow != 0 && Release_ConfigManager.g_Ins.Get<Release_FightingConfigVo>(row.follow) is { } next)
+        while (reached >= row.denominator && row.follow != 0 && Row<Release_FightingConfigVo>(row.follow) is { } next)
         {
             row = next;
             reached = Count(type, row.parameter1);
@@ -45,7 +45,7 @@ public sealed class Release_PlayerInfoData : Release_BaseData
             case BattleAddItemType.GeneralRecruit: return team.Count(g => g.configVo?.quality >= mark);
             case BattleAddItemType.GeneralAdd: return team.Count(g => g.configVo?.advancedLevel >= mark);
             case BattleAddItemType.Gem:
-                return team.Count(g => Release_ConfigManager.g_Ins.Get<Game.Gem.Release_GemConfigVo>(g.messageVo?.gemId ?? 0)?.gemlevel >= mark);
+                return team.Count(g => Row<Game.Gem.Release_GemConfigVo>(g.messageVo?.gemId ?? 0)?.gemlevel >= mark);
             case BattleAddItemType.EquipBuild: return team.Count(g => g.GetSuitQuality()?.quality >= mark);
             case BattleAddItemType.EquipStrength: return team.Count(g => g.GetSuitReinforce()?.reinforce_level >= mark);
             case BattleAddItemType.GeneralFaith:

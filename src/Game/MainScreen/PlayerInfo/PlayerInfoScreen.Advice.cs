@@ -68,7 +68,7 @@ public sealed partial class Release_PlayerInfoMediator
         {
             case BattleAddItemType.MainManUpLevel: GoToWar(); break;
             case BattleAddItemType.GeneralRecruit: Release_RecruitMediator.GoToTavern(); break;
-            case BattleAddItemType.GeneralAdd: MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null); break;
+            case BattleAddItemType.GeneralAdd: Screen<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null); break;
             case BattleAddItemType.Gem: MediatorMgr.g_Ins.OpenScreen("Release_GemMediator"); break;
             case BattleAddItemType.EquipBuild or BattleAddItemType.EquipStrength:
                 var worn = generals.Exists(static general => general.messageVo?.equipArr.Any(static equip => equip > 0) == true);
@@ -78,7 +78,7 @@ public sealed partial class Release_PlayerInfoMediator
             case BattleAddItemType.GeneralFaith:
                 if (generals.TrueForAll(static general => general.messageVo?.loyal >= general.GetMaxLoyal()))
                     MediatorMgr.g_Ins.OpenScreen("Release_HandbookMediator");
-                else MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
+                else Screen<Release_GeneralTeamMediator>()?.SetCurEFunctionType(false, null);
                 break;
             case BattleAddItemType.WarCraft: MediatorMgr.g_Ins.OpenScreen("Release_StrategicsMediator"); break;
             default: Log.Error("不存在该战斗力提升的item类型"); break;
@@ -88,9 +88,9 @@ public sealed partial class Release_PlayerInfoMediator
     /// <summary>Experience comes from fighting: to a town that the nation attacks, or to what could be attacked along the border.</summary>
     static void GoToWar()
     {
-        if (InBattle || MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is not { } map) return;
+        if (InBattle || Screen<Release_WorldMapMediator>() is not { } map) return;
         if (!map.IsOpen) MediatorMgr.g_Ins.OpenWorld();
         if (map.GetNationAttackCityId() is not 0 and var town) map.SetMapPos(town, DirectArrowState.CityDirect);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.sideState);
+        else Screen<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.sideState);
     }
 }

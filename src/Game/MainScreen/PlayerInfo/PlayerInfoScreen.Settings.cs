@@ -42,7 +42,7 @@ public sealed partial class Release_PlayerInfoMediator
         box.SetStateChange((_, asked) => mute(!asked));
         box.SetOnClick(_ =>
         {
-            if (!IsOpen || Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(box.IsChecked ? question : comeback) is not { } tip) return;
+            if (!IsOpen || Row<Release_TipsConfigVo>(box.IsChecked ? question : comeback) is not { } tip) return;
             if (!box.IsChecked) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
             else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(tip.textChinese, () => mute(!box.IsChecked), () => box.IsChecked = true, Text(1), Text(63));
         });

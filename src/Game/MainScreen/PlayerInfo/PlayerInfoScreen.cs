@@ -131,10 +131,10 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         lbl_world_level.Text = role.worldLevel.ToString();
         lbl_role_level.Text = role.level.ToString();
         lbl_office.Text = Text(role.officialPosition is >= 1 and <= 5 ? 142 + role.officialPosition : 148);
-        if (Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level) is { } row)
+        if (Row<Release_PlayersLevelConfigVo>(role.level) is { } row)
         {
             (lbl_add_num.Text, lbl_define.Text) = (row.atk.ToString(), row.def.ToString());
-            var next = Release_ConfigManager.g_Ins.Get<Release_PlayersLevelConfigVo>(role.level + 1);
+            var next = Row<Release_PlayersLevelConfigVo>(role.level + 1);
             lbl_exp_value.Text = next == null ? Text(312) : $"{role.exp}/{next.exp}";
             pr_exp_hp.SetValue(next is { exp: > 0 } ? (float)role.exp / next.exp : 1);
         }
@@ -150,7 +150,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         if (Stage(cleared) is not { } last) return null;
         return last.nextid == 0 ? Text(124) : Stage(last.nextid)?.nameChinese;
 
-        static Release_InstanceMainTaskConfigVo? Stage(int id) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
+        static Release_InstanceMainTaskConfigVo? Stage(int id) => Row<Release_InstanceMainTaskConfigVo>(id);
     }
 
     void RefreshResources()

@@ -19,7 +19,7 @@ public sealed class Release_AlienInvasionDefenseAwardVo
 
     public void Init()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CountrydefenserewardConfigVo>(id) is { } row) configVo = row;
+        if (Row<Release_CountrydefenserewardConfigVo>(id) is { } row) configVo = row;
         else Log.Error("DefenseAwardVo Init BCountrydefenserewardConfigVo 未找到：id = " + id);
     }
 
@@ -108,7 +108,7 @@ public sealed class Release_AlienInvasionData : Release_BaseData
     {
         get
         {
-            var minutes = Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0;
+            var minutes = Row<Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0;
             return Release_WorldData.Ins.GetDeltaTime(alienInvasionOpenTime.AddMinutes(minutes));
         }
     }
@@ -151,7 +151,7 @@ public sealed class Release_OpenAlienInvasionFightNotifyReceive : Release_BaseRe
 {
     protected override void ProcessDataSuccess(Release_OpenAlienInvasionFightNotifyMessageVo vo)
     {
-        if (vo.sceneid == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_TownBattleResultMediator>()?.ShowExitWin();
+        if (vo.sceneid == BattleMgr.g_Ins.curSceneId) Screen<Release_TownBattleResultMediator>()?.ShowExitWin();
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
     }
 }
@@ -159,19 +159,18 @@ public sealed class Release_OpenAlienInvasionFightNotifyReceive : Release_BaseRe
 public sealed class Release_AlienRefreshAdvanceNotifyReceive : Release_BaseReceive<Release_AlienRefreshAdvanceNotifyMessageVo>
 {
     protected override void ProcessDataSuccess(Release_AlienRefreshAdvanceNotifyMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.AlienInvasionRefreshMonster(vo);
+        Screen<Release_BattleMediator>()?.AlienInvasionRefreshMonster(vo);
 }
 
 public sealed class Release_AlienTactHickAdvanceNotifyReceive : Release_BaseReceive<Release_AlienTactickAdvanceNotifyMessageVo>
 {
     protected override void ProcessDataSuccess(Release_AlienTactickAdvanceNotifyMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightMonsterTactics(vo);
+        Screen<Release_BattleMediator>()?.FightMonsterTactics(vo);
 }
 
 public sealed class Release_AlienFightTipNotifyReceive : Release_BaseReceive<Release_AlienFightTipNotifyMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_AlienFightTipNotifyMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowMonsterTip(vo);
+    protected override void ProcessDataSuccess(Release_AlienFightTipNotifyMessageVo vo) => Screen<Release_BattleMediator>()?.ShowMonsterTip(vo);
 }
 
 public sealed class Release_AlienFightOverNotifyReceive : Release_BaseReceive<Release_AlienFightOverNotifyMessageVo>
@@ -181,7 +180,7 @@ public sealed class Release_AlienFightOverNotifyReceive : Release_BaseReceive<Re
     protected override void ProcessDataSuccess(Release_AlienFightOverNotifyMessageVo vo)
     {
         if (vo.sceneid == BattleMgr.g_Ins.curSceneId)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.AlienInvasionBattleResult, 2);
+            Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.AlienInvasionBattleResult, 2);
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
         Log.Info("异族入侵战场结束通知");
         MediatorMgr.g_Ins.GetBaseMediator("Release_AlienInvasionMediator")?.Close();

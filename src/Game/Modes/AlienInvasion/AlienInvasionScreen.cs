@@ -103,7 +103,7 @@ public sealed class Release_AlienInvasionMediator : Release_BaseMediator
     void RepeatTimer()
     {
         if (!IsOpen) return;
-        totalTime = (Release_ConfigManager.g_Ins.Get<LimitPlay.Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0) * 60;
+        totalTime = (Row<LimitPlay.Release_LimitPlayConfigVo>(Play)?.continuetime ?? 0) * 60;
         var left = Release_WorldData.Ins.GetDeltaTime(Data.alienInvasionOpenTime.AddSeconds(totalTime));
         var claiming = left > 0 && left <= recieveAwardPersistTime;
         if (claiming) lbl_countDown.Text = GameUtil.GetTimeString(left);
@@ -160,7 +160,7 @@ public sealed class Release_ComponentAlienInvasionView : BBaseTaskComponentView
     }
 
     static void JumpToRandomTown() => UIUtil.Jump(Close);
-    static void Close() => MediatorMgr.g_Ins.GetBaseMediator<Release_AlienInvasionMediator>()?.Close();
+    static void Close() => Screen<Release_AlienInvasionMediator>()?.Close();
 }
 
 /// <summary>The way to a town that aliens have fallen upon.</summary>
@@ -172,19 +172,19 @@ public static class UIUtil
     /// <summary>False where neither the city nor the world is seen.</summary>
     internal static bool GoBattle(Action jump)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Building.Release_BuildingMediator>() is { IsOpen: true })
+        if (Screen<Building.Release_BuildingMediator>() is { IsOpen: true })
         {
             MediatorMgr.g_Ins.OpenWorld();
             BTimerMgr.Ins.AddTimer(_ => jump(), 0.02f);
         }
-        else if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: true }) jump();
+        else if (Screen<Release_WorldMapMediator>() is { IsOpen: true }) jump();
         else return false;
         return true;
     }
 
     internal static void Jump(Action? found)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         var towns = Release_WorldData.Ins.GetAlienInvasionList(role.camp);
         if (towns.Count == 0)
         {
@@ -194,6 +194,6 @@ public static class UIUtil
         var town = towns[RandomUtil.RandomInt(towns.Count)];
         if (town.townId == -1) return;
         found?.Invoke();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(town.townId, DirectArrowState.None);
+        Screen<Release_WorldMapMediator>()?.SetMapPos(town.townId, DirectArrowState.None);
     }
 }

@@ -7,7 +7,7 @@ public sealed class BArenaVo(int id, ArenaTaskProgressState state)
 {
     public readonly int id = id;
     public ArenaTaskProgressState state = state;
-    public readonly Release_InstanceMainTaskConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
+    public readonly Release_InstanceMainTaskConfigVo? configVo = Row<Release_InstanceMainTaskConfigVo>(id);
 }
 
 /// <summary>The challenge chapters: how far the player has come, and the chests that each stage won has left for him.</summary>
@@ -25,9 +25,9 @@ public sealed class Release_ArenaData : Release_BaseData
     public int curChapterId, boxNumHasProgress;
     public BArenaVo? curClickArenaVo;
 
-    static int Cleared => Release_RoleData.Ins.curRoleMessageVo?.lastUnlockMainTaskId ?? 0;
+    static int Cleared => Role?.lastUnlockMainTaskId ?? 0;
 
-    static Release_InstanceMainTaskConfigVo? Row(int stage) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(stage);
+    static Release_InstanceMainTaskConfigVo? Row(int stage) => Row<Release_InstanceMainTaskConfigVo>(stage);
 
     public override void Reset()
     {

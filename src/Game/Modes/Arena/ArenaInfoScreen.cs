@@ -49,13 +49,13 @@ public sealed class Release_ArenaInfoMediator : Release_BaseMediator
     /// <summary>The team is changed, and the chapter comes back with the stage for which it was.</summary>
     void ClickBtnGeneral(Release_Button source)
     {
-        var team = MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>();
+        var team = Screen<Release_GeneralTeamMediator>();
         team?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Close();
+        Screen<Release_ArenaMediator>()?.Close();
         Close();
         team?.SetCurEFunctionType(true, () =>
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+            Screen<Release_ArenaMediator>()?.Open();
             Open();
         });
     }
@@ -78,7 +78,7 @@ public sealed class Release_ComponentArenaInfoItem : Release_BaseComponentView
 
     public void RefreshUI(int wave)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceBrushConfigVo>(wave) is not { } row) return;
+        if (Row<Release_InstanceBrushConfigVo>(wave) is not { } row) return;
         lbl_camp_name.Text = row.pointView;
         if (row.monsterList.Count is < 1 or > Most)
         {
@@ -88,7 +88,7 @@ public sealed class Release_ComponentArenaInfoItem : Release_BaseComponentView
         for (var i = 0; i < Most; i++)
         {
             slots[i].Slot.SetActive(i < row.monsterList.Count);
-            if (i >= row.monsterList.Count || Release_ConfigManager.g_Ins.Get<Release_MonsterConfigVo>(row.monsterList[i]) is not { } monster) continue;
+            if (i >= row.monsterList.Count || Row<Release_MonsterConfigVo>(row.monsterList[i]) is not { } monster) continue;
             slots[i].Icon.SetSpriteName(monster.icon);
             slots[i].Count.Text = row.numberList.ElementAtOrDefault(i).ToString();
         }

@@ -63,14 +63,14 @@ public sealed class Release_ArenaMediator : ChapterMapMediator
     void ClickCloseBtn(Release_Button source)
     {
         Close(); // first: a window that makes way for the next one comes back after it
-        if (!MediatorMgr.g_Ins.isBattleMediator) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); // else his fight goes on below
+        if (!MediatorMgr.g_Ins.isBattleMediator) Screen<Release_InstanceMediator>()?.Open(); // else his fight goes on below
     }
 
     protected override void RefreshUIByChapterID()
     {
         ShowGround();
         Data.UpdateArena(Chapter);
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(Release_ArenaData.FirstStageOf(Chapter)) is { } first)
+        if (Row<Release_InstanceMainTaskConfigVo>(Release_ArenaData.FirstStageOf(Chapter)) is { } first)
             (lbl_chapter_name.Text, lbl_txt_tip.Text) = (Release_Language.AddLineBreak(first.chapter), Release_Language.AddLineBreak(first.information));
         Data.SendGetDupMainTaskInfoReq(Chapter);
         RefreshRedPointShow();
@@ -120,6 +120,6 @@ public sealed class Release_ComponentArenaChapterItem : StageNode
         Release_ArenaData.Ins.curClickArenaVo = stage;
         if (stage.state == ArenaTaskProgressState.NoPassNoOpenWithCur) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
         else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaInfoMediator>()?.Open();
+            Screen<Release_ArenaInfoMediator>()?.Open();
     }
 }

@@ -12,7 +12,7 @@ public static class StageProgress
     public static ArenaTaskProgressState? Of(int stage, int openLevel, int next)
     {
         if (stage < next) return ArenaTaskProgressState.Pass;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return null;
+        if (Role is not { } role) return null;
         return (role.level >= openLevel, stage == next) switch
         {
             (false, false) => ArenaTaskProgressState.NoPassNoOpen,
@@ -32,7 +32,7 @@ public static class StageProgress
         }
         List<T> rows = [];
         for (var id = first; id < first + StagesOfAChapter; id++)
-            if (Release_ConfigManager.g_Ins.Get<T>(id) is { } row) rows.Add(row);
+            if (Row<T>(id) is { } row) rows.Add(row);
             else Log.Info("找不到擂台表格关卡id" + id);
         return rows;
     }

@@ -86,7 +86,7 @@ public sealed class ArenaFightOverNoticeRespReceive : Release_BaseReceive<Releas
             return;
         }
         Release_ArenaPvPData.g_Ins.SendGetRankReq(1, Release_ArenaPvPData.g_Ins.v_ItemNum); // brings his new place in time for the result
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.HolyBeastBattleResult, Delay);
+        Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.HolyBeastBattleResult, Delay);
     }
 }
 

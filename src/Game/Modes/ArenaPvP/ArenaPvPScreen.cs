@@ -33,7 +33,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_help").SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.arenaPvP, null, Text(1),
-            Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help)?.title ?? ""));
+            Row<Release_HelpConfigVo>(Help)?.title ?? ""));
         btn_look.SetClickDelegate(_ => BtnClickLook());
         btn_left.SetClickDelegate(_ => { if (m_CurPageIndex > 1) Turn(m_CurPageIndex - 1); });
         btn_right.SetClickDelegate(_ => { if (m_CurPageIndex < Data.GetMaxPageIndex()) Turn(m_CurPageIndex + 1); });

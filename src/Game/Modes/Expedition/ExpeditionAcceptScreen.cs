@@ -46,14 +46,14 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         expFieldConfig = Release_ExpeditionData.Field;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ExpeditionMediator>()?.Close();
+        Screen<Release_ExpeditionMediator>()?.Close();
         UpdateCurExpedPlayer();
     }
 
     static void Refuse()
     {
         if (Data.curExpedInfoMessageVo is not { } status) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(status.victorycount) is not { } row) return;
+        if (Row<Release_ExpeditionConfigVo>(status.victorycount) is not { } row) return;
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(89, row.decrease), Retreat, Text(90));
 
         static void Retreat()

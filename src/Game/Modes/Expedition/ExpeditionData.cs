@@ -24,7 +24,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
     public List<Release_ShowItemMessageVo> pillageItems = [], itemRewardList = [];
     double counted;
 
-    public static Release_ExpeditionFieldConfigVo? Field => Release_ConfigManager.g_Ins.Get<Release_ExpeditionFieldConfigVo>(ExpeditionSpoils.Field);
+    public static Release_ExpeditionFieldConfigVo? Field => Row<Release_ExpeditionFieldConfigVo>(ExpeditionSpoils.Field);
 
     /// <summary>A challenge of his own is under way, so that he can't look for others.</summary>
     public bool IsOut => curExpedInfoMessageVo is { state: 1 or 3 or 5 };
@@ -85,7 +85,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
         (this.isWin, this.pillageItems, this.itemRewardList) = (isWin, pillageItems, itemRewardList);
         Release_InstanceData.Ins.resultScene = ExpeditionSpoils.Field;
         BattleMgr.g_Ins.LeaveUnseen(ExpeditionSpoils.Field);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.expedition);
+        Screen<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType((int)ESceneType.expedition);
         Release_InstanceData.Ins.UpdateMenuDoubleIcon?.Invoke((int)ActivityType.ExpeditionDouble);
     }
 
@@ -103,9 +103,9 @@ public sealed class Release_ExpeditionData : Release_BaseData
 
     public (int Id, float Count)[] RewardsFor(Release_ExpedPlayerMessageVo opponent)
     {
-        var row = Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(opponent.winCount);
+        var row = Row<Release_ExpeditionConfigVo>(opponent.winCount);
         var levelUnit = (int)CurConfigManager.g_Ins.GetCurConfigValue(ExpeditionSpoils.LevelUnit);
-        return Spoils.OfVictory(row, Field, levelUnit, opponent.level, Release_RoleData.Ins.curRoleMessageVo?.level ?? opponent.level);
+        return Spoils.OfVictory(row, Field, levelUnit, opponent.level, Role?.level ?? opponent.level);
     }
 
     public (int Id, float Count)[] RewardsForDefence(Release_ExpedPlayerMessageVo challenger) => Spoils.OfDefence(Field, challenger.level);
@@ -120,15 +120,15 @@ public sealed class Release_ExpeditionData : Release_BaseData
     public void OfferWine(bool asksForGold)
     {
         const int wine = Release_Const.ITEM_WINE, consumeTip = 1;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Field is not { } field || field.wine.Split(';') is not [var price, var amount]) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(wine) is not { } row) return;
+        if (Role is not { } role || Field is not { } field || field.wine.Split(';') is not [var price, var amount]) return;
+        if (Row<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
+        if (Row<Release_ItemConfigVo>(wine) is not { } row) return;
         if (Release_ItemData.g_Ins.GetItem(wine)?.messageVo is not { } held || held.itemNum >= row.max + vip.Alc_max) return;
         const string colour = "fdc500";
         var words = field.dialogue
             .Replace("%s1", Release_Const.GetColorString(role.rolename, colour))
             .Replace("%s2", Release_Const.GetColorString(amount, colour));
-        MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>()?.Show(
+        Screen<Release_DialogPopUpMediator>()?.Show(
             "pic_rwyh_0003_01", Text(268), words, Text(269), asksForGold ? AskAndBuy : Buy, "icon_ty_0004_01", price);
 
         static void Buy() => Release_ItemData.g_Ins.SendBuyReq(wine, 1);
@@ -139,7 +139,7 @@ public sealed class Release_ExpeditionData : Release_BaseData
     /// <summary>The fight waits until he has answered, unless his opponent gives up.</summary>
     public void SetOut(int scene)
     {
-        var (speaker, question) = (MediatorMgr.g_Ins.GetBaseMediator<Release_DialogPopUpMediator>(), MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>());
+        var (speaker, question) = (Screen<Release_DialogPopUpMediator>(), Screen<Release_PopInfoMediator>());
         if (speaker is not { IsOpen: true } && question is not { IsOpen: true }) Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
         else if (curExpedInfoMessageVo is not { state: Idle }) BTimerMgr.Ins.AddTimer(_ => SetOut(scene), 0.2f);
         else

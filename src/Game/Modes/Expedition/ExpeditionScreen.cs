@@ -89,14 +89,14 @@ public sealed class Release_ExpeditionMediator : Release_BaseMediator
             default: ShowMeter("X" + status.canexpedcount, 1); break;
         }
         lbl_win_num.Text = status.victorycount.ToString();
-        lbl_inBattleDownNum.Text = (Release_ConfigManager.g_Ins.Get<Release_ExpeditionConfigVo>(status.victorycount)?.army_limit ?? NoRowLimit).ToString();
+        lbl_inBattleDownNum.Text = (Row<Release_ExpeditionConfigVo>(status.victorycount)?.army_limit ?? NoRowLimit).ToString();
         UpdateExpedPlayers();
     }
 
     public void SetExpedProgress(Release_ExpedInfoMessageVo? status)
     {
         if (status is not { state: 0, canexpedcount: 0 } || status.progress > status.maxProgress) return;
-        var menu = MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.expeditionView;
+        var menu = Screen<Release_MenuMediator>()?.expeditionView;
         if (status.progress < status.maxProgress)
         {
             ShowMeter(Percent(status), (float)status.progress / status.maxProgress);

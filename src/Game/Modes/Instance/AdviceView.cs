@@ -14,13 +14,13 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
     static readonly Dictionary<int, Advice> s_advice = new()
     {
         [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static rules => rules.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101,
-            static () => MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.CheckedPage(1)),
+            static () => Screen<Release_GeneralTeamMediator>()?.CheckedPage(1)),
         [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static rules => rules.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
         [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static rules => rules.EquipOpenPlayerLevel, "Release_EquipMediator", 103,
             static () => Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Create)),
         [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static rules => rules.GemOpenPlayerLevel, "Release_GemMediator", 104),
         [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static rules => rules.TavernOpenPlayerLevel, "Release_RecruitMediator", 105,
-            static () => MediatorMgr.g_Ins.GetBaseMediator<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern)),
+            static () => Screen<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern)),
     };
 
     public Release_Button btn_item_icon = null!;
@@ -46,7 +46,7 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
             lbl_item_num.Text = Text(advice.Caption);
             level = advice.Level(CurConfigManager.g_Ins);
         }
-        var open = Release_RoleData.Ins.curRoleMessageVo?.level >= level;
+        var open = Role?.level >= level;
         btn_item_icon.SetEnable(open);
         lbl_itme_unlonck.Text = open ? "" : Text(78, level);
     }
@@ -54,12 +54,12 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
     public void BtnClick(Release_Button? source)
     {
         if (!s_advice.TryGetValue(curType, out var advice)) return;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || role.level < advice.Level(CurConfigManager.g_Ins))
+        if (Role is not { } role || role.level < advice.Level(CurConfigManager.g_Ins))
         {
             MediatorMgr.g_Ins.OpenTipsMediator(Text(advice.LockedTip, advice.Level(CurConfigManager.g_Ins)));
             return;
         }
-        if (isInsType && MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>() is { } result)
+        if (isInsType && Screen<Release_InstanceBattleResultMediator>() is { } result)
         {
             MediatorMgr.g_Ins.OpenScreen(advice.Screen, result.CloseForAdvice());
             Turn();

@@ -14,7 +14,7 @@ public sealed class BInstanceTypeVo(int id, Release_DupInfoMessageVo record) : I
 {
     public readonly int id = id;
     public readonly Release_DupInfoMessageVo messageVo = record;
-    public readonly Release_InstanceTypeConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_InstanceTypeConfigVo>(id);
+    public readonly Release_InstanceTypeConfigVo? configVo = Row<Release_InstanceTypeConfigVo>(id);
 
     public int CompareTo(object? other) => configVo!.list.CompareTo(((BInstanceTypeVo)other!).configVo!.list);
 }
@@ -67,7 +67,7 @@ public sealed class Release_InstanceData : Release_BaseData
     public void InitRefreshDicInstanceDate()
     {
         for (var type = (int)DupType.ExpType; type <= (int)DupType.ThreeKindomsWar; type++)
-            if (!dicInstanceType_Vo.ContainsKey(type) && Release_ConfigManager.g_Ins.Get<Release_InstanceTypeConfigVo>(type) != null)
+            if (!dicInstanceType_Vo.ContainsKey(type) && Row<Release_InstanceTypeConfigVo>(type) != null)
                 dicInstanceType_Vo.Take(new Release_DupInfoMessageVo { dupType = type });
     }
 
@@ -186,19 +186,19 @@ public sealed class Release_InstanceData : Release_BaseData
     {
         if (type is not (0 or 1)) return;
         CurLevel = level;
-        var battle = MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>();
+        var battle = Screen<Release_BattleMediator>();
         if (type == 0)
         {
             battle?.RefreshGameLevel(level); // no banner names it to who comes back in the middle of a fight
             return;
         }
         (CurType, isStartCountDownTime) = (1, false);
-        if (battle is { IsOpen: true } && scene == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceLevelMediator>()?.Open();
+        if (battle is { IsOpen: true } && scene == BattleMgr.g_Ins.curSceneId) Screen<Release_InstanceLevelMediator>()?.Open();
     }
 
     public void UpdateDupMonsterRemaing(int remainNum, int totalNum)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { isNoOpen: false } battle) battle.RefreshRemainMonsterNum(remainNum, totalNum);
+        if (Screen<Release_BattleMediator>() is { isNoOpen: false } battle) battle.RefreshRemainMonsterNum(remainNum, totalNum);
     }
 
     public void UpdateGetDupSceneLevelStartTime(DateTime time) => (startDateTime, isStartCountDownTime) = (time, true);
@@ -218,7 +218,7 @@ public sealed class Release_InstanceData : Release_BaseData
         if (falls) BTimerMgr.Ins.AddTimer(_ => Show(), Collapse); // it is seen to fall before the window lies over it
         else Show();
 
-        void Show() => MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType(type);
+        void Show() => Screen<Release_InstanceBattleResultMediator>()?.OpenUIByBattleType(type);
     }
 
     /// <summary>The kind of instances that a scene belongs to, 0 for any other scene.</summary>
@@ -239,7 +239,7 @@ public sealed class Release_InstanceData : Release_BaseData
     /// <summary>A question that lies open at midnight speaks of yesterday's attempts.</summary>
     public void BeginDay()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>()?.Withdraw(Text(114));
+        Screen<Release_PopInfoMediator>()?.Withdraw(Text(114));
         SendGetDupInfosReq();
     }
 

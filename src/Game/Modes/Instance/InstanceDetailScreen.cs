@@ -28,7 +28,7 @@ public sealed class Release_InstanceDetailMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         Release_InstanceData.Ins.FollowLevel();
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceTypeConfigVo>(Release_InstanceData.Ins.selectInsType) is { } kind) lbl_title_name.Text = kind.name;
+        if (Row<Release_InstanceTypeConfigVo>(Release_InstanceData.Ins.selectInsType) is { } kind) lbl_title_name.Text = kind.name;
         foreach (var (entry, id) in insItemViewList.Zip(Release_InstanceData.Ins.insIdList)) entry.RefreshItem(id);
     }
 
@@ -56,12 +56,12 @@ public sealed class Release_ComponentInsItemView : Release_BaseComponentView
 
     public void RefreshItem(int id)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceConfigVo>(id) is not { } row) return;
+        if (Row<Release_InstanceConfigVo>(id) is not { } row) return;
         curInsId = id;
         lbl_name.Text = row.name;
         sp_type_bg.SetSpriteName(row.pic);
         sp_type.SetSpriteName($"word_zz_000{1 + Math.Clamp(row.difficulty, 1, Hardest)}_01");
-        var role = Release_RoleData.Ins.curRoleMessageVo;
+        var role = Role;
         var open = role == null || role.level >= row.openlevel;
         sp_lock_icon.SetActive(!open);
         lbl_lock_level.Text = row.openlevel + Text(112);
@@ -82,13 +82,13 @@ public sealed class Release_ComponentInsItemView : Release_BaseComponentView
 
     void BtnClick(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_InstanceConfigVo>(curInsId) is not { } row) return;
+        if (Row<Release_InstanceConfigVo>(curInsId) is not { } row) return;
         Release_InstanceData.Ins.curInsId = curInsId;
-        if (Release_RoleData.Ins.curRoleMessageVo?.level < row.openlevel) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
+        if (Role?.level < row.openlevel) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
         else if (row.type == (int)DupType.WarBookType)
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceDetailMediator>()?.Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceBattleArrayMediator>()?.Open();
+            Screen<Release_InstanceDetailMediator>()?.Close();
+            Screen<Release_InstanceBattleArrayMediator>()?.Open();
         }
         else Release_BattleData.Ins.SendPlayerEnterScene(curInsId, 1);
     }

@@ -99,7 +99,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     void ShowOutcome(bool won)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is { } role) sp_player_icon.SetSpriteName("pic_rwyh_0001_0" + role.imageId);
+        if (Role is { } role) sp_player_icon.SetSpriteName("pic_rwyh_0001_0" + role.imageId);
         sp_player_icon.SetSpriteColor(won ? Color.White : s_grey);
         go_result_win.SetActive(won);
         go_result_lost.SetActive(!won);
@@ -110,7 +110,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         grid_arean_reward.SetActive(false);
     }
 
-    static Release_InstanceMainTaskConfigVo? ChallengeRow(int id) => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(id);
+    static Release_InstanceMainTaskConfigVo? ChallengeRow(int id) => Row<Release_InstanceMainTaskConfigVo>(id);
 
     /// <summary>A challenge is worth the next stage, and what it adds to all experience. After the last there is only praise.</summary>
     void ShowChallenge(Release_InstanceMainTaskConfigVo stage)
@@ -128,7 +128,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
             + Release_Const.GetColorString($"+{gained}%", Release_Const.greenTextColor);
     }
 
-    static float RateOf(int reference) => CurConfigManager.g_Ins.ArenaExpRate(reference, Release_RoleData.Ins.curRoleMessageVo?.level ?? reference);
+    static float RateOf(int reference) => CurConfigManager.g_Ins.ArenaExpRate(reference, Role?.level ?? reference);
 
     void AddRewards(List<Release_ShowItemMessageVo> rewards, bool doubled = false, float factor = 1, string caption = "")
     {
@@ -181,7 +181,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         if (!Release_GuideMgr.Ins.isGuideComplete) return;
         Leave();
         if (Release_ArenaData.Ins.IsFinished) MediatorMgr.g_Ins.OpenTipsMediator(119);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+        else Screen<Release_ArenaMediator>()?.Open();
     }
 
     // ---- the way home -----------------------------------------------------------------------------------------
@@ -191,7 +191,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         CloseAndOpen();
         // He may have looked on at a siege meanwhile.
         if (BattleMgr.g_Ins.v_CurSceneType is ESceneType.town or ESceneType.CountryArena)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.ShowUIByBattleType();
+            Screen<Release_BattleMediator>()?.ShowUIByBattleType();
     }
 
     /// <summary>Leaves the fight that is over, for the windows from which it was entered.</summary>
@@ -221,18 +221,18 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.isBattleMediator) return; // he looks on at another battle
         switch (Data.resultScene / 100000)
         {
-            case 4: MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open(); break;
+            case 4: Screen<Release_InstanceMediator>()?.Open(); break;
             case 5:
-                MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ArenaMediator>()?.Open();
+                Screen<Release_InstanceMediator>()?.Open();
+                Screen<Release_ArenaMediator>()?.Open();
                 break;
             case 7:
                 var campaign = Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo; // the player may have looked at another line meanwhile
                 campaign.curSelectWarId = Release_ThreeKindomsWarData.Row(Data.resultScene)?.warid ?? campaign.curSelectWarId;
-                MediatorMgr.g_Ins.GetBaseMediator<Home.Release_CurrencyMediator>()?.Open();
-                MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsWarMediator>()?.Open();
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelMediator>()?.Open();
+                Screen<Home.Release_CurrencyMediator>()?.Open();
+                Screen<Release_InstanceMediator>()?.Open();
+                Screen<Release_ThreeKindomsWarMediator>()?.Open();
+                Screen<Release_ThreeKindomsLevelMediator>()?.Open();
                 break;
         }
     }
@@ -270,7 +270,7 @@ public sealed class Release_InstanceLevelMediator : Release_BaseMediator
         go_startBattle_icon.SetActive(begins);
         lbl_level_name.SetActive(!begins);
         lbl_level_name.Text = Text(129, level);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.RefreshGameLevel(level);
+        Screen<Release_BattleMediator>()?.RefreshGameLevel(level);
         var now = ++showing;
         BTimerMgr.Ins.AddTimer(_ => { if (now == showing) Close(); }, Shown);
     }

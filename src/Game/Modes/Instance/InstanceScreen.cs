@@ -91,7 +91,7 @@ public sealed class Release_InstanceMediator : Release_BaseMediator
 
     static void HelpBtnClick(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } row)
+        if (Row<Release_HelpConfigVo>(Help) is { } row)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.instance, null, Text(1), row.title);
     }
 
@@ -124,7 +124,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     public int insType;
 
     static Release_InstanceData Data => Release_InstanceData.Ins;
-    static int Level => Login.Release_RoleData.Ins.curRoleMessageVo?.level ?? 0;
+    static int Level => Role?.level ?? 0;
 
     public override void GetCom()
     {
@@ -183,7 +183,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     void ShowNextStage()
     {
         lbl_name.SetActive(true);
-        lbl_name.Text = Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(Release_ArenaData.NextStage)?.name ?? Text(124);
+        lbl_name.Text = Row<Release_InstanceMainTaskConfigVo>(Release_ArenaData.NextStage)?.name ?? Text(124);
     }
 
     public void RefreshTallies()
@@ -212,7 +212,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         else
         {
             Data.GetInstanceList(insType);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceDetailMediator>()?.Open();
+            Screen<Release_InstanceDetailMediator>()?.Open();
         }
         if (s_steps.TryGetValue(insType, out var step)) Guidance.CheckAssistantStep(step);
     }
@@ -226,8 +226,8 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     /// <summary>The list makes way for a map.</summary>
     static void Enter<T>() where T : Release_BaseMediator
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Close();
-        MediatorMgr.g_Ins.GetBaseMediator<T>()?.Open();
+        Screen<Release_InstanceMediator>()?.Close();
+        Screen<T>()?.Open();
     }
 
     /// <summary>One more attempt for gold.</summary>
@@ -239,7 +239,7 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
                 EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
         else if (Release_LocalDataMgr.g_Ins.GetOtherConsumeMute())
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
+            if (Row<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         }
         else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114));
     }

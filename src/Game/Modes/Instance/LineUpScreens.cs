@@ -141,7 +141,7 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
     void BtnClick(Release_Button source)
     {
         Release_InstanceData.Ins.curSelectInsGeneralIndex = index;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceChangeTeamMediator>()?.Open();
+        Screen<Release_InstanceChangeTeamMediator>()?.Open();
     }
 }
 

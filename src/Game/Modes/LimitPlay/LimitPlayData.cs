@@ -35,14 +35,14 @@ public sealed class LimitPlayVo
 
     public void Init()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(id) is { } row) configVo = row;
+        if (Row<Release_LimitPlayConfigVo>(id) is { } row) configVo = row;
         else Log.Error("LimitPlayVo Init BLimitPlayConfigVo 未找到：id = " + id);
     }
 
     /// <summary>From this level on a player may take part.</summary>
     public int OpenLevel => (eLimitPlayType)id switch
     {
-        eLimitPlayType.CountryWar => Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(800001)?.requirelevel ?? 0,
+        eLimitPlayType.CountryWar => Row<Release_WorldWarConfigVo>(800001)?.requirelevel ?? 0,
         eLimitPlayType.MainCityEvent => (int)Constant(8607),
         eLimitPlayType.AlienInvasion => (int)Constant(8801),
         eLimitPlayType.CountryArena => (int)Constant(9003),
@@ -96,7 +96,7 @@ public sealed class LimitPlayVo
         float Left(float seconds) => Release_WorldData.Ins.GetDeltaTime(record.openTime.AddSeconds(seconds));
 
         static Release_CountryContestConfigVo? Contest() => Release_NationArenaData.Ins is { nationArenaRoundMessageVo: not null } arena
-            ? Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(arena.GetNationArenaConfigId()) : null;
+            ? Row<Release_CountryContestConfigVo>(arena.GetNationArenaConfigId()) : null;
     }
 
     // ---- today's hours ----------------------------------------------------------------------------------------
@@ -198,5 +198,5 @@ public sealed class Release_LimitPlayData : Release_BaseData
     public LimitPlayVo? GetFirstOpenLimitPlayVo() => GetLimitPlayVoListToSmall().Find(static p => p.GetLimitPlayTaskState() == eLimitPlayState.Continuing);
 
     /// <summary>In seconds.</summary>
-    public float GetPlayContinueTime(int id) => (Release_ConfigManager.g_Ins.Get<Release_LimitPlayConfigVo>(id)?.continuetime ?? 0) * 60;
+    public float GetPlayContinueTime(int id) => (Row<Release_LimitPlayConfigVo>(id)?.continuetime ?? 0) * 60;
 }

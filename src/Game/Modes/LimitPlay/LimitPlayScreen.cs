@@ -133,10 +133,10 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
             switch ((eLimitPlayType)play.id)
             {
                 case eLimitPlayType.CountryWar: MediatorMgr.g_Ins.OpenScreen("Release_CountryWarMediator"); break;
-                case eLimitPlayType.MainCityEvent: MediatorMgr.g_Ins.GetBaseMediator<Release_MainCityBuildEventMediator>()?.Open(); break;
+                case eLimitPlayType.MainCityEvent: Screen<Release_MainCityBuildEventMediator>()?.Open(); break;
                 case eLimitPlayType.AlienInvasion when Release_AlienInvasionData.Ins.IsShowAlienInvasionRewardView():
                     Log.Info("异族入侵，打开领奖界面");
-                    MediatorMgr.g_Ins.GetBaseMediator<Release_AlienInvasionMediator>()?.Open();
+                    Screen<Release_AlienInvasionMediator>()?.Open();
                     break;
                 case eLimitPlayType.AlienInvasion:
                     Log.Info("异族入侵，跳转到城池入口");
@@ -146,7 +146,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
             }
         callBack?.Invoke(play);
         if (runs) Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MenuMediator>()?.limitPlaySmallView.HideLimitPlaySmallView();
+        Screen<Release_MenuMediator>()?.limitPlaySmallView.HideLimitPlaySmallView();
     }
 }
 

@@ -27,7 +27,7 @@ public sealed class Release_TodayPlayMediator : Release_BaseMediator
         btn_show_all_play.SetClickDelegate(_ =>
         {
             Close();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_LimitPlayMediator>()?.Open();
+            Screen<Release_LimitPlayMediator>()?.Open();
         });
         btn_limit_play_mask.SetClickDelegate(Close);
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_show_all_play, btn_limit_play_mask]) button.SetClickSound("ui_dianji2");
@@ -118,7 +118,7 @@ public sealed class Release_ComponentLimitPlaySmallView : Release_BaseComponentV
 
     public LimitPlayVo? limitPlayVo;
 
-    static Release_LimitPlayMediator? All => MediatorMgr.g_Ins.GetBaseMediator<Release_LimitPlayMediator>();
+    static Release_LimitPlayMediator? All => Screen<Release_LimitPlayMediator>();
 
     public override void GetCom()
     {

@@ -24,7 +24,7 @@ public sealed class Release_ComponentThreeKindomsWarStartTipItem : Release_BaseC
     public void RefreshUI(int index)
     {
         curDialogIndex = index;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Stage is not { } row) return;
+        if (Role is not { } role || Stage is not { } row) return;
         if (index >= row.roleList.Count || row.roleList.Count != row.placeList.Count) return;
         var right = GameUtil.IntParse(row.placeList[index]) != 0;
         sp_dialog_role_image.Position = new(right ? 400 : -400, -81);
@@ -39,6 +39,6 @@ public sealed class Release_ComponentThreeKindomsWarStartTipItem : Release_BaseC
     void BtnClickStart(Release_Button source)
     {
         if (curDialogIndex + 1 < Stage?.roleList.Count) RefreshUI(curDialogIndex + 1);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.RefreshThreeKindomsWarStartTip(false);
+        else Screen<Release_BattleMediator>()?.RefreshThreeKindomsWarStartTip(false);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class Release_ThreeKindomsWarData : Release_BaseData
     public Action<int, int>? UpdateThreeKindomsWarDelegate;
     public Action<int>? UpdateThreeKindomsWarProgressDelegate;
 
-    public static Release_InstanceWarConfigVo? Row(int stage) => Release_ConfigManager.g_Ins.Get<Release_InstanceWarConfigVo>(stage);
+    public static Release_InstanceWarConfigVo? Row(int stage) => Row<Release_InstanceWarConfigVo>(stage);
 
     public override void Reset()
     {

@@ -11,7 +11,7 @@ public sealed partial class Release_ThreeKindomsWarData
     bool asksOn;
 
     static Release_ItemVo? Held => Release_ItemData.g_Ins.GetItem(Tally) is { messageVo: not null, configVo: not null } item ? item : null;
-    static Release_ItemConfigVo? TallyRow => Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Tally);
+    static Release_ItemConfigVo? TallyRow => Row<Release_ItemConfigVo>(Tally);
 
     /// <summary>When the last were bought, how many on that day, and since when they come back.</summary>
     static string[] Parts => Held?.messageVo!.param.Split(';') ?? [];
@@ -53,7 +53,7 @@ public sealed partial class Release_ThreeKindomsWarData
     public void OfferTally(bool stays)
     {
         asksOn = stays;
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role || Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
+        if (Role is not { } role || Row<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
         var (bought, price) = (GetBuyNumber(), GetConsumeNum());
         if (vip.buy_limit <= bought) MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(118, bought), Recharge.Release_RechargeMediator.OpenPrivileges, Text(117));
         else if (stays)
@@ -68,6 +68,6 @@ public sealed partial class Release_ThreeKindomsWarData
     /// <summary>An offer that lies open at midnight speaks of yesterday's purchases.</summary>
     public void BeginDay()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>()?.Withdraw(Text(117)) == true) OfferTally(asksOn);
+        if (Screen<Release_PopInfoMediator>()?.Withdraw(Text(117)) == true) OfferTally(asksOn);
     }
 }

@@ -21,7 +21,7 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
     protected override int Chapters => Line?.number ?? 0;
     protected override int Ground => Line?.groundList.ElementAtOrDefault(Chapter - 1) is > 0 and var own ? own : Chapter;
 
-    static Release_InstanceWarTypeConfigVo? Line => Release_ConfigManager.g_Ins.Get<Release_InstanceWarTypeConfigVo>(Selection.curSelectWarId);
+    static Release_InstanceWarTypeConfigVo? Line => Row<Release_InstanceWarTypeConfigVo>(Selection.curSelectWarId);
 
     protected override void Init()
     {
@@ -96,7 +96,7 @@ public sealed class Release_ComponentThreeKindomsWarChapterItem : StageNode
         Release_ThreeKindomsWarData.Ins.curSelectThreeKindomsWarVo.curThreeKindomsWarVo = stage;
         if (stage.state == ArenaTaskProgressState.NoPassNoOpenWithCur) MediatorMgr.g_Ins.OpenTipsMediator(Text(77, row.openlevel));
         else if (stage.state is ArenaTaskProgressState.NoPassOpenWithCur or ArenaTaskProgressState.Pass)
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelInfoMediator>()?.Open();
+            Screen<Release_ThreeKindomsLevelInfoMediator>()?.Open();
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickPYZZS);
     }
 }

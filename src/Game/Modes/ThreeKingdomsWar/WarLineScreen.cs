@@ -85,13 +85,13 @@ public sealed class Release_ThreeKindomsWarMediator : Release_BaseMediator
     void BtnClickClose(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InstanceMediator>()?.Open();
+        Screen<Release_InstanceMediator>()?.Open();
     }
 
     void BtnClickEnter(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelMediator>()?.Open(Open);
+        Screen<Release_ThreeKindomsLevelMediator>()?.Open(Open);
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickThreeWarEnter);
     }
 
@@ -110,7 +110,7 @@ public sealed class Release_ComponentThreeKindomsWarItem : Release_BaseComponent
 
     public Release_InstanceWarTypeConfigVo? row;
 
-    public bool IsLineOpen => Release_RoleData.Ins.curRoleMessageVo?.level >= row?.openlevel;
+    public bool IsLineOpen => Role?.level >= row?.openlevel;
 
     public override void GetCom()
     {

@@ -65,12 +65,12 @@ public sealed class Release_ThreeKindomsLevelInfoMediator : Release_BaseMediator
     void ClickBtnGeneral(Release_Button source)
     {
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null);
+        Screen<Release_GeneralTeamMediator>()?.SetCurEFunctionType(true, null);
     }
 
     static void BtnClickReward(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ThreeKindomsLevelRewardMediator>()?.Open();
+        Screen<Release_ThreeKindomsLevelRewardMediator>()?.Open();
         Guidance.CheckAssistantStep(AssistantStepTypes.ClickRewardInfo);
     }
 

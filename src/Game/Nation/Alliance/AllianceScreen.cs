@@ -27,7 +27,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
     bool isPressed;
 
     static Release_WorldData World => Release_WorldData.Ins;
-    static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
+    static Release_WorldMapMediator? Map => Screen<Release_WorldMapMediator>();
     static string Constant(int id) => CurConfigManager.g_Ins.GetCurCurConfigValue(id).Replace("\\n", "\n");
 
     /// <summary>Where the pointer is among the parts of the small map.</summary>
@@ -156,7 +156,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
         static void Show(string reward, Release_Sprite icon, Release_Label count)
         {
             if (reward.Split('|') is not [var id, var number, ..]) return;
-            if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(GameUtil.IntParse(id)) is not { } item) return;
+            if (Row<Release_ItemConfigVo>(GameUtil.IntParse(id)) is not { } item) return;
             icon.SetSpriteName(item.icon);
             count.Text = number;
         }
@@ -231,7 +231,7 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
         if (salary.status is 0 or 1) lbl_reward.Text = Text(16);
         else if (salary.status == 2) lbl_reward.Text = Text(15);
         gr_reward_items.ClearItem();
-        foreach (var (id, count) in Release_ConfigManager.g_Ins.Get<Release_ArmysalaryConfigVo>(salary.csvid)?.RewardsOf(salary, Role?.camp ?? 0) ?? [])
+        foreach (var (id, count) in Row<Release_ArmysalaryConfigVo>(salary.csvid)?.RewardsOf(salary, Role?.camp ?? 0) ?? [])
             gr_reward_items.AddItem<Release_ComponentItemView>()?.ShowItem(id, count, RewardScale);
         gr_reward_items.Reposition();
     }

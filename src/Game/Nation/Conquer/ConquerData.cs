@@ -46,16 +46,15 @@ public sealed class Release_ConquerData : Release_BaseData
     }
 
     public static Release_ConquerConfigVo? RegionOf(Release_ConquerMessageVo? record) =>
-        record == null ? null : Release_ConfigManager.g_Ins.Get<Release_ConquerConfigVo>(record.oblastid);
+        record == null ? null : Row<Release_ConquerConfigVo>(record.oblastid);
 
-    public bool IsToBeConquerd(int cityID) => curConquerMessageVo is { inning: > 0 } record && Release_RoleData.Ins.curRoleMessageVo != null
+    public bool IsToBeConquerd(int cityID) => curConquerMessageVo is { inning: > 0 } record && Role != null
         && Release_WorldData.Ins.GetTown(cityID)?.messageVo != null && RegionOf(record)?.citys.Contains(cityID) == true;
 
     /// <summary>The same for lists of towns, which may be there before this model.</summary>
     public static bool IsWanted(int cityID) => DataMgr.g_Ins.GetBaseData<Release_ConquerData>()?.IsToBeConquerd(cityID) == true;
 
-    public bool HadRewardsToGet =>
-        curConquerMessageVo is { conquered: true } record && Release_RoleData.Ins.curRoleMessageVo is { } role && role.rcvOblast < record.inning;
+    public bool HadRewardsToGet => curConquerMessageVo is { conquered: true } record && Role is { } role && role.rcvOblast < record.inning;
     public static bool RewardWaits => DataMgr.g_Ins.GetBaseData<Release_ConquerData>()?.HadRewardsToGet == true;
 
     public void SendGetRewardsReq() => NetManager.Ins.SendSocket(new Release_GetConquerRewardReq());

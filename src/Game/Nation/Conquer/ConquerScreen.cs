@@ -76,7 +76,7 @@ public sealed class Release_ConquerMediator : Release_BaseMediator
 
     void ShowSpoils(Release_ConquerMessageVo record)
     {
-        var waits = Release_RoleData.Ins.curRoleMessageVo?.rcvOblast < record.inning;
+        var waits = Role?.rcvOblast < record.inning;
         btn_getrewards.SetEnable(waits);
         lbl_getrewards.Text = Text(waits ? 16 : 15);
         sp_conquered_bg.SetSpriteName(Conquered);
@@ -199,8 +199,8 @@ public sealed class Release_ComponentConquerCity : Release_BaseComponentView
 
     void OnBtnCityClicked()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ConquerMediator>()?.Close();
+        Screen<Release_ConquerMediator>()?.Close();
         MediatorMgr.g_Ins.OpenWorld();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(cityID, DirectArrowState.CityDirect);
+        Screen<Release_WorldMapMediator>()?.SetMapPos(cityID, DirectArrowState.CityDirect);
     }
 }

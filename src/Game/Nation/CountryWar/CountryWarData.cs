@@ -52,7 +52,7 @@ public sealed class Release_CountryWarData : Release_BaseData
         (warRankRewardsID, warRankRewardsNum) = (settings.GetCurCurConfigValue(8004).Split(';'), settings.GetCurCurConfigValue(8005).Split(';'));
         (pointRankGearsToday, pointRankNumToday) = (Cells.Ints(settings.GetCurCurConfigValue(8010)), Cells.Ints(settings.GetCurCurConfigValue(8011)));
         (pointRankGearsTotal, pointRankNumTotal) = (Cells.Ints(settings.GetCurCurConfigValue(8013)), Cells.Ints(settings.GetCurCurConfigValue(8014)));
-        if (Release_ConfigManager.g_Ins.Get<Release_WorldWarConfigVo>(Rules) is not { } row) return;
+        if (Row<Release_WorldWarConfigVo>(Rules) is not { } row) return;
         (countryWarOpenWorldLevel, countryWarOpenPlayerLevel) = (row.openlevel, row.requirelevel);
         (countryWarSelfMaxNum, countryWarTotalMaxNum, countryWarBattleFieldId) = (row.armylimit, row.totalarmylimit, row.battleFieldId);
         (cheerAtkLimit, cheerHamfLimit) = ((int)row.fighting_atk_limit, (int)row.fighting_dgerdt_limit);
@@ -65,8 +65,7 @@ public sealed class Release_CountryWarData : Release_BaseData
 
     // ---- boards -----------------------------------------------------------------------------------------------
 
-    static BCountryWarBattleView? Shown =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true } screen ? screen.countryWarBattleView : null;
+    static BCountryWarBattleView? Shown => Screen<Release_BattleMediator>() is { IsOpen: true } screen ? screen.countryWarBattleView : null;
 
     public void SendGetRankReq(RankTagType type, int start, int end) =>
         NetManager.Ins.SendSocket(new Release_GetRankReqSendVo { type = (int)type, start = start, end = end });
@@ -75,7 +74,7 @@ public sealed class Release_CountryWarData : Release_BaseData
     /// <summary>The rows that the window has been sent since its list began.</summary>
     public readonly List<Release_RankMessageVo> curPointRankList = [], curReportRankList = [];
 
-    static Release_CountryWarMediator? Window => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window ? window : null;
+    static Release_CountryWarMediator? Window => Screen<Release_CountryWarMediator>() is { IsOpen: true } window ? window : null;
 
     /// <summary>The window takes only rows of the board that it shows, as those of the other may come late. The battle shows the day's.</summary>
     public void UpdateGameCountryRank(Release_GetRankRespMessageVo vo)
@@ -120,15 +119,15 @@ public sealed class BCountryWarMgr
         SetCountryWarEndTime(remaingTime);
         Log.Info("国战剩余时间：" + countryWarEndTime);
         var effect = remaingTime > 0 ? "guozhankaishi" : "guozhanjieshu";
-        if (Release_GuideMgr.Ins.isGuideComplete) MediatorMgr.g_Ins.GetBaseMediator<Release_FullScreenEffectMediator>()?.PlayEffect(effect);
-        MediatorMgr.g_Ins.GetBaseMediator<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OnCountryWarOpenOrEnd(remaingTime);
+        if (Release_GuideMgr.Ins.isGuideComplete) Screen<Release_FullScreenEffectMediator>()?.PlayEffect(effect);
+        Screen<Else.Release_MenuMediator>()?.multiMenuView.RefreshBtnCountryWar();
+        Screen<Release_CountryWarMediator>()?.OnCountryWarOpenOrEnd(remaingTime);
     }
 
     /// <summary>A town's walls have suffered.</summary>
     public void OnTownHpUpdate(int cityID)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsOpen: true } window) window.UpdateOrderItemHp(cityID);
+        if (Screen<Release_CountryWarMediator>() is { IsOpen: true } window) window.UpdateOrderItemHp(cityID);
     }
 
     public string GetCountryName(int country) => country is >= 1 and <= 3 ? Text(154 + country) : "";
@@ -143,7 +142,7 @@ public sealed class BCountryWarMgr
     /// <summary>Whether the player's side attacks in the battle that is shown.</summary>
     public bool IsAtkOnCountryWar()
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return false;
+        if (Role is not { } role) return false;
         if (Release_WorldData.Ins?.GetTown(BattleMgr.g_Ins.curSceneId)?.messageVo is not { } town) return false;
         if (Game.Alliance.Release_AllianceData.Current is not { } alliance) return false;
         return alliance.State != 0 && !alliance.Camps.Contains(town.camp) ? role.camp != town.camp : role.camp == town.atkCamp;

@@ -46,7 +46,7 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
     /// <summary>How many of the player's side are there; tells his part too.</summary>
     public int GetMyCampWaitNum(Release_TownMessageVo record)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || Game.Alliance.Release_AllianceData.Current is not { } alliance) return 0;
+        if (Role is not { } role || Game.Alliance.Release_AllianceData.Current is not { } alliance) return 0;
         var isOurs = alliance.State != 0
             ? alliance.Camps.Contains(record.camp) == alliance.Camps.Contains(role.camp)
             : record.camp == role.camp;
@@ -66,9 +66,9 @@ public sealed class Release_ComponentWarOrderItem : Release_BaseComponentView
         else if (BattleMgr.g_Ins.curSceneId == curCityID) MediatorMgr.g_Ins.OpenBattle();
         else
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.Close();
+            Screen<Release_CountryWarMediator>()?.Close();
             MediatorMgr.g_Ins.OpenWorld();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(curCityID, DirectArrowState.None);
+            Screen<Release_WorldMapMediator>()?.SetMapPos(curCityID, DirectArrowState.None);
         }
     }
 }
@@ -151,9 +151,9 @@ public sealed class Release_ComponentPointRankItem : CountryWarBoardRow
     Release_Sprite sp_rank_num = null!, sp_country = null!;
     Release_Label lbl_rank_num = null!, lbl_name = null!, lbl_country = null!, lbl_point = null!, lbl_reward_count = null!;
 
-    static bool Today => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>() is { IsPointRankTodayChecked: true };
+    static bool Today => Screen<Release_CountryWarMediator>() is { IsPointRankTodayChecked: true };
 
-    protected override RankTagType Board => MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()!.GetPointRankReqType;
+    protected override RankTagType Board => Screen<Release_CountryWarMediator>()!.GetPointRankReqType;
 
     protected override void Show(Release_RankMessageVo row)
     {

@@ -178,7 +178,7 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         var war = BCountryWarMgr.Ins.IsCountryOpen();
         spl_war_view.SetActive(war);
         lbl_notopen.SetActive(!war);
-        if (Release_RoleData.Ins?.curRoleMessageVo is { } role)
+        if (Role is { } role)
             lbl_notopen.Text = role.worldLevel < War.countryWarOpenWorldLevel ? Text(425, War.countryWarOpenWorldLevel, role.worldLevel) : Text(424);
         lbl_no_orders.SetActive(false);
         if (!war) return;

@@ -30,7 +30,7 @@ public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive
     protected override void ProcessDataSuccess(Release_DecisiveFightOverMessageVo vo)
     {
         LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(CountryWar);
-        if (vo.sceneid == BattleMgr.g_Ins.curSceneId) MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverCountryWar(vo.isWin);
+        if (vo.sceneid == BattleMgr.g_Ins.curSceneId) Screen<Release_BattleMediator>()?.FightOverCountryWar(vo.isWin);
         else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
     }
 }
@@ -38,11 +38,11 @@ public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive
 public sealed class Release_DecisiveFightDataReceive : Release_BaseReceive<Release_DecisiveFightDataMessageVo>
 {
     protected override void ProcessDataSuccess(Release_DecisiveFightDataMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.countryWarBattleView.UpdateCheer(vo);
+        Screen<Release_BattleMediator>()?.countryWarBattleView.UpdateCheer(vo);
 }
 
 public sealed class Release_CheerReceive : Release_BaseReceive<Release_CheerRespMessageVo>
 {
     protected override void ProcessDataSuccess(Release_CheerRespMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.countryWarBattleView.OnCheerSuccess(vo);
+        Screen<Release_BattleMediator>()?.countryWarBattleView.OnCheerSuccess(vo);
 }

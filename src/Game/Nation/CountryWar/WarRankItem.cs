@@ -33,6 +33,6 @@ public sealed class Release_ComponentGameWarItem : Release_BaseComponentView
         lb_rank_num.SetActive(true);
         sp_rank_num.SetActive(false);
         lb_rank_num.Text = myPoint < Release_CountryWarData.Ins.todayRankNeedPoint ? Text(Unranked) : (myRank + 1).ToString();
-        UpdateItem(Release_RoleData.Ins.curRoleMessageVo?.rolename ?? "", myPoint);
+        UpdateItem(Role?.rolename ?? "", myPoint);
     }
 }

@@ -20,7 +20,7 @@ public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
         Com<Release_Button>("btn_reward").SetClickDelegate(source =>
         {
             Close(source);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryExploitsMediator>()?.RefreshRewardUI();
+            Screen<Release_MilitaryExploitsMediator>()?.RefreshRewardUI();
             Release_MilitaryExploitsData.Ins.SendMeritInfo();
         });
     }
@@ -28,7 +28,7 @@ public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
     /// <summary>Anew each time, as the role's level opens more.</summary>
     public override void UpdateWin()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(Tip) is { } row) lbl_tip.Text = row.parameterChinese;
+        if (Row<Release_CurConfigConfigVo>(Tip) is { } row) lbl_tip.Text = row.parameterChinese;
         spl_items.ClearItem();
         foreach (var way in (ReadOnlySpan<UpPropertyType>)[UpPropertyType.GeneralType, UpPropertyType.EquipType, UpPropertyType.RecruitType])
         {

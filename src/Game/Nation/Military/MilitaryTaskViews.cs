@@ -12,13 +12,13 @@ public abstract class MilitaryTaskView : Release_BaseComponentView
     public Release_MilitaryMessageVo? curMilitaryMessageVo;
 
     protected Release_MilitaryTaskConfigVo? Row =>
-        curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Release_ConfigManager.g_Ins.Get<Release_MilitaryTaskConfigVo>(id) : null;
+        curMilitaryMessageVo is { militaryTaskId: not 0 and var id } ? Row<Release_MilitaryTaskConfigVo>(id) : null;
     protected bool IsWaiting => curMilitaryMessageVo is not { militaryTaskId: not 0 };
 
     /// <summary>Asked for once a second. False where there is no wait, or nothing says how long.</summary>
     public bool ShowWait()
     {
-        if (!IsWaiting || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(RefreshMinutes) is not { } row || curMilitaryMessageVo is not { } slot) return false;
+        if (!IsWaiting || Row<Release_CurConfigConfigVo>(RefreshMinutes) is not { } row || curMilitaryMessageVo is not { } slot) return false;
         ShowWait(Release_WorldData.Ins.GetDeltaTime(slot.creatTime.AddMinutes(GameUtil.IntParse(row.parameterChinese))));
         return true;
     }
@@ -78,7 +78,7 @@ public sealed class Release_ComponentMilitaryTaskSmallView : MilitaryTaskView
         if (!IsWaiting && Row == null) return;
         if (Row is { } row && curMilitaryMessageVo!.progressNum >= row.finishNumber)
             Release_MilitaryExploitsData.Ins.SendMilitarysReceive(curMilitaryMessageVo.militaryId);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(source);
+        else Screen<Release_MilitaryExploitsMediator>()?.BtnClickMilitary(source);
     }
 }
 
@@ -134,7 +134,7 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
         icon.ShowItem(itemId, count, IconScale);
         icon.SetActive(itemId != Release_Const.ITEM_GOLD
             || Release_MilitaryExploitsData.Ins.curMeritMessageVoInfo is not { } merit
-            || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(GoldOfDay) is not { } most
+            || Row<Release_CurConfigConfigVo>(GoldOfDay) is not { } most
             || merit.todayGold < GameUtil.IntParse(most.parameterChinese));
     }
 
@@ -156,13 +156,13 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
     }
 
     public void BtnClickSureSendCancelND() => Release_MilitaryExploitsData.Ins.SendMilitarysGiveUp(curMilitaryMessageVo!.militaryId);
-    public void BtnClickCancelSendCancelND() => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close();
+    public void BtnClickCancelSendCancelND() => Screen<Release_TipMediator>()?.Close();
 
     public void BtnClickGo(Release_Button source)
     {
         if (Row is { } row)
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryExploitsAlertMediator>()?.BtnClickMask(source);
+            Screen<Release_MilitaryExploitsAlertMediator>()?.BtnClickMask(source);
             if (row.type2 is 3 or 4 && GoToAffair(row.type2 == 3 ? s_recruiting : s_mining, row.type2 == 3 ? 3059 : 135)) return;
             switch (row.type2)
             {
@@ -182,15 +182,15 @@ public sealed class Release_ComponentMilitaryTaskView : MilitaryTaskView
     public void GoToFinishTask(AtkState state)
     {
         MediatorMgr.g_Ins.OpenWorld();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(state);
+        Screen<Release_AtkTaskMediator>()?.OpenUIByState(state);
     }
 
     /// <summary>To the first town of the camp that has such an affair in hand.</summary>
     static bool GoToAffair(int[] affairs, int tip)
     {
-        var (world, map) = (Release_WorldData.Ins, MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>());
+        var (world, map) = (Release_WorldData.Ins, Screen<Release_WorldMapMediator>());
         map?.RenewAffairs();
-        var town = Release_RoleData.Ins.curRoleMessageVo is { } role
+        var town = Role is { } role
             ? world.GetTownListByCamp(role.camp).Find(id => world.GetTown(id)?.affairVo is { } affair && affairs.Contains(affair.gaId)) : 0;
         if (town == 0)
         {

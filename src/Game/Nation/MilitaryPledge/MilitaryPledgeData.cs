@@ -17,7 +17,7 @@ public sealed class Release_MilitaryPledgeVo
 
     public void Init()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_MilitaryPledgeConfigVo>(id) is { } row) configVo = row;
+        if (Row<Release_MilitaryPledgeConfigVo>(id) is { } row) configVo = row;
         else Log.Error("BMilitaryPledgeVo Init BMilitaryPledgeConfigVo 未找到：id = " + id);
     }
 
@@ -77,7 +77,7 @@ public sealed class Release_MilitaryPledgeData : Release_BaseData
 
     Release_MilitaryPledgeVo Fresh(int id) => new(id, new()
     {
-        id = id, requireProgress = Release_ConfigManager.g_Ins.Get<Release_MilitaryPledgeLevelConfigVo>(GetMilitaryPledgeTaskDataId(id, 0))?.require ?? NoGoal,
+        id = id, requireProgress = Row<Release_MilitaryPledgeLevelConfigVo>(GetMilitaryPledgeTaskDataId(id, 0))?.require ?? NoGoal,
     });
 
     public void InitMilitaryPledgeDefaultData(Release_MilitaryPledgeVo pledge) => dicMilitaryPledge_Vo[pledge.id] = Fresh(pledge.id);

@@ -119,7 +119,7 @@ public sealed class Release_MilitaryPledgeMediator : Release_BaseMediator
 
     void OnClickHelp(Release_Button source)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(cb_daily.IsChecked ? HelpDaily : HelpWeekly) is { } row)
+        if (Row<Release_CurConfigConfigVo>(cb_daily.IsChecked ? HelpDaily : HelpWeekly) is { } row)
             MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.AddLineBreak(row.parameterChinese), null);
     }
 
@@ -170,8 +170,8 @@ public sealed class InitMilitaryPledgeName : Component
     public override void FixedUpdate(float seconds)
     {
         if (Node.GetComponent<Label>() is not { } label) return;
-        open = MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>() is { showName: true };
-        label.Text = open && (role ??= Login.Release_RoleData.Ins.curRoleMessageVo) is { } who ? who.rolename : "";
+        open = Screen<Release_MilitaryPledgeMediator>() is { showName: true };
+        label.Text = open && (role ??= Role) is { } who ? who.rolename : "";
     }
 }
 
@@ -245,7 +245,7 @@ public sealed class Release_ComponentMilitaryPledgeView : Release_BaseComponentV
     static void GoBattle()
     {
         if (Obstacle is not 0 and var why) MediatorMgr.g_Ins.OpenTipsMediator(why);
-        else if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is { IsOpen: true })
+        else if (Screen<Release_BuildingMediator>() is { IsOpen: true })
         {
             MediatorMgr.g_Ins.OpenWorld();
             BTimerMgr.Ins.AddTimer(static _ => JumpAndOpenNationTaskWin(), 0.03f);
@@ -255,8 +255,8 @@ public sealed class Release_ComponentMilitaryPledgeView : Release_BaseComponentV
 
     static void JumpAndOpenNationTaskWin()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_MilitaryPledgeMediator>()?.Close();
+        Screen<Release_AtkTaskMediator>()?.OpenUIByState(AtkState.atkState);
+        Screen<Release_MilitaryPledgeMediator>()?.Close();
     }
 }
 

@@ -150,7 +150,7 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 
     void InitAwardItem()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(Data.GetNationArenaConfigId()) is not { } row) return;
+        if (Row<Release_CountryContestConfigVo>(Data.GetNationArenaConfigId()) is not { } row) return;
         grid.ClearItem();
         foreach (var (id, count) in row.awards) grid.AddItem<Release_ComponentItemView>()?.ShowItem(id, count, RewardScale);
         grid.Reposition();
@@ -188,19 +188,19 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 
     void OnClickTownIcon(Release_Button source)
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_BuildingMediator>() is { IsOpen: true })
+        if (Screen<Release_BuildingMediator>() is { IsOpen: true })
         {
             MediatorMgr.g_Ins.OpenWorld();
             BTimerMgr.Ins.AddTimer(_ => JumpToNationArenaTown(), UntilMapIsThere);
         }
-        else if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: true }) JumpToNationArenaTown();
+        else if (Screen<Release_WorldMapMediator>() is { IsOpen: true }) JumpToNationArenaTown();
     }
 
     void JumpToNationArenaTown()
     {
         if (Role is not { } role) return;
         Close();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPosOfCountryArena(role.camp);
+        Screen<Release_WorldMapMediator>()?.SetMapPosOfCountryArena(role.camp);
     }
 }
 

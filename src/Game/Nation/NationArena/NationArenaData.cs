@@ -19,7 +19,7 @@ public sealed class Release_NationArenaVo
 
     public void Init()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_CountryContestPointConfigVo>(id) is { } row) configVo = row;
+        if (Row<Release_CountryContestPointConfigVo>(id) is { } row) configVo = row;
         else Log.Error("BNationArenaVo Init BCountryContestPointConfigVo 未找到：id = " + id);
     }
 
@@ -44,7 +44,7 @@ public sealed class Release_NationArenaData : Release_BaseData
     /// <summary>The realm has ended the contest, perhaps before its time.</summary>
     public bool isBattleEnd;
 
-    static int Camp => Release_RoleData.Ins.curRoleMessageVo?.camp ?? 0;
+    static int Camp => Role?.camp ?? 0;
 
     public override void Init()
     {
@@ -137,7 +137,7 @@ public sealed class Release_NationArenaData : Release_BaseData
         get
         {
             if (isBattleEnd || nationArenaRoundMessageVo is not { } round) return 0;
-            return Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(GetNationArenaConfigId()) is { } row
+            return Row<Release_CountryContestConfigVo>(GetNationArenaConfigId()) is { } row
                 ? Release_WorldData.Ins.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue)) : 0;
         }
     }
@@ -232,6 +232,6 @@ public sealed class Release_CountryArenaFightOverNotifyReceive : Release_BaseRec
     protected override void ProcessDataSuccess(Release_CountryArenaFightOverNotifyMessageVo vo)
     {
         if (BattleMgr.g_Ins.curSceneId != vo.sceneId) BattleMgr.g_Ins.ExitBattle(vo.sceneId);
-        else MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>()?.FightOverSpecialBattle(vo.vectory, eBattleResultType.CountryArenaBattleResult, Delay);
+        else Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.vectory, eBattleResultType.CountryArenaBattleResult, Delay);
     }
 }

@@ -7,7 +7,7 @@ public sealed class Release_FiefSalaryVo(int id)
 {
     public readonly int id = id;
     public SalaryType state;
-    public readonly Release_SalaryConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_SalaryConfigVo>(id);
+    public readonly Release_SalaryConfigVo? configVo = Row<Release_SalaryConfigVo>(id);
 }
 
 /// <summary>What the player earned yesterday by his office.</summary>

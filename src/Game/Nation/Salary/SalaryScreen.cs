@@ -43,7 +43,7 @@ public sealed class Release_FiefSalaryMediator : Release_BaseMediator
     void ShowOffice(int office)
     {
         if (office == Commoner) lbl_lastDay_office.Text = Text(Yesterday) + Text(CommonerName);
-        else if (Release_ConfigManager.g_Ins.Get<Release_SalaryConfigVo>(office) is { } row) lbl_lastDay_office.Text = Text(Yesterday) + row.RemarksChinese;
+        else if (Row<Release_SalaryConfigVo>(office) is { } row) lbl_lastDay_office.Text = Text(Yesterday) + row.RemarksChinese;
     }
 
     public void UpdateFiefSalaryItem(int id)
@@ -74,7 +74,7 @@ public sealed class Release_ComponentFiefSalaryItem : Release_BaseComponentView
 
     public void InitUI(int id)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_SalaryConfigVo>(id) is not { } row) return;
+        if (Row<Release_SalaryConfigVo>(id) is not { } row) return;
         curSalaryId = id;
         sp_icon.SetSpriteName(row.Icon);
         lbl_name.Text = row.RemarksChinese;

@@ -26,7 +26,7 @@ public sealed class Release_StrategicsVo
     public void Init()
     {
         var row = messageVo?.strategicsId ?? type * 100;
-        if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } found) (id, configVo) = (row, found);
+        if (Row<Release_StrategicsConfigVo>(row) is { } found) (id, configVo) = (row, found);
         else Log.Error("BStrategicsVo Init BStrategicsConfigVo 未找到：id = " + row);
     }
 
@@ -57,7 +57,7 @@ public sealed class Release_StrategicsVo
         var needs = new List<string>();
         if (configVo.unlockLevel != 0) needs.Add(Text(314, configVo.unlockLevel));
         foreach (var row in configVo.preStrategicsIdList)
-            if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Text(315, needed.name, needed.level));
+            if (Row<Release_StrategicsConfigVo>(row) is { } needed) needs.Add(Text(315, needed.name, needed.level));
         return Text(316) + "：" + string.Join('，', needs);
     }
 
@@ -156,7 +156,7 @@ public sealed class Release_StrategicsData : Release_BaseData
     /// <summary>A line for each bonus of a level, the values in the colour of the next level or of this one.</summary>
     public string GetStrategicsAttributeDesc(int id, bool isNext)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_StrategicsConfigVo>(id) is not { } row) return Text(359);
+        if (Row<Release_StrategicsConfigVo>(id) is not { } row) return Text(359);
         var lines = new StringBuilder();
         foreach (var (attribute, value) in row.dicAttributeType_Value)
             if (attribute is >= 1 and <= 21) Add(Name(attribute), Amount((EStrategicsAttributeType)attribute, value));
@@ -195,7 +195,7 @@ public sealed class Release_StrategicsUpgradeReceive : Release_BaseReceive<Relea
         {
             var rose = Release_StrategicsData.Ins.GetStrategics(strategics.type)?.id < strategics.strategicsId;
             Release_StrategicsData.Ins.UpdateStrategics(strategics);
-            MediatorMgr.g_Ins.GetBaseMediator<Release_StrategicsMediator>()?.UpgradeResult(strategics.type, vo.eventId, rose);
+            Screen<Release_StrategicsMediator>()?.UpgradeResult(strategics.type, vo.eventId, rose);
         }
         Release_StrategicsData.Ins.UpdateGlobalProperty(vo.strategicsProps);
         Release_GeneralData.Ins.UpdateTeamFighting(true);

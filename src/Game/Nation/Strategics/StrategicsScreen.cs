@@ -40,7 +40,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     (Release_Checkbox Tab, Release_GameObject Tree, int First)[] tabs = [];
 
     static Release_StrategicsData Data => Release_StrategicsData.Ins;
-    static int FlagLevel => Release_RoleData.Ins.curRoleMessageVo?.strategicsFlagLevel ?? 0;
+    static int FlagLevel => Role?.strategicsFlagLevel ?? 0;
 
     public Release_StrategicsMediator() => Hear(
         (EventID.E_UPDATE_ROLE_LEVEL, _ =>

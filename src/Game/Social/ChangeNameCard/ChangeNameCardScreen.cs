@@ -21,7 +21,7 @@ public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
         Com<Release_Button>("btn_canel").SetClickDelegate(Close);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         mRelease_Panel!.SetTexts(("lbl_title", 1064), ("lbl_input_tip", 1065), ("lbl_consume", 1066), ("lbl_canel", 2), ("lbl_sure", 1067));
-        if (Release_ConfigManager.g_Ins.Get<Release_ItemConfigVo>(Release_Const.CHANGE_NAME_CARD) is { } card)
+        if (Row<Release_ItemConfigVo>(Release_Const.CHANGE_NAME_CARD) is { } card)
             Com<Release_Label>("lbl_consume_num").Text = card.nameChinese + "*1";
     }
 

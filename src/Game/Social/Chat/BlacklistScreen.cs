@@ -57,7 +57,7 @@ public sealed class Release_BlackListsGetReceive : Release_BaseReceive<Release_B
     protected override void ProcessDataSuccess(Release_BlackListsGetMessageVo vo)
     {
         Release_ChatData.Ins.UpdateBlacklist(vo.blacklists);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ChatBlacklistMediator>()?.ShowBlacklist();
+        Screen<Release_ChatBlacklistMediator>()?.ShowBlacklist();
     }
 }
 
@@ -71,6 +71,6 @@ public sealed class BBlackListDelReceive : Release_BaseReceive<Release_BlackList
     protected override void ProcessDataSuccess(Release_BlackListDelMessageVo vo)
     {
         Release_ChatData.Ins.UpdateBlacklist(vo.blacklist);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_ChatBlacklistMediator>()?.ShowBlacklist();
+        Screen<Release_ChatBlacklistMediator>()?.ShowBlacklist();
     }
 }

@@ -19,7 +19,7 @@ public sealed class Release_ChatVo(Release_ChatMessageVo record)
         sendDateTime = TimeSystemMgr.g_Ins.ServerTime, chatType = (int)type, sendText = text, receiveRoleId = receiver, receiveRoleName = receiverName,
     })
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         (messageVo.sendRoleId, messageVo.sendRoleName, messageVo.sendRoleImageId) = (role.roleid, role.rolename, role.imageId);
         (messageVo.sendRoleLevel, messageVo.sendRoleCamp, messageVo.sendRoleVipLevel) = (role.level, role.camp, role.vipLevel);
         messageVo.sendRoleOfficialPosition = role.officialPosition;
@@ -91,7 +91,7 @@ public sealed class Release_ChatData : Release_BaseData
         var type = (EChatType)record.chatType;
         if (!channels.TryGetValue(type, out var channel) || dicChatId_Vo.ContainsKey(record.chatId)) return;
         var line = new Release_ChatVo(record) { includeTime = (record.sendDateTime - channel.Last).TotalMinutes > CurConfigManager.g_Ins.ChatShowTimeInterval };
-        channel.HasNews |= needRedPoint && MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>()?.IsOpenChecked(type) != true;
+        channel.HasNews |= needRedPoint && Screen<Release_ChatMediator>()?.IsOpenChecked(type) != true;
         channel.Last = record.sendDateTime;
         channel.Lines.Enqueue(line);
         dicChatId_Vo.Add(line.id, line);
@@ -99,7 +99,7 @@ public sealed class Release_ChatData : Release_BaseData
         if (dropped != null) dicChatId_Vo.Remove(dropped.id);
         if (type == EChatType.System)
         {
-            line.chatTipConfigVo = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(record.chatTipId);
+            line.chatTipConfigVo = Row<Release_ChatTipConfigVo>(record.chatTipId);
             var age = TimeSystemMgr.g_Ins.ServerTime - record.sendDateTime;
             if (line.chatTipConfigVo is { isMarquee: true } && age.TotalMinutes < MARQUEE_SHOW_TIMESPAN) MarqueeEnqueue(line);
         }
@@ -197,7 +197,7 @@ public sealed class Release_ChatData : Release_BaseData
 
     public void SendChat(Release_ChatMessageVo line) => NetManager.Ins.SendSocket(new Release_SendChatSendVo
     {
-        sendUserId = Release_RoleData.Ins.curRoleMessageVo?.userid ?? 0, sendRoleId = line.sendRoleId, sendRoleName = line.sendRoleName,
+        sendUserId = Role?.userid ?? 0, sendRoleId = line.sendRoleId, sendRoleName = line.sendRoleName,
         sendRoleImageId = line.sendRoleImageId, sendRoleLevel = line.sendRoleLevel, sendRoleCamp = line.sendRoleCamp,
         sendRoleOfficeaPosition = line.sendRoleOfficialPosition, sendRoleVipLevel = line.sendRoleVipLevel,
         chatType = line.chatType, sendText = line.sendText, receiveRoleId = line.receiveRoleId, receiveRoleName = line.receiveRoleName,
@@ -216,11 +216,11 @@ public sealed class Release_GetChatsReceive : Release_BaseReceive<Release_GetCha
     /// <summary>Who earns less than all of his experience is told how to mend that.</summary>
     protected override void ProcessDataSuccess(Release_GetChatsMessageVo vo)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is { expRate: < 1 } role)
+        if (Role is { expRate: < 1 } role)
             vo.chats.Add(new()
             {
                 chatId = 1, sendDateTime = TimeSystemMgr.g_Ins.ServerTime, chatType = (int)EChatType.System, chatTipId = LowExperience,
-                sendText = Release_ConfigManager.g_Ins.Get<Release_ChatTipConfigVo>(LowExperience)?.text ?? "",
+                sendText = Row<Release_ChatTipConfigVo>(LowExperience)?.text ?? "",
                 receiveRoleId = role.roleid, receiveRoleName = role.rolename,
             });
         Release_ChatData.Ins.UpdateChat(vo.chats);

@@ -9,7 +9,7 @@ public static class ChatLinks
 {
     const int InBattle = 288, OwnTrade = 289, IsOver = 290, NeedsNoCall = 291, CantDirect = 292;
 
-    static bool BattleOpen => MediatorMgr.g_Ins.GetBaseMediator<Release_BattleMediator>() is { IsOpen: true };
+    static bool BattleOpen => Screen<Release_BattleMediator>() is { IsOpen: true };
 
     public static void Follow(Release_ChatMessageVo line)
     {
@@ -22,7 +22,7 @@ public static class ChatLinks
         switch (line.chatTipId)
         {
             case 1:
-                if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { IsOpen: false }) MediatorMgr.g_Ins.OpenWorld();
+                if (Screen<Release_WorldMapMediator>() is { IsOpen: false }) MediatorMgr.g_Ins.OpenWorld();
                 ShowDirectArrowByState(param, DirectArrowState.None);
                 break;
             case 2 or 9 or 26 or 29: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.CityDirect)); break;
@@ -30,11 +30,11 @@ public static class ChatLinks
             case 10 when line.sendRoleId == Release_RoleData.Ins.GetCurRoleID(): MediatorMgr.g_Ins.OpenTipsMediator(OwnTrade); break;
             case 10: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.BussinessDirect)); break;
             case 11 or 22 or 23 or 31: Release_RoleData.Ins.SendGetGeneralDetail(line.sendRoleId, param); break;
-            case 19 or 20: MediatorMgr.g_Ins.GetBaseMediator<Gem.Release_GemInfoMediator>()?.OpenUI(param); break;
+            case 19 or 20: Screen<Gem.Release_GemInfoMediator>()?.OpenUI(param); break;
             case 21:
-                var general = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(param * 100);
+                var general = Row<Release_LeaderConfigVo>(param * 100);
                 var missing = Release_GeneralData.Ins.GetGeneral(param) == null;
-                MediatorMgr.g_Ins.GetBaseMediator<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(general, missing);
+                Screen<Release_GeneralIntroMediator>()?.ShowHandbookGeneralIntro(general, missing);
                 break;
             case 30:
                 OutsideBattle(() =>
@@ -47,7 +47,7 @@ public static class ChatLinks
             case 36 or 37 or 38 or 44: OutsideBattle(() => ShowDirectArrowByState(param, DirectArrowState.None)); break;
             case 39 or 40 or 41:
                 CloseChat(); // which would lie above it
-                MediatorMgr.g_Ins.GetBaseMediator<Release_CountryWarMediator>()?.OpenReportPage();
+                Screen<Release_CountryWarMediator>()?.OpenReportPage();
                 break;
         }
     }
@@ -58,7 +58,7 @@ public static class ChatLinks
         else go();
     }
 
-    static void CloseChat() => MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>()?.Close();
+    static void CloseChat() => Screen<Release_ChatMediator>()?.Close();
 
     /// <summary>Leads to a town on the map, if there still is something to be had there.</summary>
     public static void ShowDirectArrowByState(int townId, DirectArrowState state)
@@ -76,12 +76,12 @@ public static class ChatLinks
         }
         if (state == DirectArrowState.AtkCityReward) return;
         MediatorMgr.g_Ins.OpenWorld();
-        if (state == DirectArrowState.AffairDirect && Release_RoleData.Ins.curRoleMessageVo is null or { officialPosition: 1 or 2 })
+        if (state == DirectArrowState.AffairDirect && Role is null or { officialPosition: 1 or 2 })
         {
             MediatorMgr.g_Ins.OpenTipsMediator(NeedsNoCall);
             return;
         }
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(townId, state);
+        Screen<Release_WorldMapMediator>()?.SetMapPos(townId, state);
         CloseChat();
     }
 }

@@ -25,7 +25,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         Bind(Com<Release_Button>("btn_chat"), Whisper);
         Bind(Com<Release_Button>("btn_role_info"), static shown =>
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>()?.Close();
+            Screen<Release_ChatMediator>()?.Close();
             Release_RoleData.Ins.SendGetRoleDetail(shown.messageVo.sendRoleId, 0);
         });
         Bind(btn_blacklist, static shown => Release_ChatData.Ins.SendBlackListAdd(shown.messageVo.sendRoleId));
@@ -40,8 +40,8 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
 
     static void Whisper(Release_ChatVo shown)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_FriendMediator>()?.Close();
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ChatMediator>() is not { } chat) return;
+        Screen<Release_FriendMediator>()?.Close();
+        if (Screen<Release_ChatMediator>() is not { } chat) return;
         if (!chat.IsOpen) chat.Open();
         chat.SelectPrivateChatTarget(shown, true);
     }
@@ -73,7 +73,7 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         if (person == null) return;
         (person.chatId, person.sendRoleId, person.chatType, person.sendDateTime) = (-1, entry!.id, (int)EChatType.World, TimeSystemMgr.g_Ins.ServerTime);
         Show(new(person), place + s_besideFriend);
-        SetDepthOffset((MediatorMgr.g_Ins.GetBaseMediator<Release_FriendMediator>()?.depthOffset ?? 0) + AboveFriends);
+        SetDepthOffset((Screen<Release_FriendMediator>()?.depthOffset ?? 0) + AboveFriends);
     }
 
     void Show(Release_ChatVo shown, Vector2 place)

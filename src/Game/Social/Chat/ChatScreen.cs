@@ -128,7 +128,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
     void RefreshRedPoint()
     {
         foreach (var (type, channel) in channels) channel.News.SetActive(Data.HasRedPoint(type));
-        MediatorMgr.g_Ins.GetBaseMediator<Home.Release_MainMediator>()?.mianLeftBottomView?.RefreshChatRedPoint();
+        Screen<Home.Release_MainMediator>()?.mianLeftBottomView?.RefreshChatRedPoint();
     }
 
     // ---- lines ------------------------------------------------------------------------------------------------

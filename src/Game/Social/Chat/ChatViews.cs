@@ -38,7 +38,7 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
         btn_portrait.SetClickDelegate(_ =>
         {
             if (chatVo is { } line && line.messageVo.sendRoleId != Release_RoleData.Ins.GetCurRoleID())
-                MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPosition(line, Guidance.GetGoPos(btn_portrait.Go));
+                Screen<Release_ChatRoleInfoMediator>()?.OpenAtPosition(line, Guidance.GetGoPos(btn_portrait.Go));
         });
     }
 

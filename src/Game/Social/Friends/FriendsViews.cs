@@ -25,7 +25,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
         panel.SetTexts(
             ("lbl_btn_agree", 3029), ("lbl_btn_refuse", 3030), ("lbl_btn_add", 3007), ("lbl_btn_relieve", 3009), ("lbl_combat_title", 3031), ("lbl_go", 3054));
         sp_head.SetClickDelegate(_ =>
-            MediatorMgr.g_Ins.GetBaseMediator<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
+            Screen<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
         Com<Release_Button>("btn_agree").SetClickDelegate(_ => { if (!Release_FriendMediator.IsFull()) Answer(true); });
         Com<Release_Button>("btn_refuse").SetClickDelegate(_ => Answer(false));
         foreach (var answer in (ReadOnlySpan<string>)["btn_agree", "btn_refuse"]) Com<Release_Button>(answer).ClickOnce(); // the next one moves up
@@ -102,7 +102,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     /// <summary>Whose troops fight already is led back to them.</summary>
     void Help()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_FriendMediator>()?.Close();
+        Screen<Release_FriendMediator>()?.Close();
         if (BattleMgr.g_Ins.battleSceneId != 0) Release_WorldMapMediator.ReturnToBattle();
         else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call)
             Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);

@@ -51,7 +51,7 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
         {
             RankTagType.MyRankType or RankTagType.LevelRankType => row.level.ToString(),
             RankTagType.MyMilitalyType or RankTagType.BattleEffectRankType => row.fp.ToString(),
-            RankTagType.UnifyStateType => Release_ConfigManager.g_Ins.Get<Release_InstanceMainTaskConfigVo>(row.maintaskid)?.nameChinese ?? Text(None),
+            RankTagType.UnifyStateType => Row<Release_InstanceMainTaskConfigVo>(row.maintaskid)?.nameChinese ?? Text(None),
             RankTagType.BattleEffectUpRankType => row.fdAddition.ToString(),
             RankTagType.KillEnemyRankType => row.killEnemyCount.ToString(),
             RankTagType.ScoreRankType => row.score.ToString(),
@@ -63,7 +63,7 @@ public sealed class Release_ComponetRankView : Release_BaseComponentView
 
     void ShowGeneral(Release_RankMessageVo row)
     {
-        var general = Release_ConfigManager.g_Ins.Get<Release_LeaderConfigVo>(row.leaderid);
+        var general = Row<Release_LeaderConfigVo>(row.leaderid);
         ShowIcon(s_plate, general == null ? "" : $"ui_ph_0003_0{general.quality}");
         lbl_nation_name.Text = general?.nameChinese ?? Text(None);
         if (general is { job: >= 1 and <= 5 }) lbl_office.Text = Text(FirstArmy + general.job);

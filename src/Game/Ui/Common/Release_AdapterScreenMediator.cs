@@ -98,7 +98,7 @@ public sealed class Release_AdapterScreenMediator : Release_BaseMediator
 
     void OnReceived()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_ConnectMediator>() is { isOpen: true } overlay) overlay.Close();
+        if (Screen<Release_ConnectMediator>() is { isOpen: true } overlay) overlay.Close();
         (m_WaitEnable, m_TempOpen, m_WaitTime) = (false, false, 0);
     }
 }

@@ -37,7 +37,7 @@ public sealed class Release_ConnectMediator : Release_BaseMediator
         if (time <= 0) sign = 1;
         else if (time >= Brightest) sign = -1;
         lbl_text.SetAlpha(Math.Clamp(time, 0, 1));
-        go_loading.SetActive(MediatorMgr.g_Ins.GetBaseMediator<Release_ProgressMediator>() is not { IsOpen: true });
+        go_loading.SetActive(Screen<Release_ProgressMediator>() is not { IsOpen: true });
         if ((m_WaitTime += deltaTime) < v_WaitTime) return;
         m_WaitTime = 0;
         Close();

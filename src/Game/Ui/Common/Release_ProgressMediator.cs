@@ -132,7 +132,7 @@ public sealed class Release_ProgressMediator : BaseProgressMediator
     {
         Still = 0;
         if (BSocketManager.Ins.socketGame.GetSocketState() != ESocketState.connected) return;
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_SysPopUpMediator>() is not { isOpen: false }) return;
+        if (Screen<Release_SysPopUpMediator>() is not { isOpen: false }) return;
         MediatorMgr.g_Ins.OpenSysPopMediatorOne(Release_Language.connectGameError, ResInitMgr.g_Ins.RestartToStart, Release_Language.reLogin);
     }
 

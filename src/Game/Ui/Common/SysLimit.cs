@@ -22,7 +22,7 @@ public sealed class Release_SysLimitData
 
     public static readonly Release_SysLimitData Ins = new();
 
-    public Release_SysLimitConfigVo? GetSysLimitVo(int id) => Release_ConfigManager.g_Ins.Get<Release_SysLimitConfigVo>(id);
+    public Release_SysLimitConfigVo? GetSysLimitVo(int id) => Row<Release_SysLimitConfigVo>(id);
 
     /// <summary>Whether a system needs no level; when it does, a tip can say which.</summary>
     public bool IsOpenLevel(int id, bool isPopup)

@@ -40,7 +40,7 @@ public sealed partial class MediatorMgr
 
     public LackItemDelegate? GetLackItemDelegate(int itemId, int itemCount)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role) return null;
+        if (Role is not { } role) return null;
         return itemId switch
         {
             Release_Const.ITEM_GOLD when role.gold < itemCount => GetLackGoldPopUpMedaitor,
@@ -53,7 +53,7 @@ public sealed partial class MediatorMgr
         };
     }
 
-    static int UnlockLevel(int row) => Release_ConfigManager.g_Ins.Get<Release_SysUnLockConfigVo>(row)?.level_unlock ?? 0;
+    static int UnlockLevel(int row) => Row<Release_SysUnLockConfigVo>(row)?.level_unlock ?? 0;
 
     /// <summary>Before the levy is open to him a player is told where else it comes from.</summary>
     void AskForLevy(int tip, int tipBefore, int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source)
@@ -93,5 +93,5 @@ public sealed partial class MediatorMgr
         }, Text(63));
     }
 
-    static string? TipText(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.textChinese;
+    static string? TipText(int id) => Row<Release_TipsConfigVo>(id)?.textChinese;
 }

@@ -29,7 +29,7 @@ public sealed partial class MediatorMgr
 
     public void ShowErrorTips(int errorID)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ErrorCodeConfigVo>(errorID)?.clientChinese is { Length: > 0 } text) OpenTipsMediator(text);
+        if (Row<Release_ErrorCodeConfigVo>(errorID)?.clientChinese is { Length: > 0 } text) OpenTipsMediator(text);
     }
 
     // ---- pop-ups ----------------------------------------------------------------------------------------------

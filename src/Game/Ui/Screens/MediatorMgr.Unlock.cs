@@ -33,7 +33,7 @@ public sealed partial class MediatorMgr
     public static int OpensIn(string screen)
     {
         if (s_gates.GetValueOrDefault(screen) is not { OpenDayRow: > 0 and var id }) return 0;
-        return (Release_ConfigManager.g_Ins.Get<Release_SysOpenDayConfigVo>(id)?.openday ?? 0) - Release_RoleData.Ins.GetCurServerOpenDay();
+        return (Row<Release_SysOpenDayConfigVo>(id)?.openday ?? 0) - Release_RoleData.Ins.GetCurServerOpenDay();
     }
 
     public bool IsSystemOpen<T>(bool m_showTip) where T : Release_BaseMediator => IsSystemOpen(typeof(T).Name, m_showTip);
@@ -41,7 +41,7 @@ public sealed partial class MediatorMgr
     /// <summary>Whether the role may use a screen; when not, a tip can say why.</summary>
     public bool IsSystemOpen(string screen, bool m_showTip)
     {
-        if (Release_RoleData.Ins?.curRoleMessageVo is not { } role || !ScreenInfo.All.Any(info => info.Name == screen)) return false;
+        if (Role is not { } role || !ScreenInfo.All.Any(info => info.Name == screen)) return false;
         if (!s_gates.TryGetValue(screen, out var gate)) return true;
         var open = role.level >= gate.Level() && role.worldLevel >= (gate.World?.Invoke() ?? 0) && OpensIn(screen) <= 0
             && (gate.SecondsLeft?.Invoke() ?? 1) > 0;

@@ -299,7 +299,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         isBattle = false;
         Battlefield.Ins.Clear();
-        if (isForce || Release_RoleData.Ins?.curRoleMessageVo is { camp: 0 }) return;
+        if (isForce || Role is { camp: 0 }) return;
         var isAway = !isBattleMediator && (IsScreenOpen("Release_BuildingMediator") || IsScreenOpen("Release_WorldMapMediator"));
         if (!isAway) OpenWorld(); // who has left the field before, or gone home, stays where he is
     }

@@ -16,7 +16,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
     float rewardNumber;
     bool isStartEvent;
 
-    static Release_EventConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(id);
+    static Release_EventConfigVo? Row(int id) => Row<Release_EventConfigVo>(id);
 
     /// <summary>Affairs whose reward is one of several numbers, of which the last is only there to round off the list.</summary>
     static bool IsDrawn(int kind) => kind is (int)LittleType.Tonden or (int)LittleType.Mining or SilverShare;
@@ -81,7 +81,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
     /// <summary>Looks at the silver or grain first, then asks about gold.</summary>
     void Sure(Release_EventConfigVo row)
     {
-        if (isStartEvent || Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(2605) == null) return;
+        if (isStartEvent || Row<Release_CurConfigConfigVo>(2605) == null) return;
         var costs = row.need_idList.Zip(row.need_numList).ToList();
         var gold = costs.LastOrDefault(static c => c.First == Release_Const.ITEM_GOLD).Second;
         if (costs.FindLast(static c => c.First is Release_Const.ITEM_FOOD or Release_Const.ITEM_COIN) is { First: not 0 } cost)
@@ -94,7 +94,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
         if (gold == 0) Execute();
         else
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Execute, Release_Const.ITEM_GOLD, gold, true,
-                Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(Priced)?.text.Replace("%s1", $"{gold}") ?? "", Text(1116), consumeTipId: 1);
+                Row<Release_TipsConfigVo>(Priced)?.text.Replace("%s1", $"{gold}") ?? "", Text(1116), consumeTipId: 1);
     }
 
     void Execute()
@@ -102,8 +102,8 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
         Release_WorldData.Ins.SendExecGA(gaID, cityID, rewardNumber, false);
         Close();
         if (cityID != Release_WorldData.Ins.FindKindCityByCamp()) return;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.RefreshBtnProduction(1, false); // the capital has the gathering's affairs
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.RefreshRedPointShow(false);
+        Screen<Release_InteralRefreshMediator>()?.RefreshBtnProduction(1, false); // the capital has the gathering's affairs
+        Screen<Release_WorldMapMediator>()?.RefreshRedPointShow(false);
     }
 }
 
@@ -132,7 +132,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
     /// <summary>Grain and taxes are counted in percent of what the stores hold.</summary>
     public void ShowReward(int itemId, float num, int kind)
     {
-        var role = Release_RoleData.Ins.curRoleMessageVo;
+        var role = Role;
         var share = kind switch { (int)LittleType.Tonden => role?.grain_capacity, 19 => role?.silver_capacity, _ => null };
         if (itemId / 1000000 is 1 or 3 or 4) Show(itemId, "+" + (share is { } all ? (int)(num / 100 * all) : num).ToString(CultureInfo.InvariantCulture));
         else Log.Info("没有奖励物品类型：" + itemId / 1000000);

@@ -23,7 +23,7 @@ public sealed class Release_AtkTownRewardVo(long id)
         lightIdList = content.csvIds;
         UpdateInfo();
         foreach (var id in lightIdList)
-            if (Release_ConfigManager.g_Ins.Get<Release_AtkWallConfigVo>(id) is { } row) grayIdList.Remove(HeadOf(row.type));
+            if (Row<Release_AtkWallConfigVo>(id) is { } row) grayIdList.Remove(HeadOf(row.type));
     }
 }
 
@@ -61,7 +61,7 @@ public sealed class Release_AtkTownRewardData : Release_BaseData
         if (dicAtkTownRewardType_Vo.TryGetValue(reply.id, out var reward)) reward.Update(reply);
         else Log.Info("不存在攻城奖励id:" + reply.id);
         UpdateAtkTownRewardDetailInfoDelegate?.Invoke(reply.id);
-        MediatorMgr.g_Ins.GetBaseMediator<Game.Else.Release_MenuMediator>()?.UpdateDoubleActivityInstanceIcon(Game.Else.Release_MenuMediator.WallDouble);
+        Screen<Game.Else.Release_MenuMediator>()?.UpdateDoubleActivityInstanceIcon(Game.Else.Release_MenuMediator.WallDouble);
     }
 
     public List<Release_AtkTownRewardVo> GetAtkTownList2() => [.. dicAtkTownRewardType_Vo.Values];
@@ -85,7 +85,7 @@ public sealed class Release_ReceiveAtkCityAwardRespReceive : Release_BaseReceive
     protected override void ProcessDataSuccess(Release_ReceiveAtkCityAwardRespMessageVo vo)
     {
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
-        var map = MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
+        var map = Screen<Release_WorldMapMediator>();
         if (Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.Remove(vo.rewardId)) map?.RefreshAtkTownRewardBtnShow();
         foreach (var item in vo.items) MediatorMgr.g_Ins.OpenTipItemMediator(item.itemId, item.itemNum);
         if (map?.dicTownId_View.GetValueOrDefault(vo.cityId) is { } town) town.RefreshRewardUI(vo.rewardId, 0);

@@ -15,7 +15,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
     long curRewardId;
     bool isPrivilegeAssistantOpen;
 
-    static Release_AtkWallConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_AtkWallConfigVo>(id);
+    static Release_AtkWallConfigVo? Row(int id) => Row<Release_AtkWallConfigVo>(id);
 
     protected override void GetCom()
     {
@@ -23,7 +23,7 @@ public sealed class Release_WorldAtkTownRewardMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_info").SetClickDelegate(_ =>
         {
-            if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(Help) is { } help)
+            if (Row<Release_HelpConfigVo>(Help) is { } help)
                 MediatorMgr.g_Ins.OpenPopHelpMediator(Release_Language.AddLineBreak(help.text));
         });
         Com<Release_Button>("btn_get_reward").SetClickDelegate(Claim);
@@ -128,7 +128,7 @@ public sealed class Release_ComponentAtkRewardItemView : Release_BaseComponentVi
 
     static int WithBonus(float exploits)
     {
-        var rank = Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(Release_RoleData.Ins.curRoleMessageVo?.vipLevel ?? 0);
+        var rank = Row<Release_VipConfigVo>(Role?.vipLevel ?? 0);
         return (int)MathF.Ceiling(exploits * (1 + (rank?.city_mili ?? 0)));
     }
 

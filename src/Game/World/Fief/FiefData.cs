@@ -13,7 +13,7 @@ public sealed class Release_FiefBuildingVo
     public readonly Release_ProductionConfigVo? configVo;
 
     public Release_FiefBuildingVo(Release_NDItemMessageVo record) =>
-        (itemId, messageVo, configVo) = (record.productionId, record, Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(record.productionId));
+        (itemId, messageVo, configVo) = (record.productionId, record, Row<Release_ProductionConfigVo>(record.productionId));
 
     public ItemBuildState State => (ItemBuildState)messageVo.state;
     public int SecondsLeft =>
@@ -40,7 +40,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     }
 
     /// <summary>The player holds a town.</summary>
-    public static bool HasFief => Role is { } role && Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(role.manorCityId) != null;
+    public static bool HasFief => Role is { } role && Row<Release_TownConfigVo>(role.manorCityId) != null;
 
     // ---- records ----------------------------------------------------------------------------------------------
 
@@ -97,7 +97,7 @@ public sealed class Release_FiefBuildingData : Release_BaseData
 
     public BuildEnoughResources IsEnoughResourcesToBuild(int id)
     {
-        if (Role is not { } role || Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id) is not { } row) return BuildEnoughResources.Node;
+        if (Role is not { } role || Row<Release_ProductionConfigVo>(id) is not { } row) return BuildEnoughResources.Node;
         return Cells.AllInts(row.need_num, '|') switch
         {
             [var iron, var grain] => (role.ironOre >= iron, role.food >= grain) switch
@@ -172,7 +172,7 @@ public sealed class Release_ReciveNDAwardReceive : Release_BaseReceive<Release_R
 public sealed class Release_TackManorReceive : Release_BaseReceive<Release_TackManorMessageVo>
 {
     protected override void ProcessDataSuccess(Release_TackManorMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.EndFiefChoice();
+        Screen<Release_WorldMapMediator>()?.EndFiefChoice();
 }
 
 public sealed class Release_CancelNDConstractReceive : Release_BaseReceive<Release_CancelNDConstractMessageVo>

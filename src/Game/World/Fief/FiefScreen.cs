@@ -25,7 +25,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         ? Release_WorldData.Ins.GetDeltaTime(role.feoffeeTime.AddSeconds(CurConfigManager.g_Ins.GetCurConfigValue(ApplyCooldown))) : 0;
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
-    static Release_ProductionConfigVo? Row(int id) => Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id);
+    static Release_ProductionConfigVo? Row(int id) => Row<Release_ProductionConfigVo>(id);
     static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
 
     // ---- building ---------------------------------------------------------------------------------------------
@@ -185,7 +185,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     }
 
     static void ShowHelp() => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.fief,
-        static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(252));
+        static () => Screen<Release_TipMediator>()?.Close(), Text(1), Text(252));
 
     // ---- for the walkthroughs ---------------------------------------------------------------------------------
 

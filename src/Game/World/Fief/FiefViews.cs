@@ -18,7 +18,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 
     public void RefreshItem(int configId)
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(configId) is not { } row) return;
+        if (Row<Release_ProductionConfigVo>(configId) is not { } row) return;
         itemID = configId;
         lbl_build_name.Text = row.name;
         if (row.frame is >= 1 and <= 6) sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + row.frame);
@@ -97,7 +97,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         if (Role is not { } role) return "";
         var (monarch, office) = (role.officialPosition == 1, role.officialPosition);
         sp_direct.SetActive(role.manorCityId == -1);
-        lbl_fief_name.Text = Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(role.manorCityId)?.name ?? Text(154);
+        lbl_fief_name.Text = Row<Release_TownConfigVo>(role.manorCityId)?.name ?? Text(154);
         btn_apply_fief.SetEnable(!monarch);
         lbl_apply_fief.SetColor(monarch ? Release_Const.ColorGray : Release_Const.yellowTextColor);
         sp_applyFief_redPoint.SetActive(office == 6);
@@ -128,7 +128,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
     {
         Release_WorldData.Ins.SendGetCityInfos();
         fiefBuildingMediator.Close();
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>() is { } map)
+        if (Screen<Release_WorldMapMediator>() is { } map)
         {
             if (map.IsOpen) BeginChoice(map);
             else if (MediatorMgr.g_Ins.GetBaseMediator("Release_BuildingMediator") is { IsOpen: true })
@@ -155,7 +155,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         go_info_empty.SetActive(none);
         grid_reward_Icon.SetActive(!none);
         lbl_consume_txt.SetActive(!none);
-        if (none && Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(NoFiefTip)?.text is { Length: > 0 } tip) label_empty_tip.Text = tip;
+        if (none && Row<Release_TipsConfigVo>(NoFiefTip)?.text is { Length: > 0 } tip) label_empty_tip.Text = tip;
     }
 
     public void RefreshInfomaitonUI(Release_ProductionConfigVo row)
@@ -170,7 +170,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         if (ItemLook.Of(GameUtil.IntParse(row.reward_id)) is not { } look) return;
         lbl_reward1.SetActive(GameUtil.IntParse(row.reward_num) != 0);
         lbl_reward1.Text = $"{look.Name}x{row.reward_num}";
-        if (Role is not { } role || Release_ConfigManager.g_Ins.Get<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
+        if (Role is not { } role || Row<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
         var experience = (int)MathF.Ceiling(role.expRate * row.exp * (vip.Fief_exp + 1));
         lbl_reward2.SetActive(experience > 0);
         lbl_reward2.Text = $"{Text(258)}x{experience}";
@@ -206,7 +206,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         else if (item.State == ItemBuildState.Building) SetButton(257, true);
         else SetButton(256, item.State == ItemBuildState.NoBuilding && !Data.IsFull && Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough);
         lbl_build_time.SetActive(item.State != ItemBuildState.Building);
-        if (Release_ConfigManager.g_Ins.Get<Release_ProductionConfigVo>(id) is { } row) ShowCosts(row);
+        if (Row<Release_ProductionConfigVo>(id) is { } row) ShowCosts(row);
         ShowNoFief();
     }
 
@@ -225,7 +225,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         else if (item.State == ItemBuildState.NoBuilding) Begin(id);
         else if (item.State == ItemBuildState.Building)
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(250), () => Data.SendCancelNDConstract(id),
-                static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), Text(267));
+                static () => Screen<Release_TipMediator>()?.Close(), Text(1), Text(267));
     }
 
     static void Begin(int id)

@@ -115,5 +115,5 @@ public sealed class Release_GAGatherDataPushMsgReceive : Release_BaseReceive<Rel
 public sealed class Release_ApprovalGAGatherApplyReceive : Release_BaseReceive<Release_ApprovalGAGatherApplyMessageVo>
 {
     protected override void ProcessDataSuccess(Release_ApprovalGAGatherApplyMessageVo vo) =>
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.RefreshBtnApproveState(vo.roleId);
+        Screen<Release_InteralRefreshMediator>()?.RefreshBtnApproveState(vo.roleId);
 }

@@ -17,7 +17,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 
     static Release_InteralRefreshData Data => Release_InteralRefreshData.Ins;
     static Release_GetGAGatherEventMessageVo Event => Data.getGAGatherEventMessageVo;
-    static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
+    static Release_WorldMapMediator? Map => Screen<Release_WorldMapMediator>();
 
     protected override void GetCom()
     {
@@ -225,9 +225,9 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 
     static void ShowHelp()
     {
-        if (Release_ConfigManager.g_Ins.Get<Release_HelpConfigVo>(HelpRow) is { } help)
+        if (Row<Release_HelpConfigVo>(HelpRow) is { } help)
             MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.interalRefresh,
-                static () => MediatorMgr.g_Ins.GetBaseMediator<Release_TipMediator>()?.Close(), Text(1), help.title);
+                static () => Screen<Release_TipMediator>()?.Close(), Text(1), help.title);
     }
 }
 
@@ -262,7 +262,7 @@ public sealed class Release_InteralRefreshItemView : Release_BaseComponentView
 
     void ShowState(Release_GAGatherApplyInfoMessageVo record, bool official)
     {
-        if (Release_RoleData.Ins.curRoleMessageVo is not { } role) return;
+        if (Role is not { } role) return;
         var gathers = Release_InteralRefreshData.Ins.getGAGatherEventMessageVo.state == 2;
         var approves = role.officialPosition is 1 or 2;
         btn_approve.SetActive(approves && gathers && !official);

@@ -42,7 +42,7 @@ public sealed class Release_ComponentNationArenaTownView : Release_BaseComponent
         get
         {
             if (Arena.nationArenaRoundMessageVo is not { } round) return 0;
-            var row = Release_ConfigManager.g_Ins.Get<Release_CountryContestConfigVo>(Arena.GetNationArenaConfigId());
+            var row = Row<Release_CountryContestConfigVo>(Arena.GetNationArenaConfigId());
             return row == null ? 0 : World.GetDeltaTime(round.openTime.AddMinutes(row.contestcontinue));
         }
     }

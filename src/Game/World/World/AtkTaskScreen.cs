@@ -154,7 +154,7 @@ public sealed class Release_AtkTaskMediator : Release_BaseMediator
 
     void BtnClickTaskText(Release_ComponentTaskText row)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.SetMapPos(row.TownID, DirectArrowState.CityDirect);
+        Screen<Release_WorldMapMediator>()?.SetMapPos(row.TownID, DirectArrowState.CityDirect);
         Close();
         var seeksRebels = Release_AssistantMgr.g_Ins.curEventID == (int)SysOpenType.levy_silver;
         Guidance.CheckAssistantStep(seeksRebels ? AssistantStepTypes.ClickRebel : AssistantStepTypes.CityWarFirstPos);

@@ -56,7 +56,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         if (town != null) ShowEmblem(town.messageVo);
         sp_double_mil.SetActive(false);
         lbl_noEnter_tip.SetActive(false);
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.dicTownId_View.GetValueOrDefault(info.cityid) is { } view)
+        if (Screen<Release_WorldMapMediator>()?.dicTownId_View.GetValueOrDefault(info.cityid) is { } view)
             ShowState(view.curCityState, info.canEnter, town?.messageVo);
         pb_hp.SetValue(info.maxhp > 0 ? (float)info.hp / info.maxhp : 0);
         if (Field is [var title, var good, var bad, ..]) ShowField(title, good, bad);
@@ -105,7 +105,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
 
     /// <summary>The field's name, what is good and what is bad about it ("0" for nothing), and an explanation.</summary>
     string[]? Field => Release_WorldData.Ins.GetTown(curMessageVo?.cityid ?? 0)?.configVo is { } row
-        ? Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(row.battleFieldId + FieldTips)?.text.Split(';') : null;
+        ? Row<Release_TipsConfigVo>(row.battleFieldId + FieldTips)?.text.Split(';') : null;
 
     void ShowField(string title, string good, string bad)
     {
@@ -126,7 +126,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
 
     void ClickBtnEnter(Release_Button source)
     {
-        if (curMessageVo is not { } info || Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(info.cityid) is not { } row) return;
+        if (curMessageVo is not { } info || Row<Release_TownConfigVo>(info.cityid) is not { } row) return;
         Guidance.CheckAssistantStep(AssistantStepTypes.CityInfoEntry, 1.5f);
         var scene = BattleMgr.g_Ins.battleSceneId;
         var watches = scene == 0 ? Release_GeneralData.Ins.isSupplying : scene != row.id;

@@ -92,7 +92,7 @@ public sealed partial class Release_TownComponent
 
     public void OpenReward(long rewardId)
     {
-        var window = MediatorMgr.g_Ins.GetBaseMediator<Release_WorldAtkTownRewardMediator>();
+        var window = Screen<Release_WorldAtkTownRewardMediator>();
         window?.Open();
         if (ClaimsFirstShare()) return;
         window?.UpdateAtkTownRewardDetailInfo(rewardId); // not the one he looked at before
@@ -103,7 +103,7 @@ public sealed partial class Release_TownComponent
     bool ClaimsFirstShare()
     {
         if (!Release_GuideMgr.Ins.ClaimsFirstShare) return false;
-        if (Release_ConfigManager.g_Ins.Get<Release_GuideWarConfigVo>(Release_GuideMgr.GetInstanceGuideSceneID) is not { } siege) return false;
+        if (Row<Release_GuideWarConfigVo>(Release_GuideMgr.GetInstanceGuideSceneID) is not { } siege) return false;
         Release_AtkTownRewardData.Ins.UpdateAtkTownReward(new Release_AtkCityAwardInfoMessageVo { id = siege.id, createTime = TimeSystemMgr.g_Ins.ServerTime });
         Release_AtkTownRewardData.Ins.UpdateAtkTownReward(
             new Release_GetAtkCityAwardContentRespMessageVo { id = siege.id, rank = 1, csvIds = Cells.Ints(siege.atkreward_id) });
@@ -145,7 +145,7 @@ public sealed partial class Release_TownComponent
         sp_txt_show.SetSpriteName("word_sj_0001_05");
         Map?.ControlShowByFiefState(true);
         foreach (var town in Map?.dicTownId_View.Values ?? Enumerable.Empty<Release_TownComponent>()) town.EndFiefChoice();
-        MediatorMgr.g_Ins.GetBaseMediator<Release_FiefBuildingMediator>()?.curApplyFiefState = ApplyFiefState.CDState;
+        Screen<Release_FiefBuildingMediator>()?.curApplyFiefState = ApplyFiefState.CDState;
     }
 
     /// <summary>Takes away what helps to choose a fief.</summary>
@@ -159,7 +159,7 @@ public sealed partial class Release_TownComponent
         lbl_isCastellan.SetActive(false);
     }
 
-    void BtnClickFief(Release_Button source) => MediatorMgr.g_Ins.GetBaseMediator<Release_FiefBuildingMediator>()?.Open();
+    void BtnClickFief(Release_Button source) => Screen<Release_FiefBuildingMediator>()?.Open();
 
     /// <summary>Both a free seat and a deputy's are asked for in the same way.</summary>
     public void BtnClickTakeManor(Release_Button source)
@@ -212,7 +212,7 @@ public sealed partial class Release_TownComponent
             }
         }
         World.curAffPInfoMessageVo = affair;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AffairEventInfoMediator>()?.Open();
+        Screen<Release_AffairEventInfoMediator>()?.Open();
     }
 
     // ---- trade ------------------------------------------------------------------------------------------------

@@ -18,7 +18,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     static readonly Vector2 pos_2 = new(-13, -33), pos_3 = new(-13, -18), pos_4 = new(-13, -10);
 
     static Release_WorldData World => Release_WorldData.Ins;
-    static Release_WorldMapMediator? Map => MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>();
+    static Release_WorldMapMediator? Map => Screen<Release_WorldMapMediator>();
 
     /// <summary>The town's place on the map.</summary>
     public Vector2 Place => btn_twon_icon.Go.Parent?.Parent?.LocalPosition is { } at ? new(at.X, at.Y) : default;

@@ -67,7 +67,7 @@ public sealed partial class Release_WorldData
 
     /// <summary>How an invaded town is defended.</summary>
     public Release_CountrydefenseConfigVo? GetCountryDefConfigByTownVo(int cityId) => GetTown(cityId) is { configVo: { } row, messageVo: var record }
-        ? Release_ConfigManager.g_Ins.Get<Release_CountrydefenseConfigVo>(810000 + row.battleFieldId * 100 + record.towntap) : null;
+        ? Row<Release_CountrydefenseConfigVo>(810000 + row.battleFieldId * 100 + record.towntap) : null;
 
     /// <summary>What the city-wall activity makes of a reward.</summary>
     public float GetDoubleDelta(long rewardId)
@@ -84,7 +84,7 @@ public sealed partial class Release_WorldData
     public static int AffairBand => (int)Math.Ceiling((Role?.level ?? 0) / (double)CurConfigManager.g_Ins.GetCurConfigValue(2603));
 
     static List<Release_EventConfigVo> Events => Release_ConfigManager.g_Ins.GetList<Release_EventConfigVo>() ?? [];
-    static Release_EventConfigVo? Event(int id) => Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(id);
+    static Release_EventConfigVo? Event(int id) => Row<Release_EventConfigVo>(id);
 
     /// <summary>The affairs on offer now. One that several kinds drew stands there several times, each for a town of its own.</summary>
     public List<int> FindAffairId()
@@ -181,7 +181,7 @@ public sealed partial class Release_WorldData
         && row.need_idList.Zip(row.need_numList).All(static cost => MediatorMgr.g_Ins.GetLackItemDelegate(cost.First, cost.Second) == null);
 
     /// <summary>The road behind the troops in battle is cut.</summary>
-    public void ShowCutRoadEffect() => MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.ShowCutRoad();
+    public void ShowCutRoadEffect() => Screen<Fight.Release_BattleMediator>()?.ShowCutRoad();
 
     // ---- the server's time ------------------------------------------------------------------------------------
 

@@ -44,7 +44,7 @@ public sealed partial class Release_WorldData : Release_BaseData
 
     public override void Init()
     {
-        if (MediatorMgr.g_Ins.GetBaseMediator<Release_AdapterScreenMediator>() is not { } adapter) return;
+        if (Screen<Release_AdapterScreenMediator>() is not { } adapter) return;
         minVecCritical = adapter.GetAspectRatiosCentre();
         maxVecCritical = minVecCritical + adapter.m_WroldMoveRange;
         boundaryValue = minVecCritical - maxVecCritical;
@@ -147,7 +147,7 @@ public sealed partial class Release_WorldData : Release_BaseData
         cityInfo.isShowArrow = curCityInfoMessageVo?.isShowArrow ?? false;
         curCityInfoMessageVo = cityInfo;
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator")) return; // he has entered it meanwhile
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldTownInfoMediator>()?.Open();
+        Screen<Release_WorldTownInfoMediator>()?.Open();
     }
 
     public void SendGetCityInfos() => NetManager.Ins.SendSocket(new Release_GetCityInfosSendVo());
@@ -194,8 +194,8 @@ public sealed partial class Release_WorldData : Release_BaseData
         if (affair.isAuto)
         {
             isAutoState = true;
-            var tip = Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(AffairByAideTip);
-            if (tip != null && Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(affair.gaId) is { } row)
+            var tip = Row<Release_TipsConfigVo>(AffairByAideTip);
+            if (tip != null && Row<Release_EventConfigVo>(affair.gaId) is { } row)
                 Game.Assistant.Release_AssistantBubbleData.Ins.UpdateBubble(tip.text.Replace("%s", row.name), false);
         }
         goveAffProgressInfosList.Add(affair);
@@ -225,7 +225,7 @@ public sealed partial class Release_WorldData : Release_BaseData
     {
         Release_CurrencyData.Ins.UpdateResource(push.resource);
         if (push.isAutoState) isAutoState = false;
-        MediatorMgr.g_Ins.GetBaseMediator<Release_WorldMapMediator>()?.StairAutoAffair();
+        Screen<Release_WorldMapMediator>()?.StairAutoAffair();
     }
 
     // ---- the view ---------------------------------------------------------------------------------------------

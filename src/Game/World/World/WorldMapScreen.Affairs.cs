@@ -9,8 +9,8 @@ public sealed partial class Release_WorldMapMediator
 
     float interalRefreshTime;
 
-    static Release_EventConfigVo? Event(int id) => Release_ConfigManager.g_Ins.Get<Release_EventConfigVo>(id);
-    static string Tip(int id) => Release_ConfigManager.g_Ins.Get<Release_TipsConfigVo>(id)?.text ?? "";
+    static Release_EventConfigVo? Event(int id) => Row<Release_EventConfigVo>(id);
+    static string Tip(int id) => Row<Release_TipsConfigVo>(id)?.text ?? "";
     static Release_InteralRefreshData Gathering => Release_InteralRefreshData.Ins;
     static bool IsOrganiser => Role?.officialPosition is Monarch or Minister;
 
@@ -36,7 +36,7 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Takes back the affairs that nobody wanted and offers others.</summary>
     public void RefreshStartAffairUI()
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AffairEventInfoMediator>()?.Close();
+        Screen<Release_AffairEventInfoMediator>()?.Close();
         World.startNormalRefreshAffairTime = TimeSystemMgr.g_Ins.ServerTime;
         foreach (var town in World.dicWorldTownType_Vo.Values)
         {
@@ -131,7 +131,7 @@ public sealed partial class Release_WorldMapMediator
 
     void BtnClickIntegerRefresh(Release_Button source)
     {
-        MediatorMgr.g_Ins.GetBaseMediator<Release_InteralRefreshMediator>()?.Open();
+        Screen<Release_InteralRefreshMediator>()?.Open();
         Guidance.CheckAssistantStep(AssistantStepTypes.Mine);
     }
 
@@ -224,7 +224,7 @@ public sealed partial class Release_WorldMapMediator
         {
             lbl_refresh_time.Text = GameUtil.GetTimeStringFilterHour((int)interalRefreshTime);
             interalRefreshTime -= dt;
-            MediatorMgr.g_Ins.GetBaseMediator<Military.Release_MilitaryExploitsMediator>()?.UpdaterMerit();
+            Screen<Military.Release_MilitaryExploitsMediator>()?.UpdaterMerit();
         }
         else if (state != 1) Screen<Release_InteralRefreshMediator>()?.CloseCurUI();
     }

@@ -38,8 +38,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
 
     static Release_WorldData World => Release_WorldData.Ins;
     static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
-    static bool HasSetting(int id) => Release_ConfigManager.g_Ins.Get<Release_CurConfigConfigVo>(id) != null;
-    static T? Screen<T>() where T : Release_BaseMediator => MediatorMgr.g_Ins.GetBaseMediator<T>();
+    static bool HasSetting(int id) => Row<Release_CurConfigConfigVo>(id) != null;
 
     // ---- building ---------------------------------------------------------------------------------------------
 
@@ -134,8 +133,8 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
         {
-            MediatorMgr.g_Ins.GetBaseMediator<Release_AdvertisementMediator>()?.OpenUI();
-            MediatorMgr.g_Ins.GetBaseMediator<Release_LimitTimeGiftBagMediator>()?.OpenUI();
+            Screen<Release_AdvertisementMediator>()?.OpenUI();
+            Screen<Release_LimitTimeGiftBagMediator>()?.OpenUI();
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         if (Screen<Release_ProgressMediator>() is { } progress) progress.Waits = true;
@@ -164,7 +163,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        MediatorMgr.g_Ins.GetBaseMediator<Release_AtkTaskMediator>()?.Close(source);
+        Screen<Release_AtkTaskMediator>()?.Close(source);
     }
 
     protected override void Destory()

@@ -45,6 +45,6 @@ public sealed class Release_CityInterruptNotifyReceive : Release_BaseReceive<Rel
     protected override void ProcessDataSuccess(Release_CityInterruptNotifyMessageVo vo)
     {
         Release_WorldData.Ins.ShowCutRoadEffect();
-        MediatorMgr.g_Ins.GetBaseMediator<Fight.Release_BattleMediator>()?.CutRoadTipLastTime(true);
+        Screen<Fight.Release_BattleMediator>()?.CutRoadTipLastTime(true);
     }
 }

@@ -23,7 +23,7 @@ public sealed class Release_TownVo(int id, Release_TownMessageVo record)
 {
     public readonly int townId = id;
     public Release_TownMessageVo messageVo = record;
-    public readonly Release_TownConfigVo? configVo = Release_ConfigManager.g_Ins.Get<Release_TownConfigVo>(id);
+    public readonly Release_TownConfigVo? configVo = Row<Release_TownConfigVo>(id);
     /// <summary>The government affair that runs or is offered here.</summary>
     public Release_GoveAffProgressInfoMessageVo? affairVo;
 
