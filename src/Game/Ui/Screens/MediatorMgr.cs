@@ -244,7 +244,8 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
             return;
         }
         tutorial.Start();
-        if (!tutorial.AwaitsBattle) GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
+        if (tutorial.AwaitsBattle || Role is { camp: not 0 }) return; // field and map say themselves when they are ready
+        GetBaseMediator<Release_ProgressMediator>()?.ProgressComplete();
     }
 
     public void OpenMain()

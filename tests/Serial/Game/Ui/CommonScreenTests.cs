@@ -1,5 +1,6 @@
 using Engine;
 using Gallery;
+using Game.Guide;
 using Xunit;
 
 /// <summary>The screens that all others rely on.</summary>
@@ -65,6 +66,20 @@ public sealed class CommonScreenTests : IDisposable
         loading.ProgressComplete();
         loading.ProgressComplete();
         Assert.Equal((false, 1), (loading.IsOpen, done));
+    }
+
+    [Theory, InlineData(0, false), InlineData(1, true)]
+    public void Who_has_a_camp_sees_the_loading_screen_until_his_map_is_there(int camp, bool stays)
+    {
+        _player.Role = new() { camp = camp };
+        _player.Table("guide", "id,type", "int,string", "1,Normal");
+        Release_GuideMgr.Ins.Reset();
+        Release_GuideMgr.Ins.CurGuideStep = 1;
+        var loading = Screen<Release_ProgressMediator>();
+        loading.StartProgress("...", null);
+        MediatorMgr.g_Ins.StartEnterGame();
+        _rehearsal.Hall.Hand.Wait(0.1f);
+        Assert.Equal(stays, loading.IsOpen);
     }
 
     [Fact]
