@@ -16,6 +16,9 @@ public sealed class Button : Component, ITouchable
 
     public Action? Clicked { get; set; }
 
+    /// <summary>Each click counts, however fast they follow, as for plus and minus. Elsewhere the second half of a double click does nothing.</summary>
+    public bool Repeats { get; set; }
+
     /// <summary>Off: it shows so, stops the pointer and reports no clicks.</summary>
     public bool Interactable { get => _interactable; set { _interactable = value; Show(); } }
 

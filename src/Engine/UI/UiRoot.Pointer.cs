@@ -4,14 +4,14 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6, DoubleClick = 0.4f, Glance = 0.25f;
+    const float DragDistance = 6, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f;
     const int Halt = 3; // frames, however long they take: nobody has seen yet what his first click has brought
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
     readonly ScrollView?[] _scrolled = new ScrollView?[5];
     readonly bool[] _down = new bool[5];
     Node? _hovered;
-    (Node Node, Panel? Window, Vector2 At, double Time, long Frame)? _clicked;
+    (Node Node, Panel? Window, Vector2 At, double Time, long Frame, bool Again)? _clicked;
     bool _watched, _meant;
     double _handledAt = double.NegativeInfinity;
 
@@ -23,11 +23,6 @@ public sealed partial class UiRoot
 
     /// <summary>The touch whose notices are being given.</summary>
     public Touch? CurrentTouch { get; private set; }
-
-    /// <summary>The click that is being told is the second half of a double click.</summary>
-    public bool IsDoubleClick { get; private set; }
-    /// <summary>And what it hits wasn't there for the first half.</summary>
-    public bool IsMisplaced { get; private set; }
 
     /// <summary>The node that was last pressed, such as an input field that the keys go to.</summary>
     public Node? Focus
@@ -69,7 +64,7 @@ public sealed partial class UiRoot
         Hover(touch.Pressed);
         if (touch.Pressed is { } hit && !_meant)
             if (IsTooNew(hit)) touch.Pressed = null;
-            else if (FirstHalf(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
+            else if (Before(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
         _meant = false;
         _scrolled[finger] = null;
         if (touch.Pressed is { } pressed)
@@ -148,22 +143,21 @@ public sealed partial class UiRoot
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);
     }
 
-    /// <summary>
-    /// The click that one at this place, and now, makes a double click. The second half of it is lost, down to the press, when the first has
-    /// brought another window under the finger.
-    /// </summary>
-    (Node Node, Panel? Window, Vector2 At, double Time, long Frame)? FirstHalf(Vector2 at) => _clicked is { } first
-        && (FrameClock.Current.RealTime - first.Time < DoubleClick || FrameClock.Current.Frame - first.Frame <= Halt)
-        && Vector2.DistanceSquared(at, first.At) <= DragDistance * DragDistance ? first : null;
+    /// <summary>The click that was made here a moment ago. If it has brought another window under the finger, the next press is lost, too.</summary>
+    (Node Node, Panel? Window, Vector2 At, double Time, long Frame, bool Again)? Before(Vector2 at) => _clicked is { } last
+        && (FrameClock.Current.RealTime - last.Time < DoubleClick || FrameClock.Current.Frame - last.Frame <= Halt)
+        && Vector2.Distance(at, last.At) <= (CurrentTouch == _touches[0] ? DragDistance : Fingertip) ? last : null;
 
+    /// <summary>
+    /// People click twice at a desk and mean one click: the second does nothing, whatever lies there by then, save on the same text field or
+    /// a button that repeats. Whoever goes on clicking means it: from the third on they count everywhere.
+    /// </summary>
     void Click(Node node, Vector2 at)
     {
-        var (first, window) = (FirstHalf(at), WindowOf(node));
-        (IsDoubleClick, IsMisplaced) = (first != null, first != null && first.Value.Node != node);
-        // Whoever clicks on and on is heard every other time at least.
-        _clicked = first == null ? (node, window, at, FrameClock.Current.RealTime, FrameClock.Current.Frame) : null;
-        if (first == null || first.Value.Window == window) Tell(node, static (t, _) => t.OnClick(), default);
-        IsDoubleClick = IsMisplaced = false;
+        var last = Before(at);
+        var second = last is { Again: false };
+        _clicked = (node, WindowOf(node), at, FrameClock.Current.RealTime, FrameClock.Current.Frame, last != null);
+        if (!second || last!.Value.Node == node && node.GetComponent<Button>() is not { Repeats: false }) Tell(node, static (t, _) => t.OnClick(), default);
     }
 
     /// <summary>The next click stands for itself and is meant for what lies there, however soon it comes.</summary>

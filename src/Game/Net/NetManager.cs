@@ -14,25 +14,28 @@ public sealed class NetManager
     /// <summary>Raised before a request is written; the tutorial marks its step in it.</summary>
     public event Action<Release_BaseSendVo>? Sending;
 
-    (int Protocol, byte[]? Frame) unanswered;
+    const double Patience = 3; // seconds; from then on the game shows that it waits, and takes no clicks
+
+    readonly Dictionary<int, (byte[] Frame, double Time)> unanswered = [];
 
     public void SendSocket(Release_BaseSendVo pSendVo)
     {
         Sending?.Invoke(pSendVo);
         var pack = new ASocketNetPack { sendVoProtocol = ReceiveMgr.g_Ins.GetSendVoProtocol(pSendVo.GetType().FullName!) };
         pack.baseSendVo = Serialize(pack, pSendVo);
-        // Who double-clicks asks once; the second half would be refused, as the first has taken all there was.
-        if (UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true } && unanswered.Frame is { } first && first.AsSpan().SequenceEqual(pack.baseSendVo)) return;
-        unanswered = (pack.sendVoProtocol, pack.baseSendVo);
+        if (IsImpatient(pack)) return;
+        unanswered[pack.sendVoProtocol] = (pack.baseSendVo, FrameClock.Current.RealTime);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
         BSocketManager.Ins.Send(pack);
     }
 
+    /// <summary>Who clicks again because the answer is late means what he has asked for already, and pays for it once.</summary>
+    bool IsImpatient(ASocketNetPack pack) => unanswered.TryGetValue(pack.sendVoProtocol, out var first)
+        && FrameClock.Current.RealTime - first.Time < Patience && first.Frame.AsSpan().SequenceEqual(pack.baseSendVo)
+        && UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Pressed?.GetComponent<Button>() is { Repeats: false };
+
     /// <summary>An answer has the number after that of its request.</summary>
-    public void Answered(int protocol)
-    {
-        if (protocol == unanswered.Protocol + 1) unanswered = default;
-    }
+    public void Answered(int protocol) => unanswered.Remove(protocol - 1);
 
     /// <summary>The complete frame: length, server, number and fields.</summary>
     public static byte[] Serialize(ASocketNetPack pPack, Release_BaseSendVo pSendVo)

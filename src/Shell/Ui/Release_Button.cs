@@ -17,9 +17,6 @@ public sealed class Release_Button : Release_GameObject
     /// <summary>Plays a click by its name; the logic sets it when it starts.</summary>
     public static Action<string>? PlaySound { get; set; }
 
-    /// <summary>What the button said that was clicked last.</summary>
-    static string s_Said = "";
-
     EnableDelegate? m_EnableDelegate;
     ClickDelegate? m_ClickDelegate;
     PressDownDelegate? m_PressDownDelegate;
@@ -28,7 +25,6 @@ public sealed class Release_Button : Release_GameObject
     DragDelegate? m_DragDelegate;
     string seName = "ui_dianji1";
     Label? m_UiLabel;
-    bool m_IgnoresDoubleClick, m_ClicksOnce;
 
     public Release_Button() : base(eComponentType.Button) { }
 
@@ -41,7 +37,6 @@ public sealed class Release_Button : Release_GameObject
         var events = Go.GetOrAddComponent<ButtonEvent>();
         events.ClickCallback = () =>
         {
-            if (!IsMeant()) return;
             m_ClickDelegate?.Invoke(this);
             if (seName != "") PlaySound?.Invoke(seName);
         };
@@ -57,26 +52,14 @@ public sealed class Release_Button : Release_GameObject
         m_EnableDelegate = Recolor;
     }
 
-    public void SetClickDelegate(ClickDelegate? click) => m_ClickDelegate = click;
+    /// <param name="click">What a click does. The second half of a double click does nothing.</param>
+    /// <param name="repeats">Each click counts instead, however fast they follow, as for plus and minus.</param>
+    public void SetClickDelegate(ClickDelegate? click, bool repeats = false) => (m_ClickDelegate, uiButton.Repeats) = (click, repeats);
     public void SetPressDownDeleate(PressDownDelegate? down) => m_PressDownDelegate = down;
     public void SetPressUpDeleate(PressUpDelegate? up) => m_PressUpDelegate = up;
     public void SetLongPressDeleate(LongPressDelegate? held) => m_LongPressDelegate = held;
     public void SetDragDeleate(DragDelegate? drag) => m_DragDelegate = drag;
     public void SetEnableDelegate(EnableDelegate? enable) => m_EnableDelegate = enable;
-
-    /// <summary>Who clicks twice means what lay there at first, not this button, which his first click has brought.</summary>
-    public void IgnoreDoubleClick() => m_IgnoresDoubleClick = true;
-
-    /// <summary>A double click is one click, where a second one would do something else or be refused.</summary>
-    public void ClickOnce() => m_ClicksOnce = true;
-
-    /// <summary>The second half of a double click isn't for a button that says something else by now, such as "go" instead of "claim".</summary>
-    bool IsMeant()
-    {
-        var (before, root) = (s_Said, UiRootMgr.g_Ins.v_UiRoot);
-        s_Said = string.Concat((Go.GetComponentBelow<Label>()?.Text ?? "").Where(static c => !char.IsAsciiDigit(c))); // prices rise
-        return root is not { IsDoubleClick: true } || !m_ClicksOnce && !(m_IgnoresDoubleClick && root.IsMisplaced) && s_Said == before;
-    }
 
     public void SetClickSound(string name) => seName = name;
     public void MuteClick() => seName = "";

@@ -55,7 +55,6 @@ public sealed class Release_Checkbox : Release_GameObject
 
     void Click()
     {
-        if (canEmpty && UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true }) return; // it would be as before
         onClick?.Invoke(this);
         if (enabled) SetValue(!canEmpty || !isChecked);
     }

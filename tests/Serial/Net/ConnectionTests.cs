@@ -87,19 +87,22 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_asks_once_unless_its_first_half_is_answered_by_then()
+    public void Who_clicks_again_before_the_answer_has_asked_once_unless_each_click_counts()
     {
         Stage.Current = new Stage();
         var root = new Node("UIRoot(2D)").AddComponent<UiRoot>();
         root.Node.AddComponent<Panel>();
         UiRootMgr.g_Ins.Init();
-        var button = new Node("button", root.Node);
-        button.AddComponent<Sprite>().SetSize(100, 100);
-        button.AddComponent<ButtonEvent>().ClickCallback = static () => NetManager.Ins.SendSocket(new Release_HeartBeatSendVo { step = 1050 });
+        var node = new Node("button", root.Node);
+        node.AddComponent<Sprite>().SetSize(100, 100);
+        var button = node.AddComponent<Button>();
+        button.Clicked = static () => NetManager.Ins.SendSocket(new Release_HeartBeatSendVo { step = 1050 });
         void Click()
         {
+            root.ForgetClick();
             root.PointerDown(0, default);
             root.PointerUp(0, default);
+            Run(0.2);
         }
         sockets.ConnectGame("127.0.0.1:7");
         Run(0.04);
@@ -108,14 +111,16 @@ public sealed class ConnectionTests : IDisposable
 
         Click();
         Click();
-        Run(0.2);
         Assert.Equal(1, Asked());
 
-        Click();
         Push("00 00 00 0D 00 C2 B5 18 E4 01 46 C0 A0 AB FE F9 62");
         Run(0.04);
         Click();
-        Run(0.2);
+        Assert.Equal(1, Asked());
+
+        button.Repeats = true;
+        Click();
+        Click();
         Assert.Equal(2, Asked());
     }
 

@@ -43,9 +43,16 @@ public sealed class UiTests
 
     string Click(float x, float y)
     {
+        _root.ForgetClick();
+        return ClickOn(x, y);
+    }
+
+    /// <summary>At once, so that it may be the second half of a double click.</summary>
+    string ClickOn(float x, float y, int pointer = 0)
+    {
         _heard.Clear();
-        _root.PointerDown(0, new(x, y));
-        _root.PointerUp(0, new(x, y));
+        _root.PointerDown(pointer, new(x, y));
+        _root.PointerUp(pointer, new(x, y));
         return string.Join(", ", _heard);
     }
 
@@ -159,28 +166,42 @@ public sealed class UiTests
     public void Who_clicks_as_a_window_opens_does_not_mean_it()
     {
         Open("shop");
-        Assert.Equal("shop down, shop up, shop click", Click(0, 0));
+        Assert.Equal("shop down, shop up, shop click", ClickOn(0, 0));
         _root.Seen();
         Thread.Sleep(300);
-        Assert.Equal("shop down, shop up, shop click", Click(0, 0));
+        Assert.Equal("shop down, shop up, shop click", ClickOn(20, 0));
         Open("question");
-        Assert.Equal("", Click(0, 0)); // not on the screen yet
+        Assert.Equal("", ClickOn(0, 0)); // not on the screen yet
         _root.Seen();
-        Thread.Sleep(450); // longer than a double click takes, too
-        Assert.Equal("question down, question up, question click", Click(0, 0));
+        Thread.Sleep(300);
+        Assert.Equal("question down, question up, question click", ClickOn(0, 0));
     }
 
     [Fact]
-    public void The_second_half_of_a_double_click_is_lost_on_a_window_that_the_first_has_opened()
+    public void A_double_click_is_one_click_whatever_its_second_half_hits_unless_the_control_repeats()
     {
         Open("chapters");
-        Assert.Equal("chapters down, chapters up, chapters click", Click(0, 0));
+        Assert.Equal("chapters down, chapters up, chapters click", ClickOn(0, 0));
+        Assert.Equal("chapters down, chapters up, chapters click", ClickOn(0, 0)); // no button, such as a text that is marked
         var fights = Open("fights");
         Thread.Sleep(450); // no frame has passed: the game stood still
-        Assert.Equal("", Click(0, 0));
-        Assert.Equal("fights down, fights up, fights click", Click(0, 0));
-        Add<Widget>("next", fights, 0, 0, 100, 100, 1).Node.AddComponent<Panel>().Depth = 1; // a row that moves up may be clicked at once
-        Assert.Equal("next down, next up, next click", Click(0, 0));
+        Assert.Equal("", ClickOn(0, 0));
+        Assert.Equal("fights down, fights up, fights click", ClickOn(0, 0));
+        var next = Add<Widget>("next", fights, 0, 0, 100, 100, 1).Node; // a row that moves up
+        next.AddComponent<Panel>().Depth = 1;
+        var button = next.AddComponent<Button>();
+        button.Repeats = true;
+        Assert.Equal("next down, next up", ClickOn(0, 0));
+        Assert.Equal("next down, next up, next click", ClickOn(0, 0)); // who clicks on and on means it
+        Assert.Equal("next down, next up, next click", ClickOn(0, 0));
+
+        // A finger never meets the same point twice.
+        foreach (var (repeats, pointer, x, counts) in new[] { (true, 0, 0, true), (false, 0, 0, false), (false, 0, 20, true), (false, 1, 20, false) })
+        {
+            button.Repeats = repeats;
+            Click(0, 0);
+            Assert.Equal(counts, ClickOn(x, 0, pointer).EndsWith("click"));
+        }
     }
 
     (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)

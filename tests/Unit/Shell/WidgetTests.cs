@@ -36,6 +36,7 @@ public sealed class WidgetTests
     void Click(Node node)
     {
         var at = node.Position;
+        _root.ForgetClick();
         _root.PointerDown(0, new(at.X, at.Y));
         _root.PointerUp(0, new(at.X, at.Y));
     }

@@ -33,7 +33,6 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
         {
             var perform = Com<Release_Button>("btn_" + rite.Name);
             perform.SetClickDelegate(_ => BtnClickState(place + 1));
-            perform.ClickOnce(); // each time takes a thing, and without one it is for sale
             Com<Release_Button>("btn_add_" + rite.Name).SetClickDelegate(_ => Buy(place + 1, rite.Buy));
             Com<Release_Label>("lbl_" + rite.Name).Text = Text(rite.Caption);
         }

@@ -94,7 +94,6 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     public Release_TaskMessageVo? curInsTaskMessageVo;
     public ActivityType activityType;
 
-    readonly DoubleClick _claiming = new();
     Release_Button btn_buy = null!;
     Release_Sprite sp_type_bg = null!, sp_item_Icon = null!, sp_price_Icon = null!;
     Release_Label lbl_cost_num = null!, lbl_price_num = null!, lbl_free_Cost = null!, lbl_buy_no = null!, lbl_left_num_tip = null!, lbl_left_time = null!;
@@ -105,7 +104,6 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     {
         base.Init(panel);
         btn_buy.SetClickDelegate(_ => BtnClickBuy());
-        btn_buy.ClickOnce(); // after a free one the next costs gold
         Com<Release_Label>("lbl_buy").Text = Text(30);
         lbl_left_num_tip.Text = Text(121);
     }
@@ -149,13 +147,9 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
     void BtnClickBuy()
     {
         if (curInsTaskMessageVo is not { } record || curInsBctTaskVo == null) return;
-        if (record.progress > 0)
-        {
-            if (!_claiming.Repeats($"{record.progress}")) BtnBuyEnoughCallBack(); // the answer tells whether the next one is free, too
-            return;
-        }
         var question = FestivalScreen.Question(activityType == ActivityType.GemShopTroops ? AboutGems : AboutBooks, Price);
-        FestivalScreen.SpendGold(Price, question, BtnBuyEnoughCallBack);
+        if (record.progress > 0) BtnBuyEnoughCallBack();
+        else FestivalScreen.SpendGold(Price, question, BtnBuyEnoughCallBack);
     }
 
     public void BtnBuyEnoughCallBack() => Release_ActivityData.Ins.SendReceiveAward(curInsBctTaskVo!.activityId, curInsBctTaskVo.taskId);

@@ -165,7 +165,7 @@ public sealed class BBattleItemView
         {
             var view = itemViewArr[i] = spl_items.AddItem<Release_ComponentBattleItemView>()!;
             view.go!.Name = i.ToString();
-            view.btn_battle_item.SetClickDelegate(view.BtnClickBattleItem);
+            view.btn_battle_item.SetClickDelegate(view.BtnClickBattleItem, repeats: true);
             view.btn_battle_item.SetLongPressDeleate(view.BtnLongPressBattleItem);
             view.btn_battle_item.SetPressUpDeleate(view.BtnUpBattleItem);
         }

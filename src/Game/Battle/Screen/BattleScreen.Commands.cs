@@ -42,7 +42,7 @@ public sealed partial class Release_BattleMediator
         {
             var view = generalViewArr[i] = grid_army.AddItem<Release_ComponentBattleGeneralView>()!;
             view.go!.Name = i.ToString();
-            view.btn_battle_army.SetClickDelegate(GeneralBtnClick);
+            view.btn_battle_army.SetClickDelegate(GeneralBtnClick, repeats: true);
         }
         grid_army.Reposition();
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque_01", go_skill_cd_effect.Go, lbl_skill_power.uiLabel, 0, true);
@@ -52,7 +52,6 @@ public sealed partial class Release_BattleMediator
         foreach (var named in (ReadOnlySpan<Release_Button>)[btn_skill, btn_item, btn_seek_help]) named.SetEnableDelegate(null);
         btn_skill.SetClickDelegate(SkillBtnClick);
         btn_item.SetClickDelegate(ItemExtendBtnClick);
-        btn_item.ClickOnce(); // or it would shut the bar again
         btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);
         btn_seek_help.SetClickDelegate(SeekHelpBtnClick);
         btn_gather.SetClickDelegate(GatherBtnClick);

@@ -43,7 +43,6 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         btn_close.SetClickDelegate(OnClose);
         btn_lvlup.SetClickDelegate(UpgradeBtnClick);
         btn_extend.SetClickDelegate(ExtendBtnClick);
-        btn_lvlup.IgnoreDoubleClick(); // the building that was clicked may lie below it
     }
 
     protected override void FirstOpen()

@@ -84,9 +84,6 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         view.btn_building.SetClickDelegate(_ => BuildingBtnClick(id));
         view.btn_product.SetClickDelegate(_ => ProductBtnClick(id));
         view.btn_accelerate.SetClickDelegate(_ => AccelerateBtnClick(id));
-        view.btn_product.ClickOnce();
-        view.btn_fast_function.ClickOnce();
-        view.btn_accelerate.IgnoreDoubleClick(); // it comes where the button was that has begun the work
         view.btn_fast_function.SetClickDelegate(_ => FastFunctionBtnClick(id));
         view.btn_extend_board.SetClickDelegate(_ => ExtendBoardBtnClick(id));
         view.btn_stop.SetClickDelegate(_ => StopBtnClick(id));

@@ -13,7 +13,6 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
     public Release_Sprite go_cost_Icon = null!;
     public Release_GameObject go_all_get = null!, go_left_time = null!;
     public BSacrificeVo? sacrificeVo;
-    readonly DoubleClick free = new();
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -51,7 +50,6 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         var price = Release_SacrificeData.GetCosume(levy);
         if (Tokens > 0)
         {
-            if (free.Repeats($"{Tokens}")) return; // after the last token the realm would take gold, unasked
             Raise();
             Guidance.CheckAssistantStep(levy.typeId == (int)SacrificeItemType.SliverType ? AssistantStepTypes.LevySilver : AssistantStepTypes.LevyFood);
         }

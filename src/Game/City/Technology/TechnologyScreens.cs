@@ -81,7 +81,6 @@ public sealed class Release_BuildingTechnologyInfoMediator : Release_BaseMediato
         btn_close.SetClickDelegate(Close);
         maskView?.btn_mask.SetClickDelegate(Close);
         btn_technology_lvlup.SetClickDelegate(TechnologyLevelUpBtnClick);
-        btn_technology_lvlup.ClickOnce(); // the next level costs more points, and to forget it gold
     }
 
     void TechnologyLevelUpBtnClick(Release_Button source) => Release_BuildingTechnologyData.Ins.SendUpgradeTechnology(curTechType);

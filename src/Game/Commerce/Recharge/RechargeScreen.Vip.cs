@@ -12,8 +12,8 @@ public sealed partial class Release_RechargeMediator
 
     void InitVip()
     {
-        btn_pro_vip.SetClickDelegate(_ => { if (curUIVipId > 1) UpdateCurVip(curUIVipId - 1); });
-        btn_next_vip.SetClickDelegate(_ => { if (curUIVipId < maxVipLevel) UpdateCurVip(curUIVipId + 1); });
+        btn_pro_vip.SetClickDelegate(_ => { if (curUIVipId > 1) UpdateCurVip(curUIVipId - 1); }, repeats: true);
+        btn_next_vip.SetClickDelegate(_ => { if (curUIVipId < maxVipLevel) UpdateCurVip(curUIVipId + 1); }, repeats: true);
         btn_getReward.SetClickDelegate(_ => Release_VipData.Ins.SendReceiveVipGiftReq(curUIVipId));
     }
 

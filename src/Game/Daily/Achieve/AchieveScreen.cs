@@ -73,7 +73,6 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
         while (itemsList.Count < tiers.Count && spl_items.AddItem<Release_ComponentAchieveView>() is { } added)
         {
             added.btn_item.SetClickDelegate(_ => Unfold(added));
-            added.btn_item.ClickOnce();
             itemsList.Add(added);
         }
         for (var i = 0; i < itemsList.Count; i++)

@@ -37,7 +37,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
         after = go_after.AddItem<Release_ComponentGemAttributeView>();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_help.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.gem, null, Text(1), Text(501)));
-        btn_lvlup.SetClickDelegate(_ => LevelUpClick());
+        btn_lvlup.SetClickDelegate(_ => LevelUpClick(), repeats: true);
         btn_lvlup.SetLongPressDeleate(_ => { if (btn_lvlup.GetEnable()) Data.SendUpgradeGem(currentSelectGemId, (int)GemUpLevelType.One); });
         Release_EffectManager.g_Ins.PlayUiEffect("wenhaotishi_01", btn_help.Go, btn_help.GetWidget(), 0, false);
     }

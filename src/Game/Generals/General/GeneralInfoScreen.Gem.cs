@@ -21,7 +21,6 @@ public sealed partial class Release_GeneralInfoMediator
     void InitGem()
     {
         btn_gem.SetClickDelegate(GemBtnClick);
-        btn_gem.ClickOnce(); // it takes a gem out and offers to set one
     }
 
     void UpdateGemInfo(Release_GeneralVo general)

@@ -24,13 +24,12 @@ public sealed partial class Release_GeneralInfoMediator
     {
         btn_grant.SetClickDelegate(GrantBtnClick);
         btn_upgrade.SetClickDelegate(_ => Generals.SendGeneralUp(curGeneralType));
-        btn_upgrade.ClickOnce(); // the next step costs several times as much
         btn_replace.SetClickDelegate(_ =>
         {
             Close();
             if (Shown is { } general) Screen<Release_GeneralTeamMediator>()?.Replace(general);
         });
-        btn_loyal.SetClickDelegate(LoyalBtnClick);
+        btn_loyal.SetClickDelegate(LoyalBtnClick, repeats: true);
         btn_loyal.SetLongPressDeleate(button =>
         {
             if (button.GetEnable()) Generals.SendGeneralAddLoyals(curGeneralType); // he may hold it longer than the gifts last

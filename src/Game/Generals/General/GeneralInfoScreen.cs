@@ -98,8 +98,8 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         }
         Com<Release_Button>("btn_help").SetClickDelegate(_ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.general, null, "", Text(169)));
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        Com<Release_Button>("btn_left").SetClickDelegate(_ => Turn(-1));
-        Com<Release_Button>("btn_right").SetClickDelegate(_ => Turn(1));
+        Com<Release_Button>("btn_left").SetClickDelegate(_ => Turn(-1), repeats: true);
+        Com<Release_Button>("btn_right").SetClickDelegate(_ => Turn(1), repeats: true);
         InitTraining();
         InitGem();
         InitEquip();

@@ -78,9 +78,9 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (info.AddItem<Release_SelectedGeneralViewInfo>() is { } panel)
         {
             selectGeneralView = panel;
-            panel.btn_general_gift.SetClickDelegate(_ => GiftBtnClick());
+            panel.btn_general_gift.SetClickDelegate(_ => GiftBtnClick(), repeats: true);
             panel.btn_general_gift.SetLongPressDeleate(_ => GiveGift());
-            panel.btn_general_invest.SetClickDelegate(_ => InvestBtnClick());
+            panel.btn_general_invest.SetClickDelegate(_ => InvestBtnClick(), repeats: true);
             panel.btn_general_invest.SetLongPressDeleate(_ => Invest());
         }
         cb_tavern.IsChecked = true;

@@ -183,9 +183,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         base.Init();
         Release_EffectManager.g_Ins.PlayUiEffect("zhaomuchenggong_beijing", sp_general_image.Go, sp_general_image.GetWidget(), 0, false);
         maskView?.btn_mask.SetClickDelegate(_ => ShowNextNewGeneral());
-        maskView?.btn_mask.ClickOnce(); // the next one may wait
         btn_show.SetClickDelegate(_ => ShowBtnClick());
-        btn_show.ClickOnce();
         label_show.Text = Text(1541);
     }
 

@@ -44,7 +44,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("cuowutishi", lbl_interrupt_tip.Go, lbl_interrupt_tip.uiLabel, 0, false);
         btn_dialog_next.SetClickDelegate(_ => OnDialogBoxClicked());
         btn_go.SetClickDelegate(_ => OnBtnGo());
-        foreach (var strip in strips) strip.SetClickDelegate(_ => OnFunctionMask());
+        foreach (var strip in strips) strip.SetClickDelegate(_ => OnFunctionMask(), repeats: true);
         foreach (var still in (ReadOnlySpan<Release_Button>)[btn_dialog_next, .. strips])
         {
             still.StateColor(false);

@@ -44,7 +44,6 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         Release_EffectManager.g_Ins.PlayUiEffect("renwuwancheng_01", go_task_effect.Go, lbl_task_progress.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_finger.Go, sp_function_finger.uiSprite, 0, false);
         btn_dialog_next.SetClickDelegate(static _ => Release_GuideMgr.Ins.NextStep());
-        btn_dialog_next.ClickOnce(); // the next line wants to be read, too
         btn_skip.SetClickDelegate(static _ => Release_GuideMgr.Ins.NextStep());
         btn_button.SetClickDelegate(static _ =>
         {

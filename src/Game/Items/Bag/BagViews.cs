@@ -57,7 +57,6 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
     {
         base.Init(panel);
         btn_use.SetClickDelegate(BtnClickUse);
-        btn_use.ClickOnce(); // after the last of its kind another thing is chosen
     }
 
     /// <summary>With no item chosen the other object is shown in its place.</summary>

@@ -40,7 +40,7 @@ public sealed class CountPicker : Release_BaseView
     {
         var button = Com<Release_Button>(name);
         button.SetEnableDelegate(Tint);
-        button.SetClickDelegate(_ => Count = Math.Max(Count + by, 1));
+        button.SetClickDelegate(_ => Count = Math.Max(Count + by, 1), repeats: true);
         return button;
     }
 

@@ -21,7 +21,6 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(BtnClickClose);
         var sure = Com<Release_Button>("btn_sure");
         sure.SetClickDelegate(BtnClickSure);
-        sure.ClickOnce(); // from the next box he may want something else
     }
 
     public void RefreshItemList(int itemId)

@@ -46,10 +46,7 @@ public sealed partial class Release_EquipMediator
             Data.SendEquipForge((int)curSelectEquipId);
             Guidance.CheckAssistantStep(AssistantStepTypes.ClickCreateWeapon);
         });
-        btn_open_pack.ClickOnce();
-        btn_create.ClickOnce();
-        btn_star_up.ClickOnce(); // the next star costs far more
-        btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType));
+        btn_reinforce.SetClickDelegate(_ => Data.SendEquipLevelUpReq(curSelectEquipId, (int)curReinforceType), repeats: true);
         btn_star_up.SetClickDelegate(_ => Data.SendEquipStarUp(curSelectEquipId));
     }
 

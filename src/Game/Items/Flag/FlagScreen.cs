@@ -34,8 +34,8 @@ public sealed class Release_FlagMediator : Release_BaseMediator
     {
         base.Init();
         btn_close.SetClickDelegate(Close);
-        btn_left.SetClickDelegate(BtnClickLeftOrRight);
-        btn_right.SetClickDelegate(BtnClickLeftOrRight);
+        btn_left.SetClickDelegate(BtnClickLeftOrRight, repeats: true);
+        btn_right.SetClickDelegate(BtnClickLeftOrRight, repeats: true);
         btn_applyFlag.SetClickDelegate(BtnClickAppley);
         m_Stage.Prepare(btn_close.GetWidget());
         spl_flags.SetActive(!AppSetting.v_IsCloseRecharge);
@@ -52,8 +52,8 @@ public sealed class Release_FlagMediator : Release_BaseMediator
         selectFlagDetailsView = selectFlagInfoPanel.AddItem<Release_ComponentSelectedFlagDetailsView>();
         if (selectFlagDetailsView is { } details)
         {
-            details.btn_strength.SetClickDelegate(BtnClickStrength);
-            details.btn_addUpLevel.SetClickDelegate(BtnClickStrength);
+            details.btn_strength.SetClickDelegate(BtnClickStrength, repeats: true);
+            details.btn_addUpLevel.SetClickDelegate(BtnClickStrength, repeats: true);
             details.btn_get.SetClickDelegate(BtnClickGet);
             details.spl_strength_items.uip.Depth = (mRelease_Panel!.uiPanel?.Depth ?? 0) + 1;
         }

@@ -137,9 +137,9 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
-        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add, btn_add_ten, btn_reduce_ten, btn_reduce]) button.SetClickDelegate(ClickBtnAddOrReduce);
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add, btn_add_ten, btn_reduce_ten, btn_reduce])
+            button.SetClickDelegate(ClickBtnAddOrReduce, repeats: true);
         btn_level_up.SetClickDelegate(ClickBtnLevelUp);
-        btn_level_up.ClickOnce(); // after the last of its kind another seal is chosen
         btn_wenyin_info.SetClickDelegate(_ =>
         {
             var shown = Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId;

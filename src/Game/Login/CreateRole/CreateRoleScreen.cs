@@ -7,7 +7,6 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
 
     readonly List<Release_Checkbox> checkboxGroup = [];
     readonly List<Release_GameObject> go_roles = [];
-    readonly DoubleClick _creating = new();
     BCInput input_name = null!;
     int sex, imageId;
     string drawn = "";
@@ -33,7 +32,7 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
         input_name.defaultText = Text(3068);
         input_name.SetChange(() => RoleNames.Cut(input_name));
         foreach (var box in checkboxGroup) box.SetStateChange(RoleImageSelect);
-        Com<Release_Button>("btn_random_name").SetClickDelegate(RandomName);
+        Com<Release_Button>("btn_random_name").SetClickDelegate(RandomName, repeats: true);
         var enter = Com<Release_Button>("btn_enter");
         enter.SetClickDelegate(EnterGame);
         bg_eff = Release_EffectManager.g_Ins.PlayUiEffect("xinshouyindao_xiaoyan", Com<Release_GameObject>("go_smoke").Go, enter.GetWidget(), 0, true);
@@ -77,7 +76,7 @@ public sealed class Release_RoleCreateMediator : Release_BaseMediator
 
     void EnterGame(Release_Button source)
     {
-        if (Release_RoleData.Ins.GetCurServer() is not { } server || _creating.Repeats(input_name.Text)) return;
+        if (Release_RoleData.Ins.GetCurServer() is not { } server) return;
         var user = Release_LoginData.g_Ins.GetCurUser()?.userid ?? 0;
         Release_RoleData.Ins.SendPlayerCreate(user, server.serverId, imageId, input_name.Text, server.sortIndex, server.serverAreaId);
     }

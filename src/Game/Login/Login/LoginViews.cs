@@ -98,7 +98,6 @@ public sealed class Release_NoticeMediator : Release_BaseMediator
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_sure").SetClickDelegate(OnBtnSure);
         Com<Release_Button>("btn_close").SetClickDelegate(OnBtnSure);
-        foreach (var next in (ReadOnlySpan<string>)["btn_sure", "btn_close"]) Com<Release_Button>(next).ClickOnce(); // there may be another notice
         Com<Release_Label>("lbl_d_sure").Text = Text(1);
     }
 

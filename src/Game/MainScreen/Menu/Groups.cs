@@ -94,7 +94,6 @@ public sealed partial class MultiMenuView : Release_BaseView
         foreach (var group in groups)
         {
             group.Button.SetClickDelegate(_ => ClickGroup(group));
-            group.Button.ClickOnce(); // the next one folds it in again
             group.Button.SetClickSound("ui_dianji2");
         }
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_m_countrywar, btn_m_countrywarshop, btn_guard, btn_conquer])
@@ -103,7 +102,6 @@ public sealed partial class MultiMenuView : Release_BaseView
             button.SetClickSound("ui_dianji2");
         }
         btn_m_mask.SetClickDelegate(_ => HideMMask());
-        btn_m_mask.IgnoreDoubleClick();
     }
 
     public void FirstOpen()

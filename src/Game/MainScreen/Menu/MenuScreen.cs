@@ -84,8 +84,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
             button.SetClickDelegate(CommonBtnClick);
             button.SetClickSound("ui_dianji2");
         }
-        btn_building.IgnoreDoubleClick(); // these two share a place
-        btn_world.IgnoreDoubleClick();
         Com<Release_Label>("lbl_double").Text = Text(1088);
         btn_screen_time.SetClickDelegate(_ => Screen<Release_ScreenTimeMediator>()?.Open());
 

@@ -49,8 +49,8 @@ public abstract class ChapterMapMediator : Release_BaseMediator
         base.Init();
         for (var i = 0; i < go_chapterArray.Length; i++) go_chapterArray[i] = Com<Release_GameObject>($"go_chapter{i + 1}");
         generalSupplyView = go_general_supply.AddItem<Release_ComponentGeneralSupplyView>();
-        btn_chapter_up.SetClickDelegate(_ => Turn(-1));
-        btn_chapter_down.SetClickDelegate(_ => Turn(1));
+        btn_chapter_up.SetClickDelegate(_ => Turn(-1), repeats: true);
+        btn_chapter_down.SetClickDelegate(_ => Turn(1), repeats: true);
         btn_chapter_bg.SetPressDownDeleate(_ => mouseDownPosition = Pointer);
         btn_chapter_bg.SetPressUpDeleate(_ => DragBtnPressUp());
         btn_chapter_bg.StateColor(false);

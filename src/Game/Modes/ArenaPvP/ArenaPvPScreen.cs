@@ -35,8 +35,8 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         Com<Release_Button>("btn_help").SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.arenaPvP, null, Text(1),
             Row<Release_HelpConfigVo>(Help)?.title ?? ""));
         btn_look.SetClickDelegate(_ => BtnClickLook());
-        btn_left.SetClickDelegate(_ => { if (m_CurPageIndex > 1) Turn(m_CurPageIndex - 1); });
-        btn_right.SetClickDelegate(_ => { if (m_CurPageIndex < Data.GetMaxPageIndex()) Turn(m_CurPageIndex + 1); });
+        btn_left.SetClickDelegate(_ => { if (m_CurPageIndex > 1) Turn(m_CurPageIndex - 1); }, repeats: true);
+        btn_right.SetClickDelegate(_ => { if (m_CurPageIndex < Data.GetMaxPageIndex()) Turn(m_CurPageIndex + 1); }, repeats: true);
         btn_add.SetActive(false);
         pages = [go_rank, go_prestige, go_war_record];
         foreach (var box in (ReadOnlySpan<Release_Checkbox>)[cb_rank, cb_record])

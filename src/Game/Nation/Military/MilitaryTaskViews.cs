@@ -42,7 +42,6 @@ public sealed class Release_ComponentMilitaryTaskSmallView : MilitaryTaskView
     {
         base.Init(panel);
         btn_bg.SetClickDelegate(BtnClickBg);
-        btn_bg.ClickOnce(); // the next one moves up
     }
 
     public void UpdateUI(Release_MilitaryMessageVo slot)

@@ -90,7 +90,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
         if (strategicsDetailsView is { btn_lvlup: var rise })
         {
             rise.SetClickSound("ui_bingshu");
-            rise.SetClickDelegate(_ => LevelUpBtnClick());
+            rise.SetClickDelegate(_ => LevelUpBtnClick(), repeats: true);
             rise.SetLongPressDeleate(_ => { if (rise.GetEnable()) Data.SendUpgradeStrategics(currentSelectStrategicsType); });
         }
         foreach (var (tab, tree, first) in tabs)

@@ -14,10 +14,9 @@ public sealed class Release_ChangeNameCardMediator : Release_BaseMediator
     {
         base.Init();
         input_name.SetChange(() => RoleNames.Cut(input_name));
-        Com<Release_Button>("btn_random_name").SetClickDelegate(_ => RoleNames.Draw(input_name));
+        Com<Release_Button>("btn_random_name").SetClickDelegate(_ => RoleNames.Draw(input_name), repeats: true);
         var sure = Com<Release_Button>("btn_sure");
         sure.SetClickDelegate(Rename);
-        sure.ClickOnce(); // by then the name would be taken
         Com<Release_Button>("btn_canel").SetClickDelegate(Close);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         mRelease_Panel!.SetTexts(("lbl_title", 1064), ("lbl_input_tip", 1065), ("lbl_consume", 1066), ("lbl_canel", 2), ("lbl_sure", 1067));

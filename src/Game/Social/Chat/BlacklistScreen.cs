@@ -41,7 +41,6 @@ public sealed class Release_ComponentChatBlacklistView : Release_BaseComponentVi
     {
         base.Init(panel);
         Com<Release_Label>("label_delete").Text = Text(722);
-        btn_delete.ClickOnce(); // the next one moves up
     }
 
     public void Show(Release_BlacklistMessageVo entry)

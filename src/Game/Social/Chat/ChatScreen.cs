@@ -72,9 +72,6 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         Com<Release_Button>("btn_emoji_close").SetClickDelegate(_ => go_emoji_spl.SetActive(false));
         btn_emoji.SetClickDelegate(_ => go_emoji_spl.SetActive(!go_emoji_spl.GetActive()));
         btn_send.SetClickDelegate(_ => Send());
-        btn_send.ClickOnce(); // nothing is left to say
-        btn_emoji.ClickOnce();
-        Com<Release_Button>("btn_chat_target").ClickOnce();
         btn_drag_to_bottom.SetClickDelegate(_ =>
         {
             DragToBottom(true);

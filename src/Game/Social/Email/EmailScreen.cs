@@ -28,7 +28,6 @@ public sealed class Release_EmailMediator : Release_BaseMediator
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(551), () => Data.SendDelEmails(EmailScope.All, 0), Text(63)));
         btn_info_delete.SetClickDelegate(_ => Data.SendDelEmails(EmailScope.One, curSelectEmailId));
         btn_info_get.SetClickDelegate(_ => Data.SendReceiveEmails(EmailScope.One, curSelectEmailId));
-        foreach (var once in (ReadOnlySpan<Release_Button>)[btn_receive_all, btn_info_get, btn_info_delete]) once.ClickOnce(); // nothing is left for a second one
     }
 
     protected override void FirstOpen()

@@ -28,7 +28,6 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
             Screen<Release_ChatRoleInfoMediator>()?.OpenAtPositionByFriend(baseFriendVo, Guidance.GetGoPos(sp_head_board.Go)));
         Com<Release_Button>("btn_agree").SetClickDelegate(_ => { if (!Release_FriendMediator.IsFull()) Answer(true); });
         Com<Release_Button>("btn_refuse").SetClickDelegate(_ => Answer(false));
-        foreach (var answer in (ReadOnlySpan<string>)["btn_agree", "btn_refuse"]) Com<Release_Button>(answer).ClickOnce(); // the next one moves up
         btn_add.SetClickDelegate(_ => { if (baseFriendVo != null && !Release_FriendMediator.IsFull()) Friends.SendAddFriendReq(baseFriendVo.id); });
         btn_relieve.SetClickDelegate(_ => Part());
         sp_town.SetClickDelegate(_ => Help());

@@ -30,8 +30,8 @@ public abstract class RankBoardScreen : Release_BaseMediator
         spl_items.Reposition(true, false); // hidden rows would get no places
         foreach (var row in dicRankView.Values) row.SetActive(false);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        btn_left.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) - 1));
-        btn_right.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) + 1));
+        btn_left.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) - 1), repeats: true);
+        btn_right.SetClickDelegate(_ => Pages.Turn((Pages.curRankVo?.curPageIndex ?? 1) + 1), repeats: true);
         btn_look.SetClickDelegate(_ => FindMe());
         Com<Release_Label>("lbl_my_rank_tip").Text = Text(259) + ":";
         Com<Release_Label>("lbl_look").Text = Text(1023);

@@ -104,7 +104,6 @@ public class Release_PopInfoMediator : QueuedPopUp
         btn_sure.SetClickDelegate(ClickSureDelegate);
         btn_ok.SetClickDelegate(ClickSureDelegate);
         btn_canel.SetClickDelegate(ClickCanelDelegate);
-        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_sure, btn_canel, btn_ok]) button.ClickOnce(); // the next question may wait
     }
 
     public override void UpdateWin()

@@ -34,7 +34,6 @@ public sealed partial class MediatorMgr
         };
         if (itemId != Release_Const.VIP_LEVEL && checkConsumeState && ask || isSpecial)
             OpenPopInfoMediatorTwo(content, enough, cancelDelegate, Text(1), strTitle, POPUP_FONT_SIZE, kind, isCloseCurWin);
-        else if (itemId == Release_Const.ITEM_GOLD && UiRootMgr.g_Ins.v_UiRoot is { IsDoubleClick: true }) return; // he means to pay once
         else enough?.Invoke();
     }
 

@@ -297,7 +297,6 @@ public sealed class BComponentMaskView : Release_BaseComponentView
         base.Init(panel);
         btn_mask.StateColor(false);
         btn_mask.MuteClick();
-        btn_mask.IgnoreDoubleClick();
     }
 
     public override void GetCom() => panel!.Fill(this);

@@ -26,7 +26,6 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_sure.SetClickDelegate(BtnClickSure);
-        btn_sure.IgnoreDoubleClick();
         maskView?.btn_mask.SetClickDelegate(Close);
     }
 

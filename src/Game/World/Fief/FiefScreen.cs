@@ -51,7 +51,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
             selectFiefItemInfoView = info;
             info.fiefBuildingMediator = this;
             info.btn_production.SetClickDelegate(_ => info.BtnClickProduction(curSelectBuildItemID));
-            info.btn_production.ClickOnce(); // the next thing is chosen by then
             info.btn_apply_fief.SetClickDelegate(info.BtnClickApplyFief);
             info.btn_salary.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenScreen("Release_FiefSalaryMediator"));
         }

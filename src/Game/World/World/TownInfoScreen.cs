@@ -23,7 +23,6 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         mRelease_Panel!.Fill(this);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_enter.SetClickDelegate(ClickBtnEnter);
-        btn_enter.IgnoreDoubleClick();
         btn_info.SetClickDelegate(ClickBtnInfo);
     }
 

@@ -99,7 +99,6 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Bind(town.sp_change, town.BtnClickTakeManor);
         town.sp_apply.SetClickDelegate(town.BtnClickTakeManor);
         town.btn_vote_icon.SetClickDelegate(town.BtnClickVote);
-        foreach (var once in (ReadOnlySpan<Release_Button>)[town.sp_change, town.sp_apply, town.btn_vote_icon]) once.ClickOnce();
         Bind(town.btn_affair_event, town.BtnClickAffair);
         town.btn_affair_event.SetEnableDelegate(town.SetEnableColor);
         Bind(town.btn_bussiness, town.BtnClickBussiness);
