@@ -26,6 +26,7 @@ public static partial class HotGameEnter
     /// <summary>What a frame does after it has taken in the network's packets and the time.</summary>
     static readonly FrameStep[] s_frame =
     [
+        new("news", static () => MediatorMgr.g_Ins.TellNews()),
         new("BTimerMgr", static seconds => BTimerMgr.Ins.Update(seconds)),
         new("Release_ProgressMediator", StepLoadingScreen),
         new("RefreshManager", static seconds => RefreshManager.g_Ins.Update(seconds)),

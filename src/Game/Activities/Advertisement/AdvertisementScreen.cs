@@ -3,9 +3,6 @@ namespace Game.Activity;
 /// <summary>What is on today: a tab and a picture for each, which leads there. It opens by itself unless the player wants no more of it today.</summary>
 public sealed class Release_AdvertisementMediator : Release_BaseMediator
 {
-    /// <summary>What opens by itself at the login, too, and waits below.</summary>
-    static readonly string[] s_offers = ["Release_LimitTimeGiftBagMediator", "Release_MonthCardProMediator"];
-
     readonly Dictionary<int, Release_ComponentAdTagItem> dicAdTagItem = [];
 
     Release_Button btn_bg = null!;
@@ -72,7 +69,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
     }
 
     /// <summary>
-    /// The hub and the offers make way for what its picture leads to, which would lie below them. Who can't go there yet goes on looking.
+    /// The hub and the offer below it make way for what its picture leads to, which would lie below them. Who can't go there yet goes on looking.
     /// </summary>
     void BtnClickGoto()
     {
@@ -86,8 +83,7 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         if (Role is { } role && kind.Admits(role))
         {
             Close();
-            foreach (var offer in s_offers)
-                if (MediatorMgr.g_Ins.GetBaseMediator(offer) is { IsOpen: true } open) open.Close();
+            if (MediatorMgr.g_Ins.GetBaseMediator("Release_LimitTimeGiftBagMediator") is { IsOpen: true } offer) offer.Close();
         }
         kind.Open(id);
     }

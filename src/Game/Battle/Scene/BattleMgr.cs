@@ -424,7 +424,6 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         IsAutoDispatch = false;
         MediatorMgr.g_Ins.ExitBattleField(false);
         Screen?.ExitBattle();
-        Achieve.Release_AchieveData.Ins?.AnnounceLater();
         AssetMgr.g_Ins.GC();
     }
 

@@ -373,7 +373,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     void UpdateTime()
     {
         if (!IsOpen || !m_InitBuild) return;
-        if (MediatorMgr.g_Ins.Top() == this && MediatorMgr.g_Ins.IsPause && !IsLed) BTriggerGuideMgr.Ins.CheckStores();
+        if (MediatorMgr.g_Ins.Top() == this && MediatorMgr.IsPause && !IsLed) BTriggerGuideMgr.Ins.CheckStores();
         foreach (var (id, view) in dicBuildingId_View)
             if (view.btn_process_event.GetActive() && !City.IsBuildingContainBuildEvent(id)) UpdateBuildingInfo(id); // the event's time has run out
             else view.UpdateTime();

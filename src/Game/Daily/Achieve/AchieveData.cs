@@ -101,7 +101,7 @@ public sealed class Release_AchieveData : Release_BaseData
                 }
                 Put(curAchiveTasks, task);
             }
-            AnnounceLater();
+            Announce();
         }
         else if (type == Points) foreach (var task in tasks) Put(curAchivePointTasks, task);
         RefreshRedPoint?.Invoke();
@@ -114,22 +114,11 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
-    /// <summary>Shows what waits, on the map or in the city: neither a window in which the player is busy is covered nor other news, and a battle goes first.</summary>
-    void Announce()
-    {
-        if (newAchieves.Count > 0 && Fight.BattleMgr.g_Ins.curSceneId == 0 && MediatorMgr.g_Ins.IsTopWorldOrBuild())
-            Screen<Release_AchieveReachMediator>()?.ShowAchieveReach();
-    }
-
-    /// <summary>In the next pause, or as soon as other news has been read. A flag or a level that is told at the same moment comes first.</summary>
-    public void AnnounceLater(Release_BaseMediator? closing = null)
+    public void Announce()
     {
         if (newAchieves.Count == 0) return;
-        if (closing != null && MediatorMgr.Celebrates(closing)) AnnounceLast();
-        else MediatorMgr.g_Ins.OpenInPause(AnnounceLast);
+        MediatorMgr.g_Ins.Tell(News.Achievement, static () => Screen<Release_AchieveReachMediator>()?.ShowAchieveReach());
     }
-
-    void AnnounceLast() => BTimerMgr.Ins.AddTimer(_ => Announce(), 0);
 
     public void UpdateATask(int type, Release_TaskMessageVo task)
     {

@@ -195,7 +195,7 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
 
     public void ShowAchieveReach()
     {
-        if (!IsOpen && Guide.Release_GuideMgr.Ins.isGuideComplete && Assistant.Release_AssistantMgr.g_Ins.curConfigVo == null) Open();
+        if (Waiting.Count > 0) Open();
     }
 
     public override void UpdateWin() => ShowNextNewAchieve();

@@ -136,6 +136,6 @@ public sealed class Release_GeneralFetterNotify : Release_BaseReceive<Release_Ge
             bond.isShowAttrRob = vo.rob;
             if (Release_GeneralData.Ins.IsFetterSysUnClock()) Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(bond);
         }
-        BTimerMgr.Ins.AddTimer(static _ => Achieve.Release_AchieveData.Ins.AnnounceLater(), UntilIntroduced);
+        BTimerMgr.Ins.AddTimer(static _ => Achieve.Release_AchieveData.Ins.Announce(), UntilIntroduced);
     }
 }

@@ -60,7 +60,7 @@ public sealed class BSystemOpenMgr
             return;
         }
         Wait(vo);
-        MediatorMgr.g_Ins.OpenInPause(ShowWaiting);
+        MediatorMgr.g_Ins.Tell(News.Feature, ShowWaiting);
         findFirstShow = true;
     }
 
@@ -76,22 +76,9 @@ public sealed class BSystemOpenMgr
         Screen<Release_MainMediator>()?.KeepWaiting();
     }
 
-    /// <summary>A window closes: the notice that waited for it may show, unless that window only lay over another.</summary>
-    public void ShowLaterPreview(Release_BaseMediator closing)
-    {
-        var liesOverAnother = closing.GetType().Name
-            is "Release_HandbookMediator" or "Release_GeneralInfoMediator" or "Release_GeneralEquipInMediator"
-            or "Release_GeneralEquipSuitQualityMediator" or "Release_GeneralEquipSuitReinforceMediator" or "Release_ArenaMediator"
-            or "Release_InstanceDetailMediator" or "Release_ThreeKindomsWarMediator" or "Release_ThreeKindomsLevelMediator";
-        if (laterShowVo == null || liesOverAnother) return;
-        if (MediatorMgr.Celebrates(closing)) ShowWaiting(); // one piece of news follows the other
-        else MediatorMgr.g_Ins.OpenInPause(ShowWaiting);
-    }
-
     void ShowWaiting()
     {
-        if (Fight.BattleMgr.g_Ins.curSceneId != 0) return; // he only glances at the map, his troops fight on
-        if (laterShowVo is not { } vo || !Release_GuideMgr.Ins.isGuideComplete || !MediatorMgr.g_Ins.IsTopWorldOrBuild()) return;
+        if (laterShowVo is not { } vo) return;
         Wait(null);
         Show(vo);
     }

@@ -237,7 +237,7 @@ public sealed class Release_ArmyFlagPushReceive : Release_BaseReceive<Release_Ar
             var flag = Release_FlagData.FlagOf(message.flagConfigId);
             var isNew = flags.GetFlagVo(flag) is not { isOpen: true };
             flags.UpdateArmyFlag(message);
-            if (flag == (int)FlagType.StateType) MediatorMgr.g_Ins.OpenInPause(Celebrate); // it comes with a level
+            if (flag == (int)FlagType.StateType) MediatorMgr.g_Ins.Tell(News.Flag, Celebrate); // it comes with a level
             else if (isNew) Celebrate();
 
             void Celebrate() => Screen<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);

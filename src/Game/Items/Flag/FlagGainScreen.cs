@@ -34,6 +34,7 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
     {
         Open();
         if (!IsOpen || Row<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
+        MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // a level brings one whatever he is reading
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         FlagStage.Renew();
         m_Stage.ShowFlag(row);

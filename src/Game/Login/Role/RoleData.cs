@@ -95,19 +95,12 @@ public sealed class Release_RoleData : Release_BaseData
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
-        if (MayCelebrate) MediatorMgr.g_Ins.OpenInPause(Celebrate);
-        else Celebrate();
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator") || !Release_GuideMgr.Ins.isGuideComplete)
+            Screen<Release_MainMediator>()?.SetGoUpGradeEffectShow();
+        else MediatorMgr.g_Ins.Tell(News.Level, static () => Screen<Release_RoleUpgradeMediator>()?.Open());
         if (before != open) Screen<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
-    }
-
-    static bool MayCelebrate => !MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator") && Release_GuideMgr.Ins.isGuideComplete;
-
-    static void Celebrate()
-    {
-        if (MayCelebrate) Screen<Release_RoleUpgradeMediator>()?.Open();
-        else Screen<Release_MainMediator>()?.SetGoUpGradeEffectShow();
     }
 
     void UpdateRoleVipLevel(Release_RoleMessageVo update)

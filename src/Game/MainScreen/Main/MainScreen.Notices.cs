@@ -168,12 +168,10 @@ public sealed partial class Release_MainMediator
 
     static Release_MonthCardMessageVo? Trial => Release_MonthCardData.Ins.GetMonthCard(TrialCard)?.messageVo;
 
-    /// <summary>Nobody is taken out of a battle for it, and what the level has brought is read first.</summary>
-    void OfferTrial()
+    /// <summary>Unless he has looked at it by himself.</summary>
+    static void OfferTrial()
     {
-        if (!trialWaits || MediatorMgr.g_Ins is { IsCelebrating: true } or { IsPause: false }) return;
-        trialWaits = false;
-        MediatorMgr.g_Ins.OpenScreen("Release_MonthCardProMediator");
+        if (Trial is { cardStats: Offered } && Screen<Release_MonthCardProMediator>() is { isNoOpen: true } offer) offer.Open();
     }
 
     /// <summary>One level offers the trial, a later one ends the offer. A new VIP level, which is told like a level, does neither.</summary>
@@ -188,8 +186,7 @@ public sealed partial class Release_MainMediator
             Release_MonthCardData.Ins.UpdateMonthCard(card);
             btn_month_card.SetActive(card.cardStats != Held);
             lbl_month_card.Text = Text(1623);
-            trialWaits = card.cardStats == Offered;
-            OfferTrial();
+            MediatorMgr.g_Ins.Tell(News.Trial, OfferTrial);
         }
         else if (role.level >= GameUtil.IntParse(last) && card.cardStats != Held)
         {

@@ -20,7 +20,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_Button btn_player_portrait = null!, btn_arena = null!;
     Release_GameObject go_player_vip = null!, go_fighting = null!;
     Release_Grid grid_function = null!;
-    bool trialWaits;
     /// <summary>The last one that the trial was looked at for.</summary>
     int trialLevel;
 
@@ -98,7 +97,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         base.Destory();
         sysNewViews.Clear();
-        (unlockGeneralRare, trialWaits, trialLevel) = (ERare.bai, false, 0);
+        (unlockGeneralRare, trialLevel) = (ERare.bai, 0);
     }
 
     void OnUpdateRole(string text)
@@ -118,7 +117,6 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     void Tick()
     {
         if (!IsOpen) return;
-        OfferTrial();
         generalSupplyView?.UpdateData();
         RefreshMonthCardTime();
         mianLeftBottomView.CheckMilitaryPledgeIsOpen(1);

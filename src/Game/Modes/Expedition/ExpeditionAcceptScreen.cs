@@ -39,8 +39,7 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
-        var windows = MediatorMgr.g_Ins;
-        if (IsOpen) windows.Lift(this, windows.IsCelebrating ? 0 : MediatorMgr.QuestionDepth); // silence would cost him prestige, whatever he is reading
+        if (IsOpen) MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // silence would cost him prestige, whatever he is reading
     }
 
     public override void UpdateWin()

@@ -199,14 +199,11 @@ public sealed class Release_BeChallengeNotifyReceive : Release_BaseReceive<Relea
     {
         Release_ExpeditionData.Ins.UpdateCurExpedInfo(vo.ei);
         Release_ExpeditionData.Ins.UpdateCurExpedPlayer(vo.defier);
-        if (MediatorMgr.g_Ins.isBattleMediator) Ask(); // where there are no pauses
-        else MediatorMgr.g_Ins.OpenInPause(Ask);
-    }
-
-    static void Ask()
-    {
-        if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged })
-            MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionAcceptMediator");
+        MediatorMgr.g_Ins.Tell(News.Challenge, static () =>
+        {
+            if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged })
+                MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionAcceptMediator");
+        });
     }
 }
 

@@ -52,8 +52,6 @@ public sealed class Release_TipMediator : Release_BaseMediator
         line.Waiting.Enqueue(tip);
     }
 
-    static bool Covered => MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_AchieveReachMediator");
-
     /// <summary>Gains wait for something to be read that opens so many seconds from now.</summary>
     public void HoldItems(float seconds) => m_ItemsFrom = m_Now + seconds;
 
@@ -62,7 +60,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
     public override void Update(float deltaTime)
     {
         m_Now += deltaTime;
-        var covered = Covered;
+        var covered = MediatorMgr.g_Ins.IsCelebrating;
         if (!covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);

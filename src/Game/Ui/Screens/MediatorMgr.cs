@@ -3,7 +3,7 @@ using Game.Guide;
 
 /// <summary>
 /// The registry of all screens, and the place where they meet: what an opened screen displaces, what comes back when it closes, and how
-/// deep each lies. Tips, pop-ups, cost checks and the unlock gate stand in the files beside this one.
+/// deep each lies. Tips, pop-ups, news, cost checks and the unlock gate stand in the files beside this one.
 /// </summary>
 public sealed partial class MediatorMgr : Singleton<MediatorMgr>
 {
@@ -68,7 +68,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     public void Clear()
     {
         m_LastMediator.Clear();
-        m_Unasked.Clear();
+        m_News.Clear();
         dicBaseMediator.Clear();
         m_Screens.Clear();
         WindowLayoutMgr.g_Ins.Clear();
@@ -193,24 +193,6 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         if (GetBaseMediator(name) is not { } screen) OpenTipsMediator(412);
         else if (screen.IsWithinReach()) open(screen);
     }
-
-    /// <summary>What the player is to read alone: gains and achievements wait until it is closed.</summary>
-    static readonly string[] s_celebrations =
-    [
-        "Release_TownBattleResultMediator", "Release_RoleUpgradeMediator", "Release_SystemOpenMediator", "Release_AllianceTipMediator",
-        "Release_RecruitSuccessMediator", "Release_FlagGainMediator",
-    ];
-
-    public bool IsCelebrating
-    {
-        get
-        {
-            foreach (var screen in s_celebrations) if (IsScreenOpen(screen)) return true;
-            return false;
-        }
-    }
-
-    public static bool Celebrates(Release_BaseMediator screen) => s_celebrations.Contains(screen.GetType().Name);
 
     public bool IsScreenOpen(string name) => GetBaseMediator(name) is { IsOpen: true };
 

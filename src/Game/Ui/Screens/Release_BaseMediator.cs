@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Assistant;
 
 public enum EM_WinRecord { None = 0, RecordOpen = 1, RecordClose = 2 }
 public enum eBaseMediatorState { Open = 0, Close = 1, Loading = 2, NotLoad = 3 }
@@ -224,8 +223,6 @@ public abstract class Release_BaseMediator
     {
         if (v_Record == EM_WinRecord.RecordOpen) v_Record = EM_WinRecord.None;
         CloseWin(false);
-        BSystemOpenMgr.Ins.ShowLaterPreview(this);
-        Game.Achieve.Release_AchieveData.Ins?.AnnounceLater(this);
         m_CloseBack?.Invoke();
         m_CloseBack = null;
         RemoveListen();

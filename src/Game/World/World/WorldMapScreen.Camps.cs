@@ -140,16 +140,15 @@ public sealed partial class Release_WorldMapMediator
     void UpdateAlliance()
     {
         RefreshAllianceUI();
-        MediatorMgr.g_Ins.OpenInPause(CheckAllianceTip);
+        TellAlliance();
     }
 
     /// <summary>Who was elsewhere when two camps allied learns it when he comes back to the map.</summary>
-    void CheckAllianceTip()
+    void TellAlliance() => MediatorMgr.g_Ins.Tell(News.Alliance, () =>
     {
-        if (!IsOpen) return;
         var alliance = Release_AllianceData.Ins.curAlliance_Vo;
-        if (alliance.curState != alliance.refreshNextState) Screen<Release_AllianceTipMediator>()?.Open();
-    }
+        if (IsOpen && alliance.curState != alliance.refreshNextState) Screen<Release_AllianceTipMediator>()?.Open();
+    });
 
     public void RefreshAllianceUI()
     {

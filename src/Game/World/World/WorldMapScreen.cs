@@ -152,7 +152,7 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         RefreshGatherTime();
         foreach (var arena in nationArenaTownViewList) arena.RefreshUI(arena.arenaCamp);
         OnUpdateArmySalary();
-        if (m_Init) CheckAllianceTip();
+        if (m_Init) TellAlliance();
         if (m_Init) Screen<Release_ProgressMediator>()?.ProgressComplete();
     }
 
