@@ -40,6 +40,14 @@ public sealed class Release_SystemOpenMediator : Release_BaseMediator
         Open();
     }
 
+    /// <summary>Whoever is called away to a battle before he has touched it finds it again as a sign.</summary>
+    public override void Close(bool pNoCloseBack)
+    {
+        var row = IsOpen && !flies ? curConfigVo : null;
+        base.Close(pNoCloseBack);
+        if (row != null) Screen<Release_MainMediator>()?.AddNewSystemGo(row);
+    }
+
     public override void UpdateWin()
     {
         flies = false;
