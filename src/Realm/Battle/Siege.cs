@@ -255,7 +255,7 @@ public class Siege : Engagement
     // ---- things that are thrown and called
 
     public bool Call(Captain captain, Release_MonsterConfigVo row, PosPoint at, int location) =>
-        Join(row, SoldierOf(captain.Side), captain.Side, at, f => (f.Camp, f.Location) = (captain.Role.Camp, location)) != null;
+        Join(row, SoldierOf(captain.Side), captain.Side, at, f => (f.Camp, f.Location, f.Caller) = (captain.Role.Camp, location, captain.Role.Id)) != null;
 
     /// <summary>While rumours go round behind a side's wall, nobody wants to come out.</summary>
     public void SpreadRumours(EGroupCamp among) => Buff(WallOf(among), Rumour);

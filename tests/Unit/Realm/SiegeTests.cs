@@ -421,6 +421,19 @@ public sealed class SiegeTests : WithRealm
         Assert.All(struck, unit => Assert.Contains(own, general => PosPointUtil.Distance(general.curPoint, unit.curPoint) <= Seen));
     }
 
+    [Theory]
+    [InlineData(1020405)] // volunteers
+    [InlineData(1100204)] // a strong guard
+    public void Who_is_called_to_the_wall_earns_merit_for_his_lord(int order)
+    {
+        const int OfHelpers = 3;
+        Enter(OwnTown);
+        Tell($"give {order} 1");
+        _client.Ask<Release_PlayerFightItemRespMessageVo>(new Release_PlayerFightItemReqSendVo { itemId = order });
+        Pass(150);
+        while (_client.Next<Release_PushShowItemsMessageVo>() is not { type: OfHelpers } news || !news.showItems.Exists(static item => item.itemId == Release_Const.ITEM_EXPLOIT)) { }
+    }
+
     [Fact]
     public void A_tactic_for_the_whole_army_lifts_those_around_the_general_each_time()
     {
