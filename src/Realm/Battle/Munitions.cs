@@ -63,7 +63,7 @@ public sealed class Munitions : Feature
                 return true;
             case Rumours: siege.SpreadRumours(captain.Side == EGroupCamp.attack ? EGroupCamp.def : EGroupCamp.attack); return true;
             case Fire: siege.BurnOil(); return true;
-            case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, post, 4, caller: captain.Role.Id) > 0;
+            case Volunteers: return siege.Muster(captain.Side, siege.Place.Reinforcements, -1, post, 6, caller: captain.Role.Id) > 0;
             case Tower: return Build(siege, captain, location);
             case >= 1100202 and <= 1100204:
                 Refused.If(siege.CountOf(GuardKind, captain.Side) >= siege.Place.Town?.defstrongguardLimit, Codes.Full);
