@@ -7,6 +7,7 @@ using Game.ArenaPvP;
 using Game.Building;
 using Game.Equip;
 using Game.Fight;
+using Game.Gem;
 using Game.General;
 using Game.GrainPrinting;
 using Game.Handbook;
@@ -80,6 +81,23 @@ public sealed class ContentTests
         Things<Release_ActivityWeekConfigVo>(r => r.rewardIDList);
         Things<Release_InstanceMainTaskConfigVo>(r => r.rewardIDList);
         Things<ArenaRewardConfigVo>(r => r.itemList);
+    }
+
+    /// <summary>What lies in bags and every gem, as the gem window lists them all, is sold, won, made or found somewhere.</summary>
+    [Fact]
+    public void Nothing_that_is_shown_is_out_of_reach()
+    {
+        string[] costs = ["id", "propsid", "need_id", "cost", "cost1", "price", "itemlimit", "Streng_consume", "parameterChinese"];
+        int[] byTheRealm = [1060201, 1070101, 1070102, 1070103, 1070104, 1080001, 1080002, 1080003, 1080004, 1080005, 1080101]; // welcome, feasts, stones, time
+        var given = byTheRealm.ToHashSet();
+        foreach (var table in new[] { "tables", "realm" }.SelectMany(static folder => Directory.EnumerateFiles(Path.Combine(ContentTables.Root, "content", folder), "*.csv")))
+        {
+            var lines = File.ReadAllLines(table);
+            foreach (var (column, cell) in lines.Skip(3).SelectMany(line => lines[1].Split(',').Zip(line.Split(','))))
+                if (!costs.Contains(column)) given.UnionWith(Regex.Matches(cell, @"\b\d{7}\b").Select(static id => int.Parse(id.Value)));
+        }
+        Check<Release_ItemConfigVo>(item => [item.useType == 0 || given.Contains(item.id) ? null : item.nameChinese]);
+        Check<Release_GemConfigVo>(gem => [given.Contains(gem.id) ? null : gem.nameChinese]);
     }
 
     /// <summary>Of what has no most, a lord who holds one is told that he has no room for more, and his works stand still.</summary>
