@@ -81,7 +81,7 @@ public sealed class Store : IDisposable
             vacuum.ExecuteNonQuery();
             File.Move(fresh, copy, overwrite: true);
         }
-        catch (Exception e) when (e is SqliteException or IOException)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"realm: its memory can't be copied: {e.Message}"); // the last copy stays
             Clear(fresh);

@@ -22,7 +22,7 @@ public static class SafeFile
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            File.Move(fresh, path, overwrite: true);
+            Patiently(() => { File.Move(fresh, path, overwrite: true); return path; });
         }
         catch
         {
@@ -37,13 +37,21 @@ public static class SafeFile
         if (!File.Exists(path)) return null;
         try
         {
-            return read(File.ReadAllBytes(path));
+            return read(Patiently(() => File.ReadAllBytes(path)));
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
         {
             SetAside(path, e.Message);
             return null;
         }
+    }
+
+    /// <summary>A virus scanner or another window may hold a file for a moment, and on Windows nobody else gets at it then.</summary>
+    static T Patiently<T>(Func<T> access)
+    {
+        for (var left = 20; ; left--)
+            try { return access(); }
+            catch (Exception e) when (left > 0 && (e is IOException || e is UnauthorizedAccessException && OperatingSystem.IsWindows())) { Thread.Sleep(50); }
     }
 
     /// <summary>Gives a broken file a name under which nobody looks for it, and says so.</summary>

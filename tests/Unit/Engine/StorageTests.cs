@@ -60,6 +60,19 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_holds_a_file_for_a_moment_is_waited_for()
+    {
+        File.WriteAllText(Path("p"), """{ "a": 1 }""");
+        Task<int> reading;
+        using (File.Open(Path("p"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            reading = Task.Run(() => new Preferences(Path("p")).GetInt("a"));
+            await Task.Delay(100, TestContext.Current.CancellationToken);
+        }
+        Assert.Equal(1, await reading);
+    }
+
+    [Fact]
     public void Credentials_cannot_be_read_without_their_key()
     {
         var store = new ProtectedStore(Path("c"), desktop: false);
