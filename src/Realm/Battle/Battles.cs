@@ -73,7 +73,7 @@ public sealed class Battles : Feature
     {
         if (_grids.TryGetValue(field.resId, out var known)) return known;
         var grid = _grids[field.resId] = new();
-        grid.Init(File.ReadAllText(Directory.EnumerateFiles(Realm.Fields, field.resId + ".*").First()), field.width);
+        grid.Init(File.ReadAllText(Directory.EnumerateFiles(Realm.Fields).First(f => Path.GetFileNameWithoutExtension(f) == field.resId)), field.width);
         return grid;
     }
 
