@@ -251,6 +251,7 @@ public sealed partial class Release_WorldMapMediator
     /// <summary>Marks the towns that would have the player as their lord, or as their deputy.</summary>
     void UpdateCityChangeApplyState(List<Release_CityInfoMessageVo> list)
     {
+        if (!ChoosesFief) return; // he has turned back before the answer came
         foreach (var town in dicTownId_View.Values)
         {
             town.EndFiefChoice();
