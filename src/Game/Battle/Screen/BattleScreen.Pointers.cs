@@ -16,6 +16,9 @@ public sealed partial class Release_BattleMediator
     bool canGuideDispatch;
     int loop;
 
+    /// <summary>The first who can be sent now: a defender's rams can't, nor anybody while his lord looks on.</summary>
+    int ReadyGeneral => Array.FindIndex(generalViewArr, static view => view.generalType != 0 && view.btn_battle_army.GetEnable());
+
     void HideSkillPointers() => Show(false, go_function_finger, go_function_finger_arms);
 
     void HidePointers()
@@ -56,14 +59,15 @@ public sealed partial class Release_BattleMediator
         if (Role is not { } role || role.level < min || role.level > max) return;
         var own = Battlefield.Ins.GetPlayerLeaderListByRoleId(role.roleid).Count;
         var taken = ItemsShown || go_spe_denfender.Go.ActiveInHierarchy; // they open where the finger speaks
+        var ready = Battle.v_CurSceneType == ESceneType.town ? ReadyGeneral : -1;
         if (own == 0 || taken) go_function_finger.SetActive(false); // whoever could have used the tactic has fallen
+        if (ready < 0) go_function_finger_arms.SetActive(false);
         if (go_function_finger.GetActive() || go_function_finger_arms.GetActive()) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
         if (own >= leaders && curAnger >= anger && !taken) Point(go_function_finger, ref eff_guide_skill);
-        else if (own == 0 && Battle.v_CurSceneType == ESceneType.town
-            && Array.FindIndex(generalViewArr, static view => int.TryParse(view.lbl_battle_army_num.Text, out var left) && left > 0) is >= 0 and var slot)
+        else if (own == 0 && ready >= 0)
         {
-            go_function_finger_arms.Position = new(FirstGeneral + GeneralWidth * slot, 0);
+            go_function_finger_arms.Position = new(FirstGeneral + GeneralWidth * ready, 0);
             Point(go_function_finger_arms, ref eff_guide_arms);
         }
     }
@@ -80,9 +84,9 @@ public sealed partial class Release_BattleMediator
         currRoleVo = Role;
         if (currRoleVo == null || CurConfigManager.g_Ins.DispatchGuideParams is not [var min, var max, ..]) return;
         if (currRoleVo.level < min || currRoleVo.level > max || curSelfNum >= selfMaxNum) return;
-        if (Array.Find(generalViewArr, static view => view.generalType != 0 && view.btn_battle_army.GetEnable()) is not { go: { } general }) return;
+        if (ReadyGeneral is not (>= 0 and var ready)) return;
         BTriggerGuideMgr.Ins.done_dispatch_guide = true;
-        go_finger_dispatch.Position = Guidance.GetGoPos(general);
+        go_finger_dispatch.Position = Guidance.GetGoPos(generalViewArr[ready].go!);
         Point(go_finger_dispatch, ref eff_guide_dispatch);
     }
 
