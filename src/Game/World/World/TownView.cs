@@ -80,7 +80,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     /// <summary>While a fief is chosen, the lord's name stands where a fight has its signs.</summary>
     public void HideFight()
     {
-        foreach (var sign in (ReadOnlySpan<Release_Sprite>)[sp_def_icon, sp_state_icon, sp_rebel_icon]) sign.SetActive(false);
+        foreach (var sign in (ReadOnlySpan<Release_GameObject>)[sp_def_icon, sp_state_icon, sp_rebel_icon, go_countrywar]) sign.SetActive(false);
         if (sp_change.GetActive() || sp_apply.GetActive()) go_alien_invasion.SetActive(false);
     }
 
