@@ -185,8 +185,8 @@ public sealed class Counting : ActivityKind
     public static bool Add(Goal goal, Mark mark, Deed deed, long subject, long count)
     {
         if (mark.Reached || !Counts(goal.Counts, deed, subject, goal.Param)) return false;
-        // Where challenges are the goal, it names a stage: what counts is how far the chapter has been won.
-        var namesStage = goal.Counts is ActivityType.Arena or ActivityType.NewServerGo;
+        // Where challenges are the goal, it may name a stage: what counts is how far the chapter has been won. Else any so many do.
+        var namesStage = goal.Counts is ActivityType.Arena or ActivityType.NewServerGo && goal.Requirement > 9;
         if (!namesStage) mark.Count = (int)Math.Min(int.MaxValue, mark.Count + count);
         else if (subject >= goal.Requirement) mark.Count = goal.Requirement % 10;
         else if (subject / 1000 == goal.Requirement / 1000) mark.Count = Math.Max(mark.Count, (int)(subject % 10));

@@ -114,13 +114,9 @@ public abstract class TaskRow : Release_BaseComponentView
     internal static string Describe(Release_ActivityDescribeConfigVo row, ActivityType type, string requirement, string? choice, string? other)
     {
         const int Stage = 3160, Gem = 3100;
-        var text = row.list_desChinese;
-        if (type is ActivityType.Arena or ActivityType.NewServerGo || row.id == Stage)
-        {
-            if (Row<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) is { } stage)
-                text = text.Replace("%s1", stage.chapterChinese + "-" + stage.nameChinese);
-        }
-        else text = text.Replace("%s1", requirement);
+        var stage = type is ActivityType.Arena or ActivityType.NewServerGo || row.id == Stage
+            ? Row<Release_InstanceMainTaskConfigVo>(GameUtil.IntParse(requirement)) : null;
+        var text = row.list_desChinese.Replace("%s1", stage != null ? stage.chapterChinese + "-" + stage.nameChinese : requirement);
         if (!string.IsNullOrEmpty(other)) text = text.Replace("%s3", other);
         if (string.IsNullOrEmpty(choice)) return text.Replace("\\n", "");
         if (row.id is 3050 or 3060 or 3080 or 3090 or 3170 or 3180 or 3402 or 3404 or 3405)
