@@ -32,7 +32,7 @@ public sealed class Release_AllianceTipMediator : Release_BaseMediator
         base.Close(source);
     }
 
-    /// <summary>A new alliance is announced by the rise of the third camp, and stays to be read; an end goes by itself.</summary>
+    /// <summary>A new alliance is announced by the rise of the third camp, and stays to be read; an end goes by itself, unless other news has covered it.</summary>
     void RefreshUI()
     {
         var alliance = Release_AllianceData.Ins.curAlliance_Vo;
@@ -49,13 +49,13 @@ public sealed class Release_AllianceTipMediator : Release_BaseMediator
             motion = Stage.Current.Tweens.Start(1f, 0f, Fade, sp_tip_name.SetSpriteAlpha).Then(() =>
             {
                 motion = null;
-                if (!isAnnounced)
+                if (!isAnnounced && MediatorMgr.g_Ins.Top() == this)
                 {
                     Close();
                     return;
                 }
                 sp_tip_name.SetSpriteAlpha(1);
-                Show(alliance);
+                if (isAnnounced) Show(alliance);
             }));
     }
 
