@@ -139,7 +139,7 @@ public sealed class TownFights : Feature, IBattleground
         Get<Spoils>().Introduce(role, siege, captain);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
-        if (siege.IsCutOff && Battles.Sees(role, siege)) role.Push(new Release_CityInterruptNotifyMessageVo());
+        if (siege.IsCutOff && Battles.Sees(role, siege)) TellCutOff(siege, role);
     }
 
     // ---- the course and the end
@@ -239,7 +239,13 @@ public sealed class TownFights : Feature, IBattleground
     {
         if (Battles.Find(fort.Record.cityid) is not Siege siege) return;
         siege.CutOff();
-        foreach (var role in Battles.Viewers(siege)) role.Push(new Release_CityInterruptNotifyMessageVo());
+        foreach (var role in Battles.Viewers(siege)) TellCutOff(siege, role);
+    }
+
+    /// <summary>Who doesn't fight reads in the same place why, and how he can join in.</summary>
+    static void TellCutOff(Siege siege, Role role)
+    {
+        if (siege.Find(role) != null) role.Push(new Release_CityInterruptNotifyMessageVo());
     }
 
     // ---- the share in it
