@@ -208,7 +208,8 @@ static class AchievePlaces
                 Flag.Release_FlagMediator.TurnToRaise();
                 break;
             case >= 49 and <= 54:
-                if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", true)) OnWorld(static () => Open("Release_CountryWarMediator"));
+                if (MediatorMgr.g_Ins.IsSystemOpen("Release_FiefBuildingMediator", false)) OnWorld(static () => Open("Release_CountryWarMediator"));
+                else MediatorMgr.g_Ins.OpenTipsMediator(Text(729));
                 break;
             case 55 or 56: if (MediatorMgr.g_Ins.IsSystemOpen("Release_ConquerMediator", true)) OnWorld(static () => Open("Release_ConquerMediator")); break;
             case 58 or 59 or 60: OnWorld(static () => Open("Release_LimitPlayMediator")); break;
