@@ -36,7 +36,7 @@ public sealed partial class Release_TownComponent
     Release_Sprite sp_double_activity_reward = null!, sp_txt_show = null!, sp_vote = null!, sp_txt_vote = null!;
     Release_GameObject go_get_fief = null!, go_my_own_city = null!, go_my_own_city_effect = null!, go_vote_icon = null!, go_effectAffair_pos = null!;
     public Release_GameObject go_my_city = null!;
-    public Release_Label lbl_isCastellan = null!, lbl_Castellan_lv = null!;
+    public Release_Label lbl_isCastellan = null!, lbl_Castellan_lv = null!, lbl_apply = null!;
     Release_Label lbl_vote_num = null!, lbl_affair_name = null!, lbl_bussiness_state = null!;
     public Release_Label lbl_affairCountDown_time = null!, lbl_bussiness_time = null!;
     public BCProgressBar pb_affairCountDown_time = null!, pb_bussiness_time = null!;

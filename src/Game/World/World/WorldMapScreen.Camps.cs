@@ -278,6 +278,7 @@ public sealed partial class Release_WorldMapMediator
         town.btn_twon_icon.SetEnable(lord || deputy);
         town.sp_change.SetActive(lord);
         town.sp_apply.SetActive(deputy);
+        if (deputy) town.lbl_apply.Text = Text(227, Text(record.towntap == 1 ? 144 : 147)); // the monarch's deputy is his minister
         if (lord || deputy) town.go_alien_invasion.SetActive(false);
         else if (record.camp == role.camp && World.getCityRealState(role.camp, record) == RealState.alienInvasion) town.go_alien_invasion.SetActive(true);
     }
