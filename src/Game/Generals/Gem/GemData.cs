@@ -65,7 +65,7 @@ public sealed class Release_GemData : Release_BaseData
     }
 
     public List<BGemVo> GetGemList() => [.. dicGemId_Vo.Values];
-    public bool IsHadGem() => dicGemId_Vo.Values.Any(static gem => gem.messageVo != null);
+    public bool IsHadGem() => dicGemId_Vo.Values.Any(static gem => gem.Count > 0);
 
     /// <summary>There is a gem of a higher level than the worn one.</summary>
     public bool HoldsGemAbove(int gemId)
