@@ -42,6 +42,7 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     {
         lbl_technology_point.Text = (Role?.technologyPoint ?? 0).ToString();
         foreach (var view in dicTechType_View.Values) view.UpdateData();
+        btn_technology_reset.SetEnable(Technologies.GetMilitaryTechnologyVoList().Exists(static technology => technology.level > 0));
     }
 
     void TechnologyBtnClick(int type)
