@@ -150,6 +150,8 @@ public sealed partial class Release_EquipMediator
         }
         ShowHammer(Smithing.Hammer, cb_hammer_normal, sp_hammer_normal, lbl_hammer_normal_num, go_hammer_normal_tip);
         ShowHammer(Smithing.FineHammer, cb_hammer_advanced, sp_hammer_advanced, lbl_hammer_advanced_num, go_hammer_advanced_tip);
+        if (ChanceOf(piece, AEEquipReinforceType.silver) >= 100) // which no hammer betters
+            foreach (var tip in (ReadOnlySpan<Release_GameObject>)[go_hammer_normal_tip, go_hammer_advanced_tip]) tip.SetActive(false);
         UpdateReinforceSuccessRate();
         ShowReinforceCost(row, piece.reinforceConfigVo);
     }
@@ -182,10 +184,11 @@ public sealed partial class Release_EquipMediator
 
     void UpdateReinforceSuccessRate()
     {
-        if (Data.GetEquip(curSelectEquipId) is { } piece)
-            lbl_reinforce_success_rate.Text = MathF.Round(Smithing.Chance(piece.reinforceConfigVo, curReinforceType,
-                Release_BuildingData.Ins.GetEquipReinforcementProbability(), Release_BuildingTechnologyData.Ins.EquipReinforceAddRate), 2) + "%";
+        if (Data.GetEquip(curSelectEquipId) is { } piece) lbl_reinforce_success_rate.Text = MathF.Round(ChanceOf(piece, curReinforceType), 2) + "%";
     }
+
+    static float ChanceOf(Release_EquipVo piece, AEEquipReinforceType type) => Smithing.Chance(piece.reinforceConfigVo, type,
+        Release_BuildingData.Ins.GetEquipReinforcementProbability(), Release_BuildingTechnologyData.Ins.EquipReinforceAddRate);
 
     void HammerChosen()
     {
