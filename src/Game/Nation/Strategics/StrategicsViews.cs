@@ -84,7 +84,7 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
     Release_Label lbl_strategic_info_name = null!, lbl_strategic_info_desc = null!, lbl_strategics_exp = null!;
     Release_Label lbl_current_attribute = null!, lbl_next_attribute = null!, lbl_fast_lvlup_rate = null!, lbl_lvlup_cost = null!;
     BCProgressBar pb_strategics_exp = null!;
-    Release_GameObject go_lvlup_cost = null!;
+    Release_GameObject go_fast_lvlup_rate = null!, go_lvlup_cost = null!;
 
     public int currentSelectStrategicsType;
 
@@ -112,6 +112,7 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
         lbl_strategics_exp.Text = strategics.GetExpRateDesc();
         ShowAttribute(lbl_current_attribute, Data.GetStrategicsAttributeDesc(strategics.id, false));
         ShowAttribute(lbl_next_attribute, Data.GetStrategicsAttributeDesc(strategics.id + 1, true));
+        go_fast_lvlup_rate.SetActive(row.nextid != 0);
         lbl_fast_lvlup_rate.Text = (row.sudden_learn / 10000).ToString(CultureInfo.InvariantCulture) + "%";
 
         var held = Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_STRATEGICS_BOOK);
