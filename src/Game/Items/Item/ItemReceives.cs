@@ -27,6 +27,7 @@ public sealed class BPushShowItemsReceive : Release_BaseReceive<Release_PushShow
     static void InBattle(Release_ShowItemMessageVo item, int route)
     {
         Release_BattleData.Ins.Earn(item);
+        if (Screen<Instance.Release_InstanceBattleResultMediator>() is { IsOpen: true } result) result.ShowEaten();
         if (Screen<Release_BattleMediator>() is not { } screen) return;
         var wall = item.itemId == Release_Const.ITEM_WALL_HP;
         switch (route)

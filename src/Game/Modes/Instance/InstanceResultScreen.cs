@@ -14,7 +14,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         s_grey = new(0.5f, 0.5f, 0.5f);
 
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
-    Release_Label lbl_title = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
+    Release_Label lbl_title = null!, lbl_eaten = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
     Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!, btn_expAdd_icon = null!;
     Release_ScrollPanel spl_items = null!;
     Release_GameObject go_result_win = null!, go_result_lost = null!;
@@ -49,7 +49,15 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
             case ESceneType.expedition or ESceneType.ArenaPvp: RefreshUIByExpedition(true); break;
             case ESceneType.threeKindomsWar: RefreshUIByThreeKindomsWar(); break;
         }
+        ShowEaten();
         ShowDoubleRecieve();
+    }
+
+    /// <summary>What the fresh troops eat, who set out when the fight is over: this may be open already when it is told.</summary>
+    public void ShowEaten()
+    {
+        var eaten = Data.resultScene == BattleMgr.g_Ins.battleSceneId ? Release_BattleData.Ins.Earned(Release_Const.ITEM_FOOD) : 0;
+        lbl_eaten.Text = eaten > 0 ? Text(5148, eaten) : "";
     }
 
     void DoubleActivityChanged()
