@@ -219,7 +219,15 @@ public sealed class Release_ExpedFightFinishNotifyReceive : Release_BaseReceive<
 
 public sealed class Release_ExpedInfoPushReceive : Release_BaseReceive<Release_ExpedInfoPushMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_ExpedInfoPushMessageVo vo) => Release_ExpeditionData.Ins.UpdateCurExpedInfo(vo.ei);
+    /// <summary>Who lets a challenger wait until he goes pays as much as who refuses, but hasn't been told the price.</summary>
+    protected override void ProcessDataSuccess(Release_ExpedInfoPushMessageVo vo)
+    {
+        var data = Release_ExpeditionData.Ins;
+        var price = data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged } status
+            ? Row<Release_ExpeditionConfigVo>(status.victorycount)?.decrease ?? 0 : 0;
+        data.UpdateCurExpedInfo(vo.ei);
+        if (price > 0 && data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Idle }) MediatorMgr.g_Ins.OpenTipsMediator(Text(5152, price));
+    }
 }
 
 public sealed class Release_ExpedFightStartNofityReceive : Release_BaseReceive<Release_ExpedFightStartNofityMessageVo>
