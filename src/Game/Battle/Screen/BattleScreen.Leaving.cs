@@ -61,12 +61,11 @@ public sealed partial class Release_BattleMediator
 
     void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);
 
-    public void FastLeaveBtnClick(Release_Button source)
-    {
-        var price = CurConfigManager.g_Ins.GetCurConfigValue(214);
-        var question = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", price.ToString()) ?? "";
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)price, true, question, Text(1116), consumeTipId: 1);
-    }
+    static float PriceOfHaste => CurConfigManager.g_Ins.GetCurConfigValue(214);
+    static string? OfferOfHaste => Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString());
+
+    public void FastLeaveBtnClick(Release_Button source) => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+        PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true, OfferOfHaste ?? "", Text(1116), consumeTipId: 1);
 
     void PlayerLevelEnoughCallBack() => Data.SendPlayerLeaveSceneReq(2);
 
@@ -82,6 +81,7 @@ public sealed partial class Release_BattleMediator
     public void ExitBattle()
     {
         Close();
+        if (OfferOfHaste is { } offer) Screen<Release_PopInfoMediator>()?.Withdraw(offer); // they are home before he has made up his mind
         (seekHelpTimer, shownScene, clockedScene) = (0, 0, 0);
         Instance.Release_InstanceData.Ins.isStartCountDownTime = false;
     }

@@ -48,13 +48,13 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
-    /// <summary>The question with that title is the one that is shown.</summary>
-    public bool Asks(string title) => isOpen && vo.strTitle == title;
+    /// <summary>The question with that title, or in those words, is the one that is shown.</summary>
+    public bool Asks(string question) => isOpen && (vo.strTitle == question || vo.content == question);
 
     /// <summary>Takes back a question that has lost its sense. False when another one is shown, or none.</summary>
-    public bool Withdraw(string title)
+    public bool Withdraw(string question)
     {
-        if (!Asks(title)) return false;
+        if (!Asks(question)) return false;
         Process();
         return true;
     }
