@@ -47,7 +47,7 @@ public sealed unsafe class Window : IDisposable
     {
         lock (s_gate)
         {
-            if (offscreen) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+            if (offscreen && !OperatingSystem.IsWindows()) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen"); // that needs EGL, and Windows has always a display
             SDL_SetAppMetadata(title, null, "ThreeKingdoms"); // what taskbars and volume mixers call the game
             SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0"); // a finger is reported once, as a finger
             SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition"); // input fields show what is being composed
