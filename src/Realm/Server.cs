@@ -330,15 +330,13 @@ public sealed class Server
     /// <summary>Does something in a moment. Forgotten when the realm stops.</summary>
     public void After(TimeSpan delay, Action work) => _loop.After(delay, work);
 
-    /// <summary>Does something long on another thread and goes on here with what it brought. A realm that is stepped has no other thread.</summary>
-    internal void Beside<T>(Func<T> work, Action<T> then)
+    /// <summary>Does something long on another thread and goes on here, whether it came to an end or failed. A realm that is stepped has no other thread.</summary>
+    internal void Beside<T>(Func<T> work, Action<Task<T>> then)
     {
-        if (!_loop.HasThread) _loop.Post(() => then(work()));
-        else _ = Task.Run(() =>
-        {
-            var result = work();
-            _loop.Post(() => then(result));
-        });
+        var task = new Task<T>(work);
+        task.ContinueWith(done => _loop.Post(() => then(done)), TaskContinuationOptions.ExecuteSynchronously);
+        if (_loop.HasThread) task.Start(TaskScheduler.Default);
+        else task.RunSynchronously(TaskScheduler.Default);
     }
 
     /// <summary>Called whenever the realm has nothing else to do, at least once a second.</summary>

@@ -51,7 +51,7 @@ public sealed class Session
     {
         var asked = Asked;
         Asked = 0;
-        Realm.Beside(work, result => Realm.GoOn(this, asked, () => then(result)));
+        Realm.Beside(work, done => Realm.GoOn(this, asked, () => then(done.GetAwaiter().GetResult())));
     }
 
     /// <summary>Sends what nobody asked for.</summary>
