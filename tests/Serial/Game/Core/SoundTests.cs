@@ -103,6 +103,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_sound_is_heard_at_its_volume_goes_round_and_ends_without_a_click_and_a_broken_one_is_refused()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "nobody reads there what is still being written");
         var heard = Path.Combine(_folder, "heard");
         Speaker.Enabled = true;
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "disk");
