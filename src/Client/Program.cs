@@ -1,10 +1,12 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Text;
 using Art;
 using Client;
 using Engine;
 using SkiaSharp;
 
+if (OperatingSystem.IsWindows()) Console.OutputEncoding = Encoding.UTF8; // its consoles write Chinese as question marks
 Log.Written += Log.ToConsole;
 // The build asks for this, too, but the environment can overrule it, and under an Arabic system "-1" would be no number.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
