@@ -32,7 +32,7 @@ static class Fields
         using var json = JsonDocument.Parse(File.ReadAllBytes(House.At($"content/maps/fields/{field.Name}.json")));
         float Get(string name) => Number(json.RootElement.GetProperty(name).ToString());
         return new FieldGrid(field.Width, field.Height, Get("cellWidth"), Get("cellHeight"), (int)Get("cellWidthCount"), (int)Get("cellHeightCount"),
-            json.RootElement.GetProperty("cellArray").GetString()!);
+            json.RootElement.GetProperty("cellArray").GetString()!.Replace('9', '2')); // deep water looks like any other
     }
 
     public static IEnumerable<(string Path, string Key, Func<byte[]> Make)> Pictures()

@@ -15,6 +15,7 @@ public sealed class FieldGrid : Scenic
     static readonly Dictionary<ECellType, SKColor> s_kinds = new()
     {
         [ECellType.water] = new(40, 120, 220, 70),
+        [ECellType.deepWater] = new(20, 50, 140, 130),
         [ECellType.forest] = new(20, 120, 40, 90),
         [ECellType.wall] = new(90, 90, 90, 140),
         [ECellType.wallAttack] = new(240, 140, 20, 120),

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Game.Fight;
 
-public enum ECellType { unavailable, ground, water, forest, wall, wallAttack, wall2, wallAttack2, fireOil }
+public enum ECellType { unavailable, ground, water, forest, wall, wallAttack, wall2, wallAttack2, fireOil, deepWater }
 
 /// <summary>The diamonds on which units stand, and where they lie on the map.</summary>
 public sealed class Release_MapJsonData
@@ -49,7 +49,7 @@ public sealed class Release_MapJsonData
     public int this[PosPoint point] =>
         point.x < 0 || point.y < 0 || point.x >= cellWidthCount || point.y >= cellHeightCount ? 0 : cellArray[point.x, point.y];
 
-    /// <summary>Ground, water and wood can be walked on.</summary>
+    /// <summary>Ground, shallow water and wood can be walked on.</summary>
     public bool IsOpen(PosPoint point) => (ECellType)this[point] is ECellType.ground or ECellType.water or ECellType.forest;
 
     /// <summary>The middle of a cell on the map.</summary>
