@@ -10,7 +10,7 @@ namespace Game.General;
 public sealed class Release_RecruitMediator : Release_BaseMediator
 {
     const int RECRUIT_COUNT = 10, c_ClickMax = 3, c_ClickTips = 8, None = -1;
-    const int NoBanquetLeft = 30437;
+    const int NoBanquetLeft = 30437, Waits = 5153;
     const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f;
 
     readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
@@ -165,6 +165,16 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 
     /// <summary>To the tavern, also when he looked at the banquets last, which take gold.</summary>
     public static void GoToTavern() => MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
+
+    /// <summary>To one of its guests. While every card is taken, he waits outside.</summary>
+    public static void GoTo(Release_LeaderConfigVo general)
+    {
+        GoToTavern();
+        if (Screen<Release_RecruitMediator>() is not { IsOpen: true }) return;
+        var seat = Cards.recruitViewList.Find(card => card.HoldsGeneral && card.recruitItemInfo!.itemId / 100 == general.id / 100);
+        if (seat != null) seat.cb_recruit.IsChecked = true;
+        else if (Cards.recruitViewList.TrueForAll(static card => card.HoldsGeneral)) MediatorMgr.g_Ins.OpenTipsMediator(Text(Waits, general.nameChinese));
+    }
 
     public void OpenWithTavern(Action? back)
     {

@@ -141,7 +141,7 @@ public sealed partial class Release_MainMediator
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {
                 Screen<Release_CurrencyMediator>()?.Open();
-                Release_RecruitMediator.GoToTavern();
+                Release_RecruitMediator.GoTo(leader);
             });
         }
         CheckRobbedGeneral();
