@@ -7,6 +7,7 @@ public sealed partial class Release_BattleMediator
 {
     Release_GameObject go_leave = null!, go_fast_leave = null!;
     Release_Button btn_leave = null!, btn_fast_leave = null!, btn_return = null!;
+    string question = "";
 
     /// <summary>The city has fallen, whatever its wall says.</summary>
     public bool v_FightOver { get; set; }
@@ -56,18 +57,25 @@ public sealed partial class Release_BattleMediator
     {
         if (HasCity) Data.IsLightingState = false;
         if (Row<Release_TipsConfigVo>(HasCity ? 9 : 10) is { } tip)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(question = Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
     }
 
     void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);
 
     static float PriceOfHaste => CurConfigManager.g_Ins.GetCurConfigValue(214);
-    static string? OfferOfHaste => Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString());
 
     public void FastLeaveBtnClick(Release_Button source) => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-        PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true, OfferOfHaste ?? "", Text(1116), consumeTipId: 1);
+        PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true,
+        question = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString()) ?? "", Text(1116), consumeTipId: 1);
 
     void PlayerLevelEnoughCallBack() => Data.SendPlayerLeaveSceneReq(2);
+
+    /// <summary>What the player was asked about this fight has lost its sense: it is over, or his troops are home, before he has made up his mind.</summary>
+    public void TakeBackQuestion()
+    {
+        if (question != "") Screen<Release_PopInfoMediator>()?.Withdraw(question);
+        question = "";
+    }
 
     /// <summary>Who only looks on leaves; who fights looks at the world while his troops go on.</summary>
     public void ReturnBtnClick(Release_Button source)
@@ -81,7 +89,7 @@ public sealed partial class Release_BattleMediator
     public void ExitBattle()
     {
         Close();
-        if (OfferOfHaste is { } offer) Screen<Release_PopInfoMediator>()?.Withdraw(offer); // they are home before he has made up his mind
+        TakeBackQuestion();
         (seekHelpTimer, shownScene, clockedScene) = (0, 0, 0);
         Instance.Release_InstanceData.Ins.isStartCountDownTime = false;
     }
@@ -138,8 +146,9 @@ public sealed partial class Release_BattleMediator
         RefreshWallHpUI();
     }
 
-    static void ShowResult(bool isWin, eBattleResultType type, float time)
+    void ShowResult(bool isWin, eBattleResultType type, float time)
     {
+        TakeBackQuestion();
         var scene = Battle.curSceneId;
         Screen<Release_TipMediator>()?.HoldItems(time + 0.2f);
         Battlefield.Ins.After(time, () =>
