@@ -6,13 +6,18 @@ using Client;
 using Engine;
 using SkiaSharp;
 
-if (OperatingSystem.IsWindows()) Console.OutputEncoding = Encoding.UTF8; // its consoles write Chinese as question marks
+if (OperatingSystem.IsWindows())
+{
+    if (args is ["realm", ..]) _ = Messages.OpenConsole();
+    Console.OutputEncoding = Encoding.UTF8; // its consoles write Chinese as question marks
+}
 Log.Written += Log.ToConsole;
 // The build asks for this, too, but the environment can overrule it, and under an Arabic system "-1" would be no number.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
+Messages.Keep();
 foreach (var setting in args) if (setting.Split('=', 2) is [var key, var value]) AppSetting.Override(key, value);
 _ = Task.Run(Fonts.Prepare);
 using var realm = new LocalRealm();
@@ -21,6 +26,7 @@ try { opened = new Window("三国 · 群雄逐鹿"); }
 catch (InvalidOperationException e)
 {
     Log.Error(e.Message);
+    Messages.Tell(e.Message);
     return 1;
 }
 using var window = opened;
@@ -50,7 +56,7 @@ if (!Fonts.CanWrite('汉'))
 game.Play(realm, () => realm.Trouble != null || realm.WasDamaged);
 if (realm.Trouble is { } closed)
 {
-    Notice.Show(window, "游戏存档无法打开\n请检查磁盘空间和文件夹权限，然后重新启动游戏\n\n" + closed);
+    Notice.Show(window, "游戏存档无法打开\n请检查磁盘空间和文件夹权限，然后重新启动游戏\n\n" + closed + "\n\n" + Messages.Place);
     return 1;
 }
 if (realm.WasDamaged) Notice.Show(window, "游戏存档已损坏，能读出的内容都已恢复\n近期进度可能有缺失，敬请谅解\n\n点击任意处继续游戏", goesOn: true);
