@@ -74,6 +74,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
         Data.UpdateTackManorInfoDelegate += RefreshSelectItemID;
         Data.UpdateIronDateDelegate += RefreshIronNum;
         Salary.Release_FiefSalaryData.Ins.updateRedPointDelegate += _ => RefreshOutput();
+        Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += _ => { if (IsOpen) RefreshOutput(); }; // each town of the camp adds to it
         foreach (var item in Data.GetFiefBuildingList()) RefreshItem(item.itemId);
         if (Rows is [var first, ..]) curSelectBuildItemID = first.id;
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
