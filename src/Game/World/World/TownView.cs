@@ -128,6 +128,7 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         grid_tip.Reposition();
         var rows = grid_tip.Go.Children.Count(static row => row.ActiveSelf);
         btn_country_war.Position = new(46, belowName - (rows - 1) * grid_tip.uiGrid.CellHeight);
+        if (rows > 1) btn_go_battle.Position = btn_go_battle.Position with { Y = btn_country_war.Position.Y + 91 }; // or 我的封地 would cover it
         // Above the signs of the camps that fight, and above how many do.
         go_vote_icon.Position = new(0, curCityState switch { RealState.bothBattle => 43, RealState.nationAttackState or RealState.strike => 25, _ => 11 });
     }
