@@ -10,7 +10,8 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content, bool ownerOnly = false)
     {
         var folder = Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        foreach (var left in folder.EnumerateFiles(Path.GetFileName(path) + ".????????.???")) // by a program that was killed while it wrote
+        // By a program that was killed while it wrote. Without options a question mark may also stand for nothing, and the file and its key would match.
+        foreach (var left in folder.EnumerateFiles(Path.GetFileName(path) + ".????????.???", new EnumerationOptions()))
             if (DateTime.UtcNow - left.LastWriteTimeUtc > TimeSpan.FromHours(1)) left.Delete();
         var fresh = $"{path}.{Path.GetRandomFileName()}"; // another window may be writing the same file
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };

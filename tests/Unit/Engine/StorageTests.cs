@@ -88,6 +88,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void What_a_killed_program_left_is_cleared_away_and_nothing_else()
+    {
+        new ProtectedStore(Path("c"), desktop: false).Set("pwd", "correct horse");
+        File.WriteAllText(Path("c.12345678.abc"), "half of it");
+        foreach (var file in Directory.GetFiles(_folder)) File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddHours(-2));
+        new ProtectedStore(Path("c"), desktop: false).Set("account", "rider");
+        var next = new ProtectedStore(Path("c"), desktop: false);
+        Assert.Equal(("correct horse", "rider"), (next.GetText("pwd"), next.GetText("account")));
+        Assert.Equal([Path("c"), Path("c.key")], Directory.GetFiles(_folder).Order());
+    }
+
+    [Fact]
     public void Credentials_come_back_when_the_desktop_opens_what_was_locked()
     {
         string? kept = null;
