@@ -80,6 +80,8 @@ public static class Codes
     public const int MeritFull = 40273;
     /// <summary>A general has left the tavern, or serves the player already.</summary>
     public const int GuestGone = 40274;
+    /// <summary>News of a general outlive his service.</summary>
+    public const int ServesNoMore = 40275;
 
     public const int NoSealFits = 40281;
     /// <summary>Only for who holds this month card.</summary>

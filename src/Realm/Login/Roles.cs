@@ -184,6 +184,6 @@ public sealed class Roles : Feature
     [Request(301031)]
     void GeneralDetail(Session s, Release_GetGeneralDetailSendVo request) => s.Reply(new Release_GetGeneralDetailMessageVo
     {
-        general = Generals.Find(Other(request.roleid), request.generalType)?.Detail(Other(request.roleid)) ?? throw new Refused(Codes.NotFound),
+        general = Generals.Find(Other(request.roleid), request.generalType)?.Detail(Other(request.roleid)) ?? throw new Refused(Codes.ServesNoMore),
     });
 }
