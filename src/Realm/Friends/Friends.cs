@@ -233,10 +233,11 @@ public sealed class Friends : Feature
     /// <summary>Nobody is called to a fight that is over: his client takes a call from long ago away.</summary>
     public void TakeBack(int town)
     {
-        foreach (var (friend, call) in _calls) if (call.Town == town && Stands(call.Time)) Call(call.Friend, friend, town, call.Time.AddDays(-1));
+        foreach (var (friend, call) in _calls) if (call.Town == town && Stands(friend, call)) Call(call.Friend, friend, town, call.Time.AddDays(-1));
     }
 
-    bool Stands(DateTime called) => called.AddSeconds(Setting(CallLasts)) > Now;
+    bool Stands(Role called, (Role Friend, int Town, DateTime Time) call) =>
+        AreFriends(called, call.Friend) && call.Time.AddSeconds(Setting(CallLasts)) > Now;
 
     static void Call(Role fighter, Role friend, int town, DateTime since) =>
         friend.Push(new Release_FriendHelpNotifyMessageVo { friendId = fighter.Id, cityid = town, startRecourseTime = since });
@@ -244,7 +245,7 @@ public sealed class Friends : Feature
     /// <summary>Who comes back soon enough can still go there.</summary>
     public override void Settled(Role role)
     {
-        if (_calls.TryGetValue(role, out var call) && Stands(call.Time) && TownFights.IsFought(Get<Towns>().Find(call.Town).Record))
+        if (_calls.TryGetValue(role, out var call) && Stands(role, call) && TownFights.IsFought(Get<Towns>().Find(call.Town).Record))
             Call(call.Friend, role, call.Town, call.Time);
     }
 

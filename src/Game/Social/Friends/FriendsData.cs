@@ -106,7 +106,13 @@ public sealed class Release_FriendsData : Release_BaseData
         held.messageVo = record;
     }
 
-    public void DeleteFriendById(long id) => friendsDic_Vo.Remove(id);
+    /// <summary>Nobody else calls for help.</summary>
+    public void DeleteFriendById(long id)
+    {
+        friendsDic_Vo.Remove(id);
+        DeleteRecourseFriendVoById(id);
+    }
+
     public void DeleteFriendApply(long id) => applyFriendsDic_Vo.Remove(id);
     public void DeleteSearchFriendVoById(long id) => searchFriendsDic_Vo.Remove(id);
     public void DeleteRecourseFriendVoById(long id) => friendRecourseDic_Vo.Remove(id);
