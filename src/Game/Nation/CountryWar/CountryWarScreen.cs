@@ -283,6 +283,8 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
             if (count < Rows)
             {
                 for (var i = count; i < _rows.Count; i++) _rows[i].SetActive(false);
+                (wrap.MinIndex, wrap.MaxIndex) = (0, 0); // a longer list may have stood here
+                _panel.uiScrollView?.InvalidateBounds();
                 return;
             }
             isReset = false;
