@@ -112,7 +112,7 @@ public sealed partial class Release_BattleMediator
         Guidance.CheckAssistantStep(AssistantStepTypes.MilitaryFlag);
     }
 
-    void Plant(int item, int text, Action plant)
+    void Plant(int item, int question, Action plant)
     {
         if (Release_ItemData.g_Ins.GetItemCount(item) > 0)
         {
@@ -120,7 +120,8 @@ public sealed partial class Release_BattleMediator
             return;
         }
         var price = RefreshFlagUI(item);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, question = Text(text, price), Text(63), consumeTipId: 1);
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, Text(question, price), Text(63), consumeTipId: 1);
+        KeepQuestion();
     }
 
     /// <summary>What the next flag of a kind costs today.</summary>

@@ -57,18 +57,26 @@ public sealed partial class Release_BattleMediator
     {
         if (HasCity) Data.IsLightingState = false;
         if (Row<Release_TipsConfigVo>(HasCity ? 9 : 10) is { } tip)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(question = Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
+        KeepQuestion();
     }
 
     void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);
 
     static float PriceOfHaste => CurConfigManager.g_Ins.GetCurConfigValue(214);
 
-    public void FastLeaveBtnClick(Release_Button source) => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-        PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true,
-        question = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString()) ?? "", Text(1116), consumeTipId: 1);
+    public void FastLeaveBtnClick(Release_Button source)
+    {
+        var offer = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString()) ?? "";
+        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true, offer, Text(1116), consumeTipId: 1);
+        KeepQuestion();
+    }
 
     void PlayerLevelEnoughCallBack() => Data.SendPlayerLeaveSceneReq(2);
+
+    /// <summary>Whatever a button here has led to: that it costs gold, or that he has too little.</summary>
+    void KeepQuestion() => question = Screen<Release_PopInfoMediator>()?.Question ?? "";
 
     /// <summary>What the player was asked about this fight has lost its sense: it is over, or his troops are home, before he has made up his mind.</summary>
     public void TakeBackQuestion()

@@ -48,6 +48,9 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
+    /// <summary>The words that are shown, if any are.</summary>
+    public string Question => isOpen ? vo.content : "";
+
     /// <summary>The question with that title, or in those words, is the one that is shown.</summary>
     public bool Asks(string question) => isOpen && (vo.strTitle == question || vo.content == question);
 
