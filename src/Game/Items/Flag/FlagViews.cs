@@ -189,6 +189,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     {
         if (Flags.curSelectFlagVo is not { isOpen: true, DayCap: > 0 and var most, configVo: { ui_type: (int)FlagUIType.Mormal } row } flag) return;
         if (row.Streng_type != (int)type) return;
+        btn_addUpLevel.SetSpriteName(Flags.IsReady(flag) ? "ui_button_red" : "ui_button_red_disabled"); // a click says what is missing
         lbl_day_accumulate.Text = $"{flag.DayExp}/{most}";
         pb_progress.SetValue((float)flag.LevelExp / row.Streng_up);
         lbl_progressValue.Text = $"{flag.LevelExp}/{row.Streng_up}";

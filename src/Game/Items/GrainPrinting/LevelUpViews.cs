@@ -185,6 +185,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     {
         lbl_consume_count.Text = costDelta.ToString();
         if (Seal is not { configVo: { } row } seal) return;
+        btn_level_up.SetSpriteName(seal.Count < row.expend ? "ui_button_red_disabled" : "ui_button_red"); // a click says what is missing
         if (consumeItemDic.TryGetValue(row.id, out var copies)) copies.ShowItem(row.id, seal.Count, IconScale, "", costDelta * row.expend);
         if (!consumeItemDic.TryGetValue(Release_Const.ITEM_COIN, out var silver)) return;
         var price = costDelta * row.coinExpend;

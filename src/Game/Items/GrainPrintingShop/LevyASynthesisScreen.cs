@@ -15,6 +15,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     readonly CountPicker m_Picker = new() { Least = 1 };
 
     Release_Label lbl_title = null!, lbl_gp_name = null!, lbl_levy = null!, lbl_consume_count = null!, lbl_left_count = null!;
+    Release_Button btn_levy = null!;
     Release_Sprite sp_item_icon = null!, sp_item_border = null!, sp_consume_item_icon = null!, sp_consume_currency_icon = null!;
 
     Release_ItemConfigVo? m_Item;
@@ -34,7 +35,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     {
         base.Init();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
-        Com<Release_Button>("btn_levy").SetClickDelegate(OnClickLevy);
+        btn_levy.SetClickDelegate(OnClickLevy);
     }
 
     /// <summary>A new day sells more.</summary>
@@ -98,6 +99,8 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
     {
         if (m_Item == null) return;
         var held = Release_ItemData.g_Ins.GetItemCount(m_Item.id);
+        var lacking = stoneType != StoneType.None ? m_Picker.Count > leftLevyCount : held < Price;
+        btn_levy.SetSpriteName(lacking ? "ui_button_red_disabled" : "ui_button_red"); // a click says what is missing
         lbl_consume_count.Text = stoneType != StoneType.None ? Price.ToString()
             : Release_Const.GetColorString($"{held}", held < Price ? "b5312a" : "2f6b3c") + "/" + Price;
     }
