@@ -43,6 +43,7 @@ public sealed partial class MenuBottomView
             item.lbl_progress.SetActive(own is { DayCap: > 0 });
             item.reward_hp.SetActive(own != null);
             if (own == null) continue;
+            if (own.DayCap == 0) item.lbl_name.Text = Text(359);
             item.reward_hp.SetValue(own.DayCap > 0 ? (float)own.DayExp / own.DayCap : 1);
             item.lbl_progress.Text = $"{own.DayExp}/{own.DayCap}";
         }
