@@ -14,7 +14,7 @@ namespace Realm.Expedition;
 /// <summary>Duels with other lords: now he challenges one, now he is challenged himself. Victories in a row pay better and better.</summary>
 public sealed class Expeditions : Feature, IBattleground
 {
-    const int Scene = ExpeditionSpoils.Field, Prestige = 1000009;
+    const int Scene = ExpeditionSpoils.Field, Prestige = ExpeditionSpoils.Prestige;
     const int Full = 100, SecondsAPoint = 6, AheadOfUs = 2;
     const int Attempts = 8, Books = 10, Rounds = 11;
     const int Offered = 5, Known = 20, MostDefiers = 3, PlunderShare = 100;

@@ -223,7 +223,7 @@ public sealed partial class Release_BattleMediator
             return;
         }
         openMonthCard ??= static () => MediatorMgr.g_Ins.OpenScreen("Release_MonthCardMediator");
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(620), openMonthCard, Text(63));
+        Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(620), openMonthCard, Text(63)));
     }
 
     // ---- help -------------------------------------------------------------------------------------------------

@@ -120,8 +120,7 @@ public sealed partial class Release_BattleMediator
             return;
         }
         var price = RefreshFlagUI(item);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, Text(question, price), Text(63), consumeTipId: 1);
-        KeepQuestion();
+        Ask(() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(plant, Release_Const.ITEM_GOLD, price, true, Text(question, price), Text(63), consumeTipId: 1));
     }
 
     /// <summary>What the next flag of a kind costs today.</summary>

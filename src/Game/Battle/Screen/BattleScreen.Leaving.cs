@@ -7,10 +7,10 @@ public sealed partial class Release_BattleMediator
 {
     Release_GameObject go_leave = null!, go_fast_leave = null!;
     Release_Button btn_leave = null!, btn_fast_leave = null!, btn_return = null!;
-    string question = "";
 
     /// <summary>The city has fallen, whatever its wall says.</summary>
     public bool v_FightOver { get; set; }
+    bool decided;
 
     static bool Watches => Battle.curSceneState == (int)EBattleState.watch;
 
@@ -53,37 +53,34 @@ public sealed partial class Release_BattleMediator
 
     // ---- out --------------------------------------------------------------------------------------------------
 
+    /// <summary>What he is asked about a battle is asked until it is decided or left.</summary>
+    void Ask(Action question)
+    {
+        var scene = Battle.curSceneId;
+        MediatorMgr.g_Ins.AskWhile(() => scene == Battle.curSceneId && !decided && !IsOpen<Release_TownBattleResultMediator>()
+            && !IsOpen<Instance.Release_InstanceBattleResultMediator>(), question);
+
+        static bool IsOpen<T>() where T : Release_BaseMediator => Screen<T>() is { IsOpen: true };
+    }
+
     public void LeaveBtnClick(Release_Button source)
     {
         if (HasCity) Data.IsLightingState = false;
         if (Row<Release_TipsConfigVo>(HasCity ? 9 : 10) is { } tip)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26);
-        KeepQuestion();
+            Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26));
     }
 
     void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);
 
-    static float PriceOfHaste => CurConfigManager.g_Ins.GetCurConfigValue(214);
-
     public void FastLeaveBtnClick(Release_Button source)
     {
-        var offer = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", PriceOfHaste.ToString()) ?? "";
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-            PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)PriceOfHaste, true, offer, Text(1116), consumeTipId: 1);
-        KeepQuestion();
+        var price = CurConfigManager.g_Ins.GetCurConfigValue(214);
+        var question = Row<Release_TipsConfigVo>(316)?.textChinese.Replace("%s", price.ToString()) ?? "";
+        Ask(() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            PlayerLevelEnoughCallBack, Release_Const.ITEM_GOLD, (int)price, true, question, Text(1116), consumeTipId: 1));
     }
 
     void PlayerLevelEnoughCallBack() => Data.SendPlayerLeaveSceneReq(2);
-
-    /// <summary>Whatever a button here has led to: that it costs gold, or that he has too little.</summary>
-    void KeepQuestion() => question = Screen<Release_PopInfoMediator>()?.Question ?? "";
-
-    /// <summary>What the player was asked about this fight has lost its sense: it is over, or his troops are home, before he has made up his mind.</summary>
-    public void TakeBackQuestion()
-    {
-        if (question != "") Screen<Release_PopInfoMediator>()?.Withdraw(question);
-        question = "";
-    }
 
     /// <summary>Who only looks on leaves; who fights looks at the world while his troops go on.</summary>
     public void ReturnBtnClick(Release_Button source)
@@ -97,7 +94,6 @@ public sealed partial class Release_BattleMediator
     public void ExitBattle()
     {
         Close();
-        TakeBackQuestion();
         (seekHelpTimer, shownScene, clockedScene) = (0, 0, 0);
         Instance.Release_InstanceData.Ins.isStartCountDownTime = false;
     }
@@ -156,8 +152,8 @@ public sealed partial class Release_BattleMediator
 
     void ShowResult(bool isWin, eBattleResultType type, float time)
     {
-        TakeBackQuestion();
         var scene = Battle.curSceneId;
+        (decided, Data.IsLightingState) = (true, false);
         Screen<Release_TipMediator>()?.HoldItems(time + 0.2f);
         Battlefield.Ins.After(time, () =>
         {

@@ -85,7 +85,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     public override void Open()
     {
         base.Open();
-        v_FightOver = false;
+        (v_FightOver, decided) = (false, false);
         if (shownScene != Battle.curSceneId)
         {
             cutRoadTipState = false;

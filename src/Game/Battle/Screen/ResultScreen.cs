@@ -85,7 +85,6 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
     /// <summary>Aliens have come, and the player's battle for the town counts no more.</summary>
     public void ShowExitWin()
     {
-        Screen<Release_BattleMediator>()?.TakeBackQuestion();
         Open();
         (lbl_content.Text, lbl_deeds.Text, lbl_sure.Text) = (Text(1675), "", Text(1));
         sp_result.SetActive(false);

@@ -103,7 +103,8 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
     {
         var offer = Row<Release_TipsConfigVo>(Offer)?.textChinese.Replace("%s", price.ToString());
         if (!Release_GuideMgr.Ins.isGuideComplete) offer += Text(FirstTimeFree);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => EnoughCallBack(price), Release_Const.ITEM_GOLD, price, true, offer ?? "");
+        MediatorMgr.g_Ins.AskWhile(static () => Generals.isSupplying, () =>
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => EnoughCallBack(price), Release_Const.ITEM_GOLD, price, true, offer ?? ""));
     }
 
     /// <summary>More troops may have set out while he was asked.</summary>

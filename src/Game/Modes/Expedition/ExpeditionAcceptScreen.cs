@@ -53,11 +53,12 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
     {
         if (Data.curExpedInfoMessageVo is not { } status) return;
         if (Row<Release_ExpeditionConfigVo>(status.victorycount) is not { } row) return;
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(89, row.decrease), Retreat, Text(90));
+        MediatorMgr.g_Ins.AskWhile(IsChallenged, () => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(89, row.decrease), Retreat, Text(90)));
 
+        static bool IsChallenged() => Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged };
         static void Retreat()
         {
-            if (Data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged }) Data.SendRetreatReq();
+            if (IsChallenged()) Data.SendRetreatReq();
         }
     }
 

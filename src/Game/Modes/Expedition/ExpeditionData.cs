@@ -132,8 +132,8 @@ public sealed class Release_ExpeditionData : Release_BaseData
             "pic_rwyh_0003_01", Text(268), words, Text(269), asksForGold ? AskAndBuy : Buy, "icon_ty_0004_01", price);
 
         static void Buy() => Release_ItemData.g_Ins.SendBuyReq(wine, 1);
-        void AskAndBuy() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-            Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip);
+        void AskAndBuy() => MediatorMgr.g_Ins.AskWhile(() => curExpedInfoMessageVo is not { state: Idle }, () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip));
     }
 
     /// <summary>The fight waits until he has answered, unless his opponent gives up.</summary>
@@ -226,6 +226,7 @@ public sealed class Release_ExpedInfoPushReceive : Release_BaseReceive<Release_E
         var price = data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged } status
             ? Row<Release_ExpeditionConfigVo>(status.victorycount)?.decrease ?? 0 : 0;
         data.UpdateCurExpedInfo(vo.ei);
+        price = Math.Min(price, Release_ItemData.g_Ins.GetItemCount(ExpeditionSpoils.Prestige)); // nobody loses more than he has
         if (price > 0 && data.curExpedInfoMessageVo is { state: Release_ExpeditionData.Idle }) MediatorMgr.g_Ins.OpenTipsMediator(Text(5152, price));
     }
 }

@@ -7,7 +7,7 @@ namespace Game.Expedition;
 /// <param name="Times">Multiplies the first reward of this very fight.</param>
 public readonly record struct ExpeditionSpoils(float Books, int BooksLevel, int Times)
 {
-    public const int Field = 600001, LevelUnit = 3601;
+    public const int Field = 600001, LevelUnit = 3601, Prestige = 1000009;
 
     public static ExpeditionSpoils Of(Release_BuildingTechnologyConfigVo? books, int times) =>
         new(books == null ? 1 : GameUtil.FloatParse(books.value2), books == null ? 0 : GameUtil.IntParse(books.value1), Math.Max(1, times));

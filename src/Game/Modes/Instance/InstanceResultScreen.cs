@@ -41,7 +41,6 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     public void OpenUIByBattleType(int type)
     {
-        Screen<Release_BattleMediator>()?.TakeBackQuestion();
         Open();
         if (!IsOpen) return;
         switch ((ESceneType)type)

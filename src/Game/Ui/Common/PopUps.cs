@@ -8,6 +8,8 @@ public sealed class Release_PopUpVo
     /// <summary>The confirm button ends the request; else it stays, to be asked again.</summary>
     public bool isCloseCurWin = true;
     public Action? delegateSure, delegateCanel;
+    /// <summary>Once it is false nobody needs an answer any more.</summary>
+    public Func<bool> matters = static () => true;
 }
 
 /// <summary>What the queued pop-ups share: requests wait until the one before them is answered.</summary>
@@ -27,6 +29,8 @@ public abstract class QueuedPopUp : Release_BaseMediator
         vo = request;
         Open();
     }
+
+    protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => { if (isOpen && !vo.matters()) Process(); }, 0.2f);
 
     public void UpdateWin(Release_PopUpVo request)
     {
@@ -48,16 +52,13 @@ public abstract class QueuedPopUp : Release_BaseMediator
         if (isOpen) Process();
     }
 
-    /// <summary>The words that are shown, if any are.</summary>
-    public string Question => isOpen ? vo.content : "";
-
-    /// <summary>The question with that title, or in those words, is the one that is shown.</summary>
-    public bool Asks(string question) => isOpen && (vo.strTitle == question || vo.content == question);
+    /// <summary>The question with that title is the one that is shown.</summary>
+    public bool Asks(string title) => isOpen && vo.strTitle == title;
 
     /// <summary>Takes back a question that has lost its sense. False when another one is shown, or none.</summary>
-    public bool Withdraw(string question)
+    public bool Withdraw(string title)
     {
-        if (!Asks(question)) return false;
+        if (!Asks(title)) return false;
         Process();
         return true;
     }
@@ -71,8 +72,13 @@ public abstract class QueuedPopUp : Release_BaseMediator
 
     protected void Process()
     {
-        if (queue.TryDequeue(out var next)) UpdateWin(next);
-        else Close();
+        while (queue.TryDequeue(out var next))
+        {
+            if (!next.matters()) continue;
+            UpdateWin(next);
+            return;
+        }
+        Close();
     }
 
     public override void DestoryWin()

@@ -4,6 +4,8 @@ public sealed partial class MediatorMgr
 {
     public const int POPUP_FONT_SIZE = 22;
 
+    Func<bool> matters = static () => true;
+
     static Release_TipMediator? Tips => g_Ins.GetBaseMediator<Release_TipMediator>();
 
     // ---- floating tips ----------------------------------------------------------------------------------------
@@ -52,6 +54,15 @@ public sealed partial class MediatorMgr
     public void OpenPopInfoMediatorOne(string content, Action? sure, string strSure = "", string strTitle = "") =>
         GetBaseMediator<Release_PopInfoMediator>()?.OpenPupUp(new() { content = content, delegateSure = sure, strSure = strSure, strTitle = strTitle });
 
+    /// <summary>Takes back whatever <paramref name="ask"/> asks, the way to what he lacks included, once it matters no more.</summary>
+    public void AskWhile(Func<bool> matters, Action ask)
+    {
+        var before = this.matters;
+        this.matters = matters;
+        try { ask(); }
+        finally { this.matters = before; }
+    }
+
     public void OpenPopInfoMediatorTwo(string content, Action? sure, string strTitle) =>
         OpenPopInfoMediatorTwo(content, sure, null, Text(1), strTitle);
 
@@ -59,7 +70,7 @@ public sealed partial class MediatorMgr
         int consumeTipId = 0, bool isCloseCurWin = true, string strCancel = "") => GetBaseMediator<Release_PopInfoMediator>()?.OpenPupUp(new()
     {
         isTwo = true, content = content, delegateSure = sure, delegateCanel = cancel, strSure = strSure, strTitle = strTitle, fontSize = fontSize,
-        consumeTipId = consumeTipId, isCloseCurWin = isCloseCurWin, strCancel = strCancel,
+        consumeTipId = consumeTipId, isCloseCurWin = isCloseCurWin, strCancel = strCancel, matters = matters,
     });
 
     // ---- connecting -------------------------------------------------------------------------------------------
