@@ -171,7 +171,6 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
     void UpdateFiefBuilding(int itemID)
     {
         dicbuildItem.GetValueOrDefault(itemID)?.UpdateUI(itemID);
-        selectFiefItemInfoView?.TakeBackQuestion(itemID);
         RefreshSelectItemID();
     }
 

@@ -57,7 +57,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 /// <summary>The chosen thing in detail, and the fief itself.</summary>
 public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 {
-    const int NoFiefTip = 319, GiveUp = 250;
+    const int NoFiefTip = 319;
     const string Lacking = "b5312a";
 
     Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_applyFief_time = null!, lbl_build_name = null!, lbl_build_time = null!;
@@ -72,7 +72,6 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
     public Release_Button btn_apply_fief = null!, btn_salary = null!, btn_production = null!;
 
     public Release_FiefBuildingMediator fiefBuildingMediator = null!;
-    int givesUp;
 
     static Release_FiefBuildingData Data => Release_FiefBuildingData.Ins;
     static float Setting(int id) => CurConfigManager.g_Ins.GetCurConfigValue(id);
@@ -225,17 +224,9 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         else if (!Release_FiefBuildingData.HasFief) return;
         else if (item.State == ItemBuildState.NoBuilding) Begin(id);
         else if (item.State == ItemBuildState.Building)
-        {
-            givesUp = id;
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(GiveUp), () => Data.SendCancelNDConstract(id),
-                static () => Screen<Release_TipMediator>()?.Close(), Text(1), Text(267));
-        }
-    }
-
-    /// <summary>It may be finished before he has made up his mind.</summary>
-    public void TakeBackQuestion(int changed)
-    {
-        if (changed == givesUp) Screen<Release_PopInfoMediator>()?.Withdraw(Text(GiveUp));
+            MediatorMgr.g_Ins.AskWhile(() => item.State == ItemBuildState.Building, () =>
+                MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(250), () => Data.SendCancelNDConstract(id),
+                    static () => Screen<Release_TipMediator>()?.Close(), Text(1), Text(267)));
     }
 
     static void Begin(int id)
