@@ -75,9 +75,9 @@ public sealed partial class Release_GeneralInfoMediator
         {
             var price = CurConfigManager.g_Ins.RelieveGrantParam * (record.relieveGrantCount + 1);
             MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(384) + Release_Const.GetColorString(price + Text(5), Release_Const.yellowTextColorStr) + Text(385),
-                () => Generals.SendGeneralGrantRelieve(curGeneralType), Text(386));
+                () => Generals.SendGeneralGrantRelieve(curGeneralType), Text(ReleaseTitle));
         }
-        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(387), () => Generals.SendGeneralGrant(curGeneralType), Text(388));
+        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(387), () => Generals.SendGeneralGrant(curGeneralType), Text(GrantTitle));
     }
 
     public void GrantSuccess(Release_GeneralMessageVo general)

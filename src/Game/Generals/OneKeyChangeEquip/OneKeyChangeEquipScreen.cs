@@ -10,6 +10,9 @@ public sealed class Release_OneKeyChangeEquipMediator : Release_BaseMediator
     Release_Grid grid_general = null!;
     Release_ComponentOneKeyChangeEquip? oldGeneral, newGeneral;
 
+    /// <summary>It may be one of the two who has gone.</summary>
+    public Release_OneKeyChangeEquipMediator() => Hear((EventID.E_ROBBED_GENERAL, _ => Close()));
+
     static Release_OneKeyChangeEquipData Transfer => Release_OneKeyChangeEquipData.g_Ins;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
