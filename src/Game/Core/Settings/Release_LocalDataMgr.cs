@@ -62,6 +62,24 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         get => Store.GetText(ForRole("WAITING_FEATURES")).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
         set => Store.Set(ForRole("WAITING_FEATURES"), string.Join('|', value));
     }
+    /// <summary>The level of which the player has read last, none if nobody has noted it yet.</summary>
+    public int? ReadLevel
+    {
+        get => Store.GetInt(ForRole("READ_LEVEL")) is not 0 and var level ? level : null;
+        set => Store.Set(ForRole("READ_LEVEL"), value ?? 0);
+    }
+    /// <summary>The national flag that he has seen last, 1 for none, null if nobody has noted it yet.</summary>
+    public int? SeenFlag
+    {
+        get => Store.GetInt(ForRole("SEEN_FLAG")) is not 0 and var flag ? flag : null;
+        set => Store.Set(ForRole("SEEN_FLAG"), value ?? 0);
+    }
+    /// <summary>What he can claim for achievements and has read of, null if nobody has noted it yet.</summary>
+    public List<int>? ReadAchievements
+    {
+        get => Store.GetText(ForRole("READ_ACHIEVEMENTS")) is not "" and var ids ? Cells.Ints(ids) : null;
+        set => Store.Set(ForRole("READ_ACHIEVEMENTS"), ";" + string.Join(';', value ?? []));
+    }
     /// <summary>When the last general was taken of whom the player has read that.</summary>
     public DateTime? RobberyRead
     {

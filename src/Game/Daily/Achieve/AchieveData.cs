@@ -43,6 +43,7 @@ public sealed class Release_AchieveData : Release_BaseData
     {
         if (achiveTasks != null) curAchiveTasks = achiveTasks;
         if (achivePointTasks != null) curAchivePointTasks = achivePointTasks;
+        Recall();
         RefreshRedPoint?.Invoke();
     }
 
@@ -114,8 +115,22 @@ public sealed class Release_AchieveData : Release_BaseData
         else tasks[place] = task;
     }
 
+    IEnumerable<Release_AchieveConfigVo> Claimable => allAchieveConfigVo.Where(row => StateOf(row) == RewardsGetType.Can);
+
+    /// <summary>Notes what needn't be told any more, in case the game is closed before he has read the rest.</summary>
+    public void NoteRead() => Release_LocalDataMgr.g_Ins.ReadAchievements = [.. Claimable.Except(newAchieves).Select(static row => row.id)];
+
+    /// <summary>What was reached last time, and what builders have finished since, waits to be read.</summary>
+    void Recall()
+    {
+        if (IsAchieveSysUnClock() && Release_LocalDataMgr.g_Ins.ReadAchievements is { } read)
+            foreach (var row in Claimable) if (!read.Contains(row.id)) newAchieves.Enqueue(row);
+        Announce();
+    }
+
     public void Announce()
     {
+        NoteRead();
         if (newAchieves.Count == 0) return;
         MediatorMgr.g_Ins.Tell(News.Achievement, static () => Screen<Release_AchieveReachMediator>()?.ShowAchieveReach());
     }
@@ -124,6 +139,9 @@ public sealed class Release_AchieveData : Release_BaseData
     {
         var tasks = type == Tiers ? curAchiveTasks : type == Points ? curAchivePointTasks : [];
         if (tasks.Exists(held => held.taskId == task.taskId)) Put(tasks, task);
+        var waiting = newAchieves.Where(row => row is not Release_AchieveConfigVo tier || StateOf(tier) == RewardsGetType.Can).ToList();
+        newAchieves.Clear();
+        foreach (var row in waiting) newAchieves.Enqueue(row); // who has claimed it knows of it
         OnGetRewards?.Invoke(type, task);
         RefreshRedPoint?.Invoke();
     }

@@ -204,6 +204,7 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
     {
         BTimerMgr.Ins.RemoveTimer(following);
         if (!Waiting.TryDequeue(out var row)) return;
+        Release_AchieveData.Ins.NoteRead();
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_item_get);
         if (Waiting.Count > 0) following = BTimerMgr.Ins.AddTimer(_ => { if (IsOpen) ShowNextNewAchieve(); }, Glance);
         go_achieve.SetActive(row is Release_AchieveConfigVo);

@@ -76,6 +76,14 @@ public sealed class BSystemOpenMgr
         Screen<Release_MainMediator>()?.KeepWaiting();
     }
 
+    /// <summary>Whoever has left the field for a notice reads first what else the battle has brought, such as his new level.</summary>
+    public void ShowNext(Release_SystemOpenConfigVo? vo)
+    {
+        if (laterShowVo is { } other) Screen<Release_MainMediator>()?.AddNewSystemGo(other);
+        Wait(vo);
+        MediatorMgr.g_Ins.Tell(News.Feature, ShowWaiting);
+    }
+
     void ShowWaiting()
     {
         if (laterShowVo is not { } vo) return;

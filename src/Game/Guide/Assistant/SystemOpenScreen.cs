@@ -202,7 +202,7 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
             Release_BattleData.Ins.IsLightingState = false;
             if (BattleMgr.g_Ins.curSceneState == Watching)
             {
-                BSystemOpenMgr.Ins.ClickSysOpenNewOnBattle += () => BTimerMgr.Ins.AddTimer(_ => BSystemOpenMgr.Show(row), 1);
+                BSystemOpenMgr.Ins.ClickSysOpenNewOnBattle += () => BSystemOpenMgr.Ins.ShowNext(row);
                 Release_BattleData.Ins.SendPlayerLeaveSceneReq(0);
                 return;
             }

@@ -175,6 +175,16 @@ public sealed class Release_FlagData : Release_BaseData
 
     public bool IsShowhFlagRedPoint(int _) => MediatorMgr.g_Ins.IsSystemOpen<Release_FlagMediator>(false) && dicArmyFlag_Vo.Values.Any(IsReady);
 
+    /// <summary>The national flag that a level has raised when he was away, or just before he left.</summary>
+    public void RecallRaised()
+    {
+        const int None = 1;
+        var held = GetFirstFlagVo() is { isOpen: true } flag ? flag.flagConfigId : None;
+        if (StateIdOf(held) > StateIdOf(Release_LocalDataMgr.g_Ins.SeenFlag ??= held)) TellRaised(held);
+    }
+
+    public static void TellRaised(int configId) => MediatorMgr.g_Ins.Tell(News.Flag, () => Screen<Release_FlagGainMediator>()?.ShowUI(configId));
+
     public void RefreshChangeArmyFlag() => UpdatEChangeArmyFlagDelegate?.Invoke();
 
     // ---- requests ---------------------------------------------------------------------------------------------
@@ -237,10 +247,8 @@ public sealed class Release_ArmyFlagPushReceive : Release_BaseReceive<Release_Ar
             var flag = Release_FlagData.FlagOf(message.flagConfigId);
             var isNew = flags.GetFlagVo(flag) is not { isOpen: true };
             flags.UpdateArmyFlag(message);
-            if (flag == (int)FlagType.StateType) MediatorMgr.g_Ins.Tell(News.Flag, Celebrate); // it comes with a level
-            else if (isNew) Celebrate();
-
-            void Celebrate() => Screen<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
+            if (flag == (int)FlagType.StateType) Release_FlagData.TellRaised(message.flagConfigId); // it comes with a level
+            else if (isNew) Screen<Release_FlagGainMediator>()?.ShowUI(message.flagConfigId);
         }
         Release_StrategicsData.Ins.UpdateGlobalProperty(vo.props);
         if (vo.role != null)

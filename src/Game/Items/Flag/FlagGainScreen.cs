@@ -36,6 +36,7 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
         if (!IsOpen || Row<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
         MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // a level brings one whatever he is reading
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
+        if (Release_FlagData.FlagOf(row.id) == (int)FlagType.StateType) Release_LocalDataMgr.g_Ins.SeenFlag = row.id;
         FlagStage.Renew();
         m_Stage.ShowFlag(row);
         m_Stage.RefreshEffectShow(row);

@@ -91,16 +91,25 @@ public sealed class Release_RoleData : Release_BaseData
     {
         curLevel = curRoleMessageVo!.level;
         if (!update.ContainFieldInfo("level") || proLevel == 0 || proLevel >= curLevel) return;
+        Release_LocalDataMgr.g_Ins.ReadLevel ??= proLevel;
         var generals = Release_GeneralData.Ins;
         var (before, open) = (generals.GetOpenGeneralRare(proLevel), generals.GetOpenGeneralRare(curLevel));
         proLevel = curLevel;
         generals.UpdateTeamFighting(true);
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator") || !Release_GuideMgr.Ins.isGuideComplete)
             Screen<Release_MainMediator>()?.SetGoUpGradeEffectShow();
-        else MediatorMgr.g_Ins.Tell(News.Level, static () => Screen<Release_RoleUpgradeMediator>()?.Open());
+        TellLevel();
         if (before != open) Screen<Release_MainMediator>()?.GeneralOpen(open);
         SubmitExtraData((int)RoleReport.Updated);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL);
+    }
+
+    /// <summary>Also of a level that came in battle or when he was away. The tutorial's go by with no more than a light.</summary>
+    public void TellLevel()
+    {
+        var marks = Release_LocalDataMgr.g_Ins;
+        if (!Release_GuideMgr.Ins.isGuideComplete) marks.ReadLevel = curLevel;
+        else if (curLevel > (marks.ReadLevel ??= curLevel)) MediatorMgr.g_Ins.Tell(News.Level, static () => Screen<Release_RoleUpgradeMediator>()?.Open());
     }
 
     void UpdateRoleVipLevel(Release_RoleMessageVo update)

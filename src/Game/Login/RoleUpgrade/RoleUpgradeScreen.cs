@@ -25,6 +25,7 @@ public sealed class Release_RoleUpgradeMediator : Release_BaseMediator
         MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // a level comes whatever he is reading
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_general_lv_up_success);
         var level = Release_RoleData.Ins.curLevel;
+        Release_LocalDataMgr.g_Ins.ReadLevel = level;
         Show(level - 1, lbl_pro_level, lbl_pro_attack, lbl_pro_define);
         Show(level, lbl_cur_level, lbl_cur_attack, lbl_cur_define);
         spl_items.ClearItem();

@@ -73,6 +73,8 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         RefreshFighting();
         RefreshRole();
         RecallUnlocked();
+        Release_RoleData.Ins.TellLevel();
+        Flag.Release_FlagData.Ins.RecallRaised();
         ForgetRobbed();
         CheckGuideComplete();
         Release_MonthCardData.Ins.updateMonthCardDelegate += RefreshProMonthCardUI;
