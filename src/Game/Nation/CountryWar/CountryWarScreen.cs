@@ -179,7 +179,8 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         spl_war_view.SetActive(war);
         lbl_notopen.SetActive(!war);
         if (Role is { } role)
-            lbl_notopen.Text = role.worldLevel < War.countryWarOpenWorldLevel ? Text(425, War.countryWarOpenWorldLevel, role.worldLevel) : Text(424);
+            lbl_notopen.Text = role.worldLevel < War.countryWarOpenWorldLevel ? Text(425, War.countryWarOpenWorldLevel, role.worldLevel)
+                : MediatorMgr.OpensOn(nameof(Release_CountryWarMediator)) is not "" and var first ? $"{Text(424)}，{first}" : Text(424);
         lbl_no_orders.SetActive(false);
         if (!war) return;
         var towns = Release_WorldData.Ins.GetAllCountryWarTownVo();

@@ -6,7 +6,7 @@ namespace Game.NationArena;
 /// <summary>The contest of the player's camp: when it runs, how far it has come, and what levels and tasks bring.</summary>
 public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
 {
-    const int Rows = 5, Scrolls = 2, NextOpening = 5127, OpensOn = 790, FromLevel = 78;
+    const int Rows = 5, Scrolls = 2, NextOpening = 5127, FromLevel = 78;
     const float RewardScale = 0.8f, EverySoOften = 0.5f, UntilMapIsThere = 0.02f;
     const string Won = "2af00f", NotWon = "fdc500";
 
@@ -177,9 +177,9 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
         if (!isInit) return;
         var today = TimeSystemMgr.g_Ins.ServerTime.DayOfWeek is not DayOfWeek.Sunday and var day ? (int)day : 7;
         var next = Enumerable.Range(today - 1, 7).Select(static place => place % 7 + 1).FirstOrDefault(openTimeDic.ContainsKey);
-        var wait = MediatorMgr.OpensIn(nameof(Release_NationArenaAwardMediator));
+        var first = MediatorMgr.OpensOn(nameof(Release_NationArenaAwardMediator));
         if (next == 0) lbl_state.Text = "";
-        else if (wait > 0) lbl_state.Text = Text(OpensOn, Login.Release_RoleData.Ins.GetCurServerOpenDay() + wait);
+        else if (first != "") lbl_state.Text = first;
         else if (next == today) lbl_state.Text = Text(650) + string.Join(",", openTimeDic[today].Select(static hour => Text(3058, hour)));
         else lbl_state.Text = Text(NextOpening, "一二三四五六日"[next - 1], openTimeDic[next][0]);
     }

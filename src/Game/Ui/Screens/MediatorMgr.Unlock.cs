@@ -36,6 +36,9 @@ public sealed partial class MediatorMgr
         return (Row<Release_SysOpenDayConfigVo>(id)?.openday ?? 0) - Release_RoleData.Ins.GetCurServerOpenDay();
     }
 
+    /// <summary>The day of the world on which a screen first opens, in words; nothing when it has come.</summary>
+    public static string OpensOn(string screen) => OpensIn(screen) is > 0 and var wait ? Text(790, Release_RoleData.Ins.GetCurServerOpenDay() + wait) : "";
+
     public bool IsSystemOpen<T>(bool m_showTip) where T : Release_BaseMediator => IsSystemOpen(typeof(T).Name, m_showTip);
 
     /// <summary>Whether the role may use a screen; when not, a tip can say why.</summary>
