@@ -50,6 +50,7 @@ public static class Codes
     public const int NobodyThere = 40204;
     public const int PlaceTaken = 40205;
     public const int InnFull = 40206;
+    public const int FewPoints = 40207;
 
     public const int FightsElsewhere = 40211;
     public const int TroopsMarch = 40212;

@@ -382,7 +382,7 @@ public sealed partial class Buildings : Feature
         var known = learnt.FindIndex(id => id / 100 == request.techType);
         var level = known < 0 ? request.techType * 100 + 1 : learnt[known] + 1;
         var next = Realm.Tables.Get<Release_BuildingTechnologyConfigVo>(level) ?? throw new Refused(Codes.Highest);
-        Refused.If(role.Record.technologyPoint < next.cost_point, Codes.NotEnough);
+        Refused.If(role.Record.technologyPoint < next.cost_point, Codes.FewPoints);
         role.Record.technologyPoint -= next.cost_point;
         if (known < 0) learnt.Add(next.id);
         else learnt[known] = next.id;

@@ -97,7 +97,7 @@ public sealed class CityTests : WithRealm
     public void Technologies_cost_points_and_give_them_back()
     {
         _realm.Host.Command($"building {Military} 6");
-        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 14 }));
+        Assert.Equal(Codes.FewPoints, _client.Refusal(new Release_UpgradeTechnologySendVo { techType = 14 }));
         _realm.Host.Command("set technologyPoint 20");
         var learnt = _client.Ask<Release_UpgradeTechnologyMessageVo>(new Release_UpgradeTechnologySendVo { techType = 14 });
         Assert.Equal([1401], learnt.techIds);

@@ -54,8 +54,9 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
     static void TechnologyResetBtnClick()
     {
         if (Row<Release_TipsConfigVo>(4) is not { } tip) return;
-        var words = string.Format(tip.textChinese, CurConfigManager.g_Ins.GetCurConfigValue(3001));
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(words, Technologies.SendResetTechnology, Text(731));
+        var price = (int)CurConfigManager.g_Ins.GetCurConfigValue(3001);
+        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(string.Format(tip.textChinese, price),
+            () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Technologies.SendResetTechnology, Release_Const.ITEM_GOLD, price), Text(731));
     }
 
     protected override void Destory() => dicTechType_View.Clear();
