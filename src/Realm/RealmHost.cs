@@ -104,11 +104,11 @@ public sealed class RealmHost : IDisposable
         Directory.CreateDirectory(_options.Folder);
         var known = Path.Combine(_options.Folder, "address");
         try { _lock = new FileStream(Path.Combine(_options.Folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException e) when (IsHeld(e)) { throw new RealmBusyException(File.Exists(known) ? File.ReadAllText(known) : ""); }
+        catch (IOException e) when (SafeFile.IsHeld(e)) { throw new RealmBusyException(SafeFile.Read(known, Encoding.UTF8.GetString) ?? ""); }
 
         try
         {
-            File.Delete(known); // nobody is to look for it where it was last time
+            SafeFile.Patiently(() => File.Delete(known)); // nobody is to look for it where it was last time
             Open(new Store(Path.Combine(_options.Folder, "realm.db")));
         }
         catch
@@ -126,9 +126,6 @@ public sealed class RealmHost : IDisposable
         }
         Log.Info($"realm: open at {Address}");
     }
-
-    /// <summary>Another program holds the file; a full or write-protected disk is another matter. The numbers are those of Windows, Linux and macOS.</summary>
-    static bool IsHeld(IOException e) => (e.HResult & 0xFFFF) is 32 or 33 or 11 or 35;
 
     void Open(Store store)
     {

@@ -79,19 +79,20 @@ public sealed class Store : IDisposable
             vacuum.CommandText = "VACUUM INTO $file";
             vacuum.Parameters.AddWithValue("$file", fresh);
             vacuum.ExecuteNonQuery();
-            File.Move(fresh, copy, overwrite: true);
+            SafeFile.Patiently(() => File.Move(fresh, copy, overwrite: true));
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"realm: its memory can't be copied: {e.Message}"); // the last copy stays
-            Clear(fresh);
+            try { Clear(fresh); }
+            catch (Exception held) when (held is IOException or UnauthorizedAccessException) { } // the next start does
         }
     }
 
     /// <summary>Takes away what an interrupted start has left.</summary>
     static void Clear(string file)
     {
-        foreach (var part in (string[])[.. s_parts, "-journal", "-shm"]) File.Delete(file + part);
+        foreach (var part in (string[])[.. s_parts, "-journal", "-shm"]) SafeFile.Patiently(() => File.Delete(file + part));
     }
 
     static bool IsDamage(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
@@ -118,7 +119,7 @@ public sealed class Store : IDisposable
     static void Replace(string file, string saved, string reason)
     {
         foreach (var part in s_parts) if (File.Exists(file + part)) SafeFile.SetAside(file + part, reason);
-        File.Move(saved, file);
+        SafeFile.Patiently(() => File.Move(saved, file));
     }
 
     /// <summary>Reads from both ends towards each damage, and on from the next owner behind it, each document by itself.</summary>

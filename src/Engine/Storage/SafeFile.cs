@@ -12,7 +12,7 @@ public static class SafeFile
         var folder = Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // By a program that was killed while it wrote. Without options a question mark may also stand for nothing, and the file and its key would match.
         foreach (var left in folder.EnumerateFiles(Path.GetFileName(path) + ".????????.???", new EnumerationOptions()))
-            if (DateTime.UtcNow - left.LastWriteTimeUtc > TimeSpan.FromHours(1)) left.Delete();
+            if (DateTime.UtcNow - left.LastWriteTimeUtc > TimeSpan.FromHours(1)) Patiently(left.Delete);
         var fresh = $"{path}.{Path.GetRandomFileName()}"; // another window may be writing the same file
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (ownerOnly && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -23,7 +23,7 @@ public static class SafeFile
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
-            Patiently(() => { File.Move(fresh, path, overwrite: true); return path; });
+            Patiently(() => File.Move(fresh, path, overwrite: true));
         }
         catch
         {
@@ -40,6 +40,7 @@ public static class SafeFile
         {
             return read(Patiently(() => File.ReadAllBytes(path)));
         }
+        catch (FileNotFoundException) { return null; } // another window has just taken it away
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
         {
             SetAside(path, e.Message);
@@ -48,19 +49,31 @@ public static class SafeFile
     }
 
     /// <summary>A virus scanner or another window may hold a file for a moment, and on Windows nobody else gets at it then.</summary>
-    static T Patiently<T>(Func<T> access)
+    public static T Patiently<T>(Func<T> access)
     {
         for (var left = 20; ; left--)
             try { return access(); }
-            catch (Exception e) when (left > 0 && (e is IOException || e is UnauthorizedAccessException && OperatingSystem.IsWindows())) { Thread.Sleep(50); }
+            catch (Exception e) when (left > 0 && (IsHeld(e) || e is UnauthorizedAccessException && OperatingSystem.IsWindows())) { Thread.Sleep(50); }
     }
+
+    public static void Patiently(Action access) => Patiently(() =>
+    {
+        access();
+        return true;
+    });
+
+    /// <summary>
+    /// Another program holds the file, or something in the folder; a full or write-protected disk is another matter. The numbers are those of Windows,
+    /// Linux and macOS.
+    /// </summary>
+    public static bool IsHeld(Exception e) => e is IOException && (e.HResult & 0xFFFF) is 32 or 33 or 145 or 11 or 35;
 
     /// <summary>Gives a broken file a name under which nobody looks for it, and says so.</summary>
     public static void SetAside(string path, string reason)
     {
         var aside = path + ".broken";
         for (var i = 2; File.Exists(aside); i++) aside = $"{path}.broken{i}";
-        File.Move(path, aside);
+        Patiently(() => File.Move(path, aside));
         Log.Error($"{path} is broken and was set aside as {Path.GetFileName(aside)}: {reason}");
     }
 }

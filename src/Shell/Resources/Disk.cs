@@ -15,21 +15,21 @@ static class Disk
     {
         Starting?.Invoke();
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-        File.Move(from, to, true);
+        SafeFile.Patiently(() => File.Move(from, to, true));
     }
 
     public static void Delete(string file)
     {
         if (!File.Exists(file)) return;
         Starting?.Invoke();
-        File.Delete(file);
+        SafeFile.Patiently(() => File.Delete(file));
     }
 
     public static void DeleteFolder(string folder)
     {
         if (!Directory.Exists(folder)) return;
         Starting?.Invoke();
-        Directory.Delete(folder, true);
+        SafeFile.Patiently(() => Directory.Delete(folder, true));
     }
 
     public static void CreateFolder(string folder)

@@ -27,7 +27,7 @@ public static class IEnumeratorHelper
         {
             Disk.Starting?.Invoke();
             Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-            await using var file = File.Create(to);
+            await using var file = SafeFile.Patiently(() => File.Create(to));
             return await Web.Get(from, file).ConfigureAwait(false);
         });
         while (!get.IsCompleted) yield return get;

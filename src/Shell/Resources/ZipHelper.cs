@@ -39,7 +39,7 @@ public static class ZipHelper
                     continue;
                 }
                 using var from = entry.Open();
-                using var to = File.Create(target);
+                using var to = SafeFile.Patiently(() => File.Create(target));
                 var sum = uint.MaxValue;
                 for (int count; (count = from.Read(buffer)) > 0; progress = (int)(100 * file.Position / file.Length))
                 {

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Security.Cryptography;
@@ -5,6 +6,7 @@ using System.Text;
 using Client;
 using Engine;
 using Game.Mgr;
+using Game.Tool;
 using Pack;
 using Pilot;
 using Realm;
@@ -96,6 +98,30 @@ public sealed class UpdateTests : IDisposable
         for (var operations = 0; operations < 24; operations++)
             Assert.Equal((operations, New), (operations, Play(At("old"), At($"client{operations}"), realm, operations, refused: true, asked: _ => ++questions > 0)));
         Assert.InRange(questions, 10, 24);
+    }
+
+    [Fact]
+    public async Task An_update_waits_for_who_looks_at_its_files()
+    {
+        using (var zip = ZipFile.Open(At("a.zip"), ZipArchiveMode.Create)) zip.CreateEntry("held").Open().Dispose();
+        foreach (var step in (Action[])
+        [
+            () => Disk.Move(At("in/held"), At("new")), () => Disk.Move(At("a"), At("in/held")), () => Disk.Delete(At("in/held")),
+            () => Disk.DeleteFolder(At("in")), () => ZipHelper.DecompressFromZlib(At("a.zip"), At("in"), out _),
+        ])
+        {
+            Directory.CreateDirectory(At("in"));
+            File.WriteAllText(At("a"), "");
+            File.WriteAllText(At("in/held"), "old");
+            Task taking;
+            using (File.OpenRead(At("in/held")))
+            {
+                taking = Task.Run(step, TestContext.Current.CancellationToken);
+                await Task.Delay(100, TestContext.Current.CancellationToken);
+            }
+            await taking;
+            Assert.True(!File.Exists(At("in/held")) || File.ReadAllText(At("in/held")) == "");
+        }
     }
 
     [Theory]
