@@ -1,6 +1,7 @@
 using Game.Flag;
 using Game.Login;
 using Game.Strategics;
+using Realm.Battle;
 using Realm.General;
 using Realm.Strategics;
 
@@ -150,7 +151,7 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
         if (raised)
         {
             flag.flagConfigId = row.next_level;
-            if (role.Record.armyFlagId == Shown(row)) role.Record.armyFlagId = Shown(Row(role, row.next_level)!);
+            if (role.Record.armyFlagId == Shown(row)) Hoist(role, Shown(Row(role, row.next_level)!));
             role.Did(Deed.FlagRaised, row.next_level);
         }
         s.Reply(new Release_UpgradeArmyFlagRespMessageVo
@@ -161,13 +162,20 @@ public sealed class Flags : Feature, IKeeper, IStrengthen
 
     // ---- the flag over the army
 
+    /// <summary>Where he fights, it is seen at once.</summary>
+    void Hoist(Role role, int row)
+    {
+        role.Record.armyFlagId = row;
+        Get<Battles>().Tell(role);
+    }
+
     [Request(329003)]
     void Change(Session s, Release_ChangeArmyFlagReqSendVo request)
     {
         var (flag, row) = (Find(s.Role, FlagOf(request.flagID)), Row(s.Role, request.flagID));
         Refused.If(flag == null || row == null || Shown(row) != row.id, Codes.NotFound);
         Refused.If(row!.id > flag!.flagConfigId, Codes.NotReached);
-        s.Role.Record.armyFlagId = row.id;
+        Hoist(s.Role, row.id);
         s.Reply(new Release_ChangeArmyFlagRespMessageVo { role = s.Role.ChangedRecord() });
     }
 

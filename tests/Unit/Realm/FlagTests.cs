@@ -102,5 +102,7 @@ public sealed class FlagTests : WithRealm
         while (!_client.Next<Release_SceneSyncNotifyMessageVo>().moveList.Exists(s => s.roleid == _entered.role!.roleid && s.addBuffs.Contains(30701))) { }
         var dragon = _client.Next<Release_ArmyFlagPushMessageVo>().flag!;
         Assert.Equal((Dragon, 300, 300), (dragon.flagConfigId, dragon.dayexp, dragon.levelexp));
+        _client.Send(new Release_ChangeArmyFlagReqSendVo { flagID = Dragon });
+        while (_client.Next<Release_PushFightRoleMessageVo>().fightRole!.strategicsFlagLevel != Dragon) { }
     }
 }
