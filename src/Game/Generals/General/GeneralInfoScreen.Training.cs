@@ -15,7 +15,8 @@ public sealed partial class Release_GeneralInfoMediator
     Release_Label lbl_upgrade_rate = null!, lbl_upgrade_cost = null!, lbl_upgrade_lock = null!;
     Release_GameObject go_upgrade_next = null!, go_upgrade_rate = null!, go_upgrade_cost = null!, go_upgrade_max_level = null!, go_upgrade_lock = null!, go_replace = null!;
     Release_GameObject go_loyal_not_open = null!, go_loyal_info = null!;
-    Release_Label lbl_loyal = null!, lbl_loyal_atk = null!, lbl_loyal_def = null!, lbl_loyal_hp = null!, lbl_loyal_gift_num = null!;
+    Release_Label lbl_loyal = null!, lbl_loyal_atk = null!, lbl_loyal_def = null!, lbl_loyal_hp = null!;
+    Release_Label lbl_loyal_gift_num = null!, lbl_loyal_source = null!;
     Release_Grid grid_upgrade_info_current = null!;
     Node? grantEffect, levelUpEffect, starUpEffect;
     int m_ClickCount;
@@ -158,6 +159,7 @@ public sealed partial class Release_GeneralInfoMediator
         lbl_loyal.Text = Text(764) + Release_Const.GetColorString($"{record.loyal}", full ? Release_Const.yellowTextColorStr : Release_Const.whiteTextColorStr)
             + Release_Const.GetColorString($"/{most}", Release_Const.whiteTextColorStr);
         btn_loyal.SetEnable(gift != 0 && !full);
+        lbl_loyal_source.SetActive(gift == 0 && !full);
     }
 
     void LoyalBtnClick(Release_Button source)
