@@ -13,7 +13,8 @@ public sealed class Release_ConquerMediator : Release_BaseMediator
     readonly List<Release_ComponentConquerCity> citys = [];
 
     Release_Button btn_help = null!, btn_getrewards = null!;
-    Release_Label lbl_sheave = null!, lbl_state_name = null!, lbl_conquername = null!, lbl_congratulate = null!, lbl_getrewards = null!, lbl_cd = null!;
+    Release_Label lbl_sheave = null!, lbl_state_name = null!, lbl_conquername = null!, lbl_congratulate = null!, lbl_getrewards = null!;
+    Release_Label lbl_cd = null!, lbl_d_tip = null!;
     Release_Sprite sp_state = null!, sp_conquered_bg = null!;
     Release_ScrollPanel spl_city_rewards = null!, spl_state_rewards = null!;
     Release_GameObject go_citys = null!, go_not_conquer = null!, go_conuqered_rewards = null!;
@@ -67,6 +68,7 @@ public sealed class Release_ConquerMediator : Release_BaseMediator
         go_not_conquer.SetActive(!record.conquered);
         go_conuqered_rewards.SetActive(record.conquered);
         lbl_cd.SetActive(record.conquered);
+        lbl_d_tip.SetActive(!record.conquered);
         sp_conquered_bg.SetSpriteAlpha(record.conquered ? 1 : 0);
         ShowRegion(record);
         if (record.conquered) ShowSpoils(record);
