@@ -207,7 +207,7 @@ public sealed class Friends : Feature
     {
         var sought = role.Today.GetValueOrDefault(Sought);
         if (!role.Online || sought >= OverturesADay || IsFull(role)) return;
-        var suitable = Suitable(role).Where(static person => person.Invented);
+        var suitable = Suitable(role).Where(person => person.Invented && IsOpen(person));
         var person = overture.Person != 0 ? suitable.FirstOrDefault(p => p.Id == overture.Person)
             : suitable.OrderByDescending(People.IsAwake).ThenBy(p => Math.Abs(p.Level - role.Level)).FirstOrDefault();
         if (person == null) return;
