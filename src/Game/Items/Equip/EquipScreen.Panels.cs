@@ -206,7 +206,7 @@ public sealed partial class Release_EquipMediator
 
     public void EquipReinforceSuccess(Release_EquipMessageVo? record, bool success)
     {
-        if (!IsOpen) return;
+        if (!IsOpen || record?.id != curSelectEquipId) return; // a late answer; another piece lies on the anvil
         if (success) Play("qianghuachenggong", BSoundConst.ui_equip_reinforce_success, go_reinforce_effect_success, lbl_next_atk, 2.3f);
         else Play("qianghuashibai", BSoundConst.ui_equip_reinforce_failed, go_reinforce_effect_failed, sp_equip_image, 2.1f);
     }
@@ -234,6 +234,6 @@ public sealed partial class Release_EquipMediator
     {
         if (!IsOpen) return;
         MediatorMgr.g_Ins.OpenTipsMediator(Text(432));
-        Play("zhuangbeishengxing", BSoundConst.ui_equip_star_up, sp_equip_image, sp_equip_image, 2);
+        if (record?.id == curSelectEquipId) Play("zhuangbeishengxing", BSoundConst.ui_equip_star_up, sp_equip_image, sp_equip_image, 2);
     }
 }
