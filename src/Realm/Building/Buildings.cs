@@ -105,6 +105,7 @@ public sealed partial class Buildings : Feature
         var (item, count) = Price(next);
         role.Take(item, count);
 
+        role.Today.Remove(Stopped(id));
         building.product = Made(building, when, FactorOf(building));
         building.constructState = (int)(building.level == 0 ? EConstructState.Building : EConstructState.Upgrading);
         Schedule(role, building, when.AddSeconds(Get<Guide.Tutorial>().TimeToBuild(role, next.time)));
@@ -125,10 +126,14 @@ public sealed partial class Buildings : Feature
             : 0;
     }
 
-    /// <summary>Begins the cheapest level that somebody could begin himself. False when no builder is free, or nothing is left for him.</summary>
+    static string Stopped(int building) => "stopped" + building;
+
+    /// <summary>
+    /// Begins the cheapest level that somebody could begin himself, but for what he has stopped today. False when no builder is free, or nothing is left.
+    /// </summary>
     public bool RaiseCheapest(Role role, Func<int, bool> allowed, DateTime when)
     {
-        var next = role.State<City>().Buildings.Where(b => allowed(b.buildingid) && Obstacle(role, b) == 0)
+        var next = role.State<City>().Buildings.Where(b => allowed(b.buildingid) && !role.Today.ContainsKey(Stopped(b.buildingid)) && Obstacle(role, b) == 0)
             .Where(b => NextPrice(b) is var (item, count) && role.Count(item) >= count).MinBy(b => NextPrice(b).Count);
         if (next == null) return false;
         var begun = Begin(role, next.buildingid, when);
@@ -196,6 +201,7 @@ public sealed partial class Buildings : Feature
     {
         var (role, building) = (s.Role, Find(s.Role, request.buildingId));
         Refused.If(!role.State<City>().Ends.Remove(building.buildingid), Codes.Over);
+        role.Today[Stopped(building.buildingid)] = 1;
         var (item, count) = NextPrice(building);
         role.GiveAll(item, count);
         (building.constructState, building.isAuto) = ((int)(building.level == 0 ? EConstructState.Empty : EConstructState.BuildComplete), false);

@@ -1,4 +1,5 @@
 using Game.Activity;
+using Game.Building;
 using Realm;
 using Xunit;
 
@@ -25,6 +26,18 @@ public sealed class AideTests
         client.Enter("liubei");
         var today = client.Ask<Release_GetVitalityInfoMessageVo>(new Release_GetVitalityInfoSendVo()).vitaltasks.Find(static task => task.taskId == BuildingBegun)!;
         return $"{host.Command("city")}\n{host.Command("standing")}\n{today.progress}";
+    }
+
+    [Fact]
+    public void What_his_lord_has_stopped_he_leaves_alone()
+    {
+        using var realm = Evening();
+        realm.Pass(TimeSpan.FromSeconds(30));
+        using var client = new RealmClient(realm.Host);
+        var begun = client.Enter("liubei").builds.Find(static b => b.isAuto)!.buildingid;
+        client.Ask<Release_CancelConstructionMessageVo>(new Release_CancelConstructionSendVo { buildingId = begun });
+        realm.Pass(TimeSpan.FromMinutes(1));
+        Assert.NotEqual(begun, client.Next<Release_BuildingConstructionMessageVo>().building!.buildingid);
     }
 
     [Fact]
