@@ -60,6 +60,7 @@ public sealed partial class Release_WorldMapMediator
             var view = dicTownId_View.GetValueOrDefault(town.cityid);
             view?.RefreshTownUI(town.cityid);
             if (World.GetTown(town.cityid) is not { affairVo.isStart: false } lost || lost.messageVo.camp == Role?.camp) continue;
+            if (World.curAffPInfoMessageVo?.cityId == town.cityid) Screen<Release_AffairEventInfoMediator>()?.Close();
             lost.affairVo = null; // what was offered there went with the town
             view?.RefreshAffairUI(null, false);
         }
