@@ -24,10 +24,10 @@ static partial class Messages
         try
         {
             var folder = Directory.CreateDirectory(Path.Combine(Folders.Data, "messages"));
-            foreach (var old in folder.GetFiles().OrderByDescending(static f => f.Name, StringComparer.Ordinal).Skip(Kept - 1)) old.Delete();
             var file = Path.Combine(folder.FullName, $"{DateTime.Now:yyyy-MM-dd HH.mm.ss.fff}.txt");
             s_file = new(new FileStream(file, FileMode.CreateNew, FileAccess.Write, FileShare.Read | FileShare.Delete), Encoding.UTF8) { AutoFlush = true };
             File = file;
+            foreach (var old in folder.GetFiles().OrderByDescending(static f => f.Name, StringComparer.Ordinal).Skip(Kept)) old.Delete();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // the player is told once there is a window
         Log.Written += Write;
