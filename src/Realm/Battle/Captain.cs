@@ -92,7 +92,6 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
     public float MeritOwed;
     /// <summary>What the fight has brought him.</summary>
     public int Merit;
-    public Banner? MeritFlag;
 }
 
 /// <summary>A flag that somebody has planted, and what it has brought.</summary>

@@ -32,6 +32,8 @@ public abstract class Engagement(
     public readonly HashSet<Role> Joined = [];
     /// <summary>One for all who fight here.</summary>
     public Banner? ExperienceFlag;
+    /// <summary>Each player's own, which awaits him when he leaves and comes back.</summary>
+    public readonly Dictionary<Role, Banner> MeritFlags = [];
     /// <summary>Called when a captain's troops are gone, and he with them.</summary>
     public Action<Captain>? Dismissed;
 

@@ -39,7 +39,7 @@ public sealed class Spoils : Feature
         if ((int)captain.MeritOwed is > 0 and var merit)
         {
             captain.MeritOwed -= merit;
-            Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(captain.MeritFlag, merit));
+            Gain(Release_Const.ITEM_EXPLOIT, merit + Gather(siege.MeritFlags.GetValueOrDefault(captain.Role), merit));
         }
         var damage = new Release_ShowItemMessageVo { itemId = Release_Const.ITEM_WALL_HP, itemNum = broken };
         if (broken > 0 && siege is DecisiveBattle) Show(captain.Role, captain.Side == EGroupCamp.attack ? DefendersWall : AttackersWall, [damage]);
@@ -141,19 +141,18 @@ public sealed class Spoils : Feature
             Get<Battles>().Tell(fight, Experience(fight, shared));
             if (shared.Until <= Now) fight.ExperienceFlag = null;
         }
-        foreach (var captain in fight.Captains)
+        foreach (var (role, own) in fight.MeritFlags)
         {
-            if (captain.MeritFlag is not { } own) continue;
-            captain.Role.Push(Service(fight, captain, own));
-            if (own.Until <= Now) captain.MeritFlag = null;
+            role.Push(Service(fight, own));
+            if (own.Until <= Now) fight.MeritFlags.Remove(role);
         }
     }
 
     /// <summary>For who comes into the scene.</summary>
-    public void Introduce(Role role, Engagement fight, Captain? captain)
+    public void Introduce(Role role, Engagement fight)
     {
         if (fight.ExperienceFlag is { } shared) role.Push(Experience(fight, shared));
-        if (captain?.MeritFlag is { } own) role.Push(Service(fight, captain, own));
+        if (fight.MeritFlags.TryGetValue(role, out var own)) role.Push(Service(fight, own));
     }
 
     Release_ExpFlagMessageVo Experience(Engagement fight, Banner flag) => new()
@@ -161,9 +160,9 @@ public sealed class Spoils : Feature
         sceneid = fight.Id, roleid = flag.Planter, createTime = flag.Planted, endTime = flag.Until, exp = flag.Gathered, operate = flag.Until <= Now ? 1 : 0,
     };
 
-    Release_MilitiaryFlagMessageVo Service(Engagement fight, Captain captain, Banner flag) => new()
+    Release_MilitiaryFlagMessageVo Service(Engagement fight, Banner flag) => new()
     {
-        sceneid = fight.Id, roleid = captain.Role.Id, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered,
+        sceneid = fight.Id, roleid = flag.Planter, createTime = flag.Planted, endTime = flag.Until, militiary = flag.Gathered,
         operate = flag.Until <= Now ? 1 : 0,
     };
 
@@ -181,10 +180,10 @@ public sealed class Spoils : Feature
     [Request(326003)]
     void PlantForMerit(Session s, Release_UseMilitaryFlagReqSendVo request)
     {
-        var (fight, captain) = Get<Battles>().Fighting(s.Role);
-        Refused.If(fight.Id != request.sceneid || captain.MeritFlag != null, Codes.NotAvailable);
-        var flag = captain.MeritFlag = Plant(s.Role, MeritFlag);
-        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(fight, captain, flag), resource = s.Role.Changes() });
+        var (fight, _) = Get<Battles>().Fighting(s.Role);
+        Refused.If(fight.Id != request.sceneid || fight.MeritFlags.ContainsKey(s.Role), Codes.NotAvailable);
+        var flag = fight.MeritFlags[s.Role] = Plant(s.Role, MeritFlag);
+        s.Reply(new Release_UseMilitaryFlagRespMessageVo { flag = Service(fight, flag), resource = s.Role.Changes() });
     }
 
     /// <summary>Who has no flag buys one. Each of a day costs more than the last; the client reads how many there were from the item.</summary>

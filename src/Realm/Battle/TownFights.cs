@@ -136,7 +136,7 @@ public sealed class TownFights : Feature, IBattleground
     {
         var siege = (Siege)fight;
         role.Push(Standing(siege, captain));
-        Get<Spoils>().Introduce(role, siege, captain);
+        Get<Spoils>().Introduce(role, siege);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
         if (siege.IsCutOff && Battles.Sees(role, siege)) TellCutOff(siege, role);

@@ -170,7 +170,7 @@ public sealed class Contests : Feature, IBattleground
     void IBattleground.Introduce(Role role, Engagement fight, Captain? captain)
     {
         var siege = (Contest)fight;
-        Get<Spoils>().Introduce(role, siege, captain);
+        Get<Spoils>().Introduce(role, siege);
         role.Push(siege.NextWave());
         role.Push(siege.NextTactic());
     }
