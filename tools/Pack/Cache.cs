@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 namespace Pack;
 
@@ -36,6 +37,6 @@ sealed class Cache
         Directory.CreateDirectory(Path.GetDirectoryName(place)!);
         var draft = $"{place}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
         File.WriteAllBytes(draft, bytes);
-        File.Move(draft, place, true);
+        SafeFile.Patiently(() => File.Move(draft, place, true));
     }
 }
