@@ -13,6 +13,14 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     static readonly Color s_won = new(0.98039216f, 0.7372549f, 0.26666668f), s_lost = new(0.77254903f, 0.77254903f, 0.77254903f),
         s_grey = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>What would lie over the result of a fight there. The stages come back when it closes.</summary>
+    static readonly Dictionary<int, string[]> s_above = new()
+    {
+        [4] = ["Release_InstanceBattleArrayMediator", "Release_InstanceDetailMediator"],
+        [5] = ["Release_ArenaInfoMediator", "Release_ArenaMediator"],
+        [7] = ["Release_ThreeKindomsLevelRewardMediator", "Release_ThreeKindomsLevelInfoMediator"],
+    };
+
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
     Release_Label lbl_title = null!, lbl_eaten = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
     Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!, btn_expAdd_icon = null!;
@@ -41,6 +49,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     public void OpenUIByBattleType(int type)
     {
+        foreach (var screen in s_above.GetValueOrDefault(Data.resultScene / 100000) ?? []) MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
         Open();
         if (!IsOpen) return;
         switch ((ESceneType)type)

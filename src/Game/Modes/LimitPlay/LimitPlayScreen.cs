@@ -56,16 +56,11 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
         if (IsOpen) RefreshLimitPlayItem();
     }
 
-    /// <summary>Nobody tells of a play whose time is over.</summary>
+    /// <summary>Nobody tells of a play whose time is over, nor of one that the world is old enough for since midnight.</summary>
     void KeepTime()
     {
-        if (!IsOpen) return;
-        foreach (var (_, row) in componentLimitPlayViews)
-            if (row.IsOutdated)
-            {
-                RefreshLimitPlayItem();
-                return;
-            }
+        if (IsOpen && (componentLimitPlayViews.Values.Any(static row => row.IsOutdated)
+            || Release_LimitPlayData.Ins.GetLimitPlayVoList().Count != componentLimitPlayViews.Count)) RefreshLimitPlayItem();
     }
 
     void RefreshLimitPlayItem()
