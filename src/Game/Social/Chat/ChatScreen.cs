@@ -6,7 +6,7 @@ namespace Game.Chat;
 public sealed class Release_ChatMediator : Release_BaseMediator
 {
     const float COMPONENT_MARGIN = 10, BOTTOM_BUFFER = 30, ScrollTime = 0.5f;
-    const int MAX_PRIVATE_TARGET_COUNT = 3, LongestName = 3;
+    const int MAX_PRIVATE_TARGET_COUNT = 3, LongestName = 3, NobodyChosen = 534;
 
     /// <summary>A channel's tab, its red point, and where the player writes; the system alone has no such place.</summary>
     sealed record Channel(Release_Checkbox Tab, Release_Sprite News, Release_GameObject Sending, BCInput? Input, Release_Label? Hint)
@@ -68,7 +68,11 @@ public sealed class Release_ChatMediator : Release_BaseMediator
         OnSendChange();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_blacklist").SetClickDelegate(_ => Data.SendBlackListsGet());
-        Com<Release_Button>("btn_chat_target").SetClickDelegate(_ => grid_chat_target.SetActive(!grid_chat_target.GetActive()));
+        Com<Release_Button>("btn_chat_target").SetClickDelegate(_ =>
+        {
+            if (privateTargetQueue.Count == 0) MediatorMgr.g_Ins.OpenTipsMediator(NobodyChosen);
+            else grid_chat_target.SetActive(!grid_chat_target.GetActive());
+        });
         Com<Release_Button>("btn_emoji_close").SetClickDelegate(_ => go_emoji_spl.SetActive(false));
         btn_emoji.SetClickDelegate(_ => go_emoji_spl.SetActive(!go_emoji_spl.GetActive()));
         btn_send.SetClickDelegate(_ => Send());
@@ -199,7 +203,7 @@ public sealed class Release_ChatMediator : Release_BaseMediator
             return;
         }
         var to = currentChatType == EChatType.Private ? currentPrivateTagetChatVo?.messageVo : null;
-        if (currentChatType == EChatType.Private && to == null) MediatorMgr.g_Ins.OpenTipsMediator(534);
+        if (currentChatType == EChatType.Private && to == null) MediatorMgr.g_Ins.OpenTipsMediator(NobodyChosen);
         else Data.SendChat(new Release_ChatVo(currentChatType, input.Text, to?.sendRoleId ?? 0, to?.sendRoleName ?? "").messageVo);
         input.Text = "";
         input.TakeKeys();
