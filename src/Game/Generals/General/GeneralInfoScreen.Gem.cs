@@ -46,7 +46,7 @@ public sealed partial class Release_GeneralInfoMediator
         gemConfigVo = Row<Release_GemConfigVo>(record.gemId);
         if (gemConfigVo is { cost: 0 }) TakeGemOut();
         else if (gemConfigVo is { cost: var cost })
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(391, cost), TakeGemOut, Text(GemOutTitle)),
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Ask(Text(391, cost), TakeGemOut, 392),
                 Release_Const.ITEM_COIN, cost, closeUIDel: () => StepAsideWithTeam());
         else if (Release_GemData.Ins.IsHadGem()) Screen<Release_GeneralGemInMediator>()?.Open();
         else

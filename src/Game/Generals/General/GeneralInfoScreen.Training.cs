@@ -75,10 +75,10 @@ public sealed partial class Release_GeneralInfoMediator
         if (Shown?.messageVo is { grantState: (int)EGeneralGrantState.Grant } record)
         {
             var price = CurConfigManager.g_Ins.RelieveGrantParam * (record.relieveGrantCount + 1);
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(384) + Release_Const.GetColorString(price + Text(5), Release_Const.yellowTextColorStr) + Text(385),
-                () => Generals.SendGeneralGrantRelieve(curGeneralType), Text(ReleaseTitle));
+            Ask(Text(384) + Release_Const.GetColorString(price + Text(5), Release_Const.yellowTextColorStr) + Text(385),
+                () => Generals.SendGeneralGrantRelieve(curGeneralType), 386);
         }
-        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(387), () => Generals.SendGeneralGrant(curGeneralType), Text(GrantTitle));
+        else Ask(Text(387), () => Generals.SendGeneralGrant(curGeneralType), 388);
     }
 
     public void GrantSuccess(Release_GeneralMessageVo general)

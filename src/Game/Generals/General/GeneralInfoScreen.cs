@@ -26,7 +26,7 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
         (759, ["lbl_d_onemeyequip"]), (736, ["lbl_d_suit"]), (760, ["lbl_d_equipinfo"]), (767, ["lbl_d_reinds"]),
         (1658, ["lbl_d_fetterinfo"]), (3067, ["lbl_nonefetter_tip"]),
     ];
-    const int RoleTab = 3137, ReleaseTitle = 386, GrantTitle = 388, GemOutTitle = 392;
+    const int RoleTab = 3137;
 
     readonly List<Release_Checkbox> checkboxGroup = [];
 
@@ -73,8 +73,14 @@ public sealed partial class Release_GeneralInfoMediator : Release_BaseMediator
     {
         Screen<Release_GeneralGemInMediator>()?.Close();
         Screen<Release_GeneralEquipInMediator>()?.Close();
-        foreach (var question in (ReadOnlySpan<int>)[ReleaseTitle, GrantTitle, GemOutTitle]) Screen<Release_PopInfoMediator>()?.Withdraw(Text(question));
         Close();
+    }
+
+    /// <summary>Asks about him who is shown, for as long as he serves.</summary>
+    void Ask(string question, Action sure, int title)
+    {
+        var general = curGeneralType;
+        MediatorMgr.g_Ins.AskWhile(() => Generals.GetGeneral(general) != null, () => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(question, sure, Text(title)));
     }
 
     // ---- life -------------------------------------------------------------------------------------------------
