@@ -72,7 +72,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     /// <summary>The screen that sent the player here for want of something, to which he returns, and the button that he had pressed there.</summary>
     (CloseSacOpenMediatorType mediatorType, Release_Button? source) sender;
 
-    public Release_SacrificeMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemView()));
+    public Release_SacrificeMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemView()), (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshItemView()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
