@@ -62,6 +62,6 @@ public sealed class Handbooks : Feature, IStrengthen
         role.Did(Deed.HandbookClaimed, row.id);
         s.Reply(new Release_ReceiveHandBookTaskRewardMessageVo { rewards = rewards, resource = role.Changes(), task = Describe(role, row) });
         if (row.loyalty > 0) Get<Strategies>().TellBonuses(role);
-        if (row.decrease > 0) Get<Taverns>().Tell(role);
+        if (row.decrease > 0) Get<Taverns>().AskLess(role);
     }
 }

@@ -180,6 +180,18 @@ public sealed partial class Taverns : Feature
         s.Reply(new Release_GeneralSeniorRecruitMessageVo { recruitGeneralInfo = Describe(role, request.generalType, guest), resource = role.Changes() });
     }
 
+    /// <summary>Generals ask for less now. Whoever has been paid as much already joins.</summary>
+    public void AskLess(Role role)
+    {
+        Tell(role);
+        foreach (var (general, guest) in Guests(role).Where(g => g.Value.Sits && g.Value.Paid >= Price(role, g.Key)).ToList())
+        {
+            var gone = Describe(role, general, guest);
+            gone.operate = Gone;
+            role.Push(new Release_GeneralCoinRecruitMessageVo { recruitGeneralInfo = gone, general = Join(role, general, guest), resource = new() });
+        }
+    }
+
     // ---- courting ---------------------------------------------------------------------------------------------
 
     /// <summary>What it takes to win a general, in whole hundreds: collected awards of the handbook take something off.</summary>
