@@ -118,7 +118,9 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
     /// <summary>One town after the other is fought for and decided while the war runs.</summary>
     void TownsChanged(List<Release_TownMessageVo> towns)
     {
-        if (IsOpen && cb_order.IsChecked && towns.Exists(static town => town.ContainFieldInfo("status"))) OnSelectOrder();
+        if (!IsOpen || !towns.Exists(static town => town.ContainFieldInfo("status"))) return;
+        if (cb_order.IsChecked) OnSelectOrder();
+        else War.SendGetRankReq(ShownBoard, 0, Board.FirstRows - 1);
     }
 
     public override void Open()
@@ -229,13 +231,16 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         points?.Begin(checkbox == cb_rank_today ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType);
     }
 
+    RankTagType ShownBoard =>
+        cb_war_rank.IsChecked ? RankTagType.CountryWarType : cb_war_report.IsChecked ? RankTagType.CountryWarReportType : GetPointRankReqType;
+
     public void OnGetPointRankBack(int count) => points?.Refresh(count);
     public void OnGetReportRankBack(int count) => reports?.Refresh(count);
 
     /// <summary>A long list that a few rows show.</summary>
     sealed class Board
     {
-        const int FirstRows = 15;
+        public const int FirstRows = 15;
 
         readonly MultiWarpContent? _wrap;
         readonly Release_ScrollPanel _panel;
