@@ -74,10 +74,15 @@ public sealed class Release_ExpeditionData : Release_BaseData
         updateExpedPlayerDelegate?.Invoke();
     }
 
+    /// <summary>Also for who comes back while a challenger still waits for his answer.</summary>
     public void UpdateCurExpedPlayer(Release_ExpedPlayerMessageVo? challenger)
     {
         curExpedPlayerMessageVo = challenger;
         updateCurExpedPlayerDelegate?.Invoke();
+        if (challenger != null) MediatorMgr.g_Ins.Tell(News.Challenge, () =>
+        {
+            if (curExpedInfoMessageVo is { state: Challenged }) MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionAcceptMediator");
+        });
     }
 
     public void UpdateBattleResult(bool isWin, List<Release_ShowItemMessageVo> pillageItems, List<Release_ShowItemMessageVo> itemRewardList)
@@ -199,11 +204,6 @@ public sealed class Release_BeChallengeNotifyReceive : Release_BaseReceive<Relea
     {
         Release_ExpeditionData.Ins.UpdateCurExpedInfo(vo.ei);
         Release_ExpeditionData.Ins.UpdateCurExpedPlayer(vo.defier);
-        MediatorMgr.g_Ins.Tell(News.Challenge, static () =>
-        {
-            if (Release_ExpeditionData.Ins.curExpedInfoMessageVo is { state: Release_ExpeditionData.Challenged })
-                MediatorMgr.g_Ins.OpenScreen("Release_ExpeditionAcceptMediator");
-        });
     }
 }
 
