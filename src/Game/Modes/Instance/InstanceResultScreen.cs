@@ -136,11 +136,10 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
         grid_arean_reward.SetActive(true);
         var next = ChallengeRow(stage.nextid);
         lbl_openLevel.Text = next != null ? Text(125, next.name) : Text(124);
-        btn_expAdd_icon.SetActive(next != null);
-        grid_arean_reward.Reposition();
-        if (next == null) return;
         var before = ChallengeRow(stage.protid)?.expup ?? CurConfigManager.g_Ins.InitArenaExpLevel;
         var gained = (int)Math.Round((RateOf(stage.expup) - RateOf(before)) * 100, MidpointRounding.ToEven);
+        btn_expAdd_icon.SetActive(next != null && gained != 0); // who is far behind has several to win before he learns faster
+        grid_arean_reward.Reposition();
         lbl_expAdd_num.Text = Release_Const.GetColorString(Text(126), Release_Const.whiteTextColor)
             + Release_Const.GetColorString($"+{gained}%", Release_Const.greenTextColor);
     }
