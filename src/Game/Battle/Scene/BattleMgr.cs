@@ -333,13 +333,13 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             Announce(5129);
             return true;
         }
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
-        {
-            Next(wanted);
-            if (battleSceneId == from) Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
-            else GoOn(0); // that fight has ended while he was asked
-            Announce(5129);
-        }, "");
+        MediatorMgr.g_Ins.AskWhile(() => battleSceneId == from, () =>
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(wanted == Expedition.ExpeditionSpoils.Field ? 5146 : 5128), () =>
+            {
+                Next(wanted);
+                Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
+                Announce(5129);
+            }, ""));
         return true;
     }
 
