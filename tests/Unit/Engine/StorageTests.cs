@@ -45,7 +45,7 @@ public sealed class StorageTests : IDisposable
     {
         var preferences = new Preferences(Path("p"));
         for (var i = 1; i <= 2000; i++) preferences.Set("n", i);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path("p")) && File.ReadAllText(Path("p")).Contains("2000"), TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path("p")) && SafeFile.Patiently(() => File.ReadAllText(Path("p"))).Contains("2000"), TimeSpan.FromSeconds(30)));
     }
 
     [Theory]
