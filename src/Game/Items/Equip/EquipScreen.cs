@@ -139,9 +139,10 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     void ChooseFunction(EFunctionType function)
     {
         curFunctionType = function;
-        // Forging begins with weapons, as the walkthrough does; what is owned, where something can be bettered.
-        var lit = function == EFunctionType.Create ? -1 : Array.IndexOf(Data.GetAllTypesRedPointResult(function), true);
-        slots[Math.Max(lit, 0)].IsChecked = true;
+        // Forging begins with weapons, as the walkthrough does; what is owned, where something can be bettered, or else where there is something.
+        var first = function == EFunctionType.Create ? 0 : Array.IndexOf(Data.GetAllTypesRedPointResult(function), true);
+        if (first < 0) first = Data.GetEquipList().Min(static piece => piece.configVo?.type) - 1 ?? 0;
+        slots[first].IsChecked = true;
     }
 
     void ChooseSlot(EEquipType slot)
