@@ -22,7 +22,7 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
     };
 
     Release_Sprite sp_player_icon = null!, sp_border_bg = null!, sp_gold = null!;
-    Release_Label lbl_title = null!, lbl_eaten = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
+    Release_Label lbl_title = null!, lbl_fight = null!, lbl_eaten = null!, lbl_free = null!, lbl_cost = null!, lbl_openLevel = null!, lbl_expAdd_num = null!;
     Release_Button btn_sure = null!, btn_double = null!, btn_openLevel_icon = null!, btn_expAdd_icon = null!;
     Release_ScrollPanel spl_items = null!;
     Release_GameObject go_result_win = null!, go_result_lost = null!;
@@ -58,9 +58,13 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
             case ESceneType.expedition or ESceneType.ArenaPvp: RefreshUIByExpedition(true); break;
             case ESceneType.threeKindomsWar: RefreshUIByThreeKindomsWar(); break;
         }
+        lbl_fight.Text = Data.resultScene == BattleMgr.g_Ins.curSceneId ? "" : NameOf(Data.resultScene); // he may look on at another fight
         ShowEaten();
         ShowDoubleRecieve();
     }
+
+    static string NameOf(int scene) =>
+        Row<Release_InstanceConfigVo>(scene)?.name ?? ChallengeRow(scene)?.name ?? Release_ThreeKindomsWarData.Row(scene)?.name ?? Text(1010);
 
     /// <summary>What the fresh troops eat, who set out when the fight is over: this may be open already when it is told.</summary>
     public void ShowEaten()
