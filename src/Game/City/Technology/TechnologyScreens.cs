@@ -51,12 +51,12 @@ public sealed class Release_BuildingTechnologyMediator : Release_BaseMediator
         Screen<Release_BuildingTechnologyInfoMediator>()?.Show(type, () => spl_technology.Stay(Open));
     }
 
-    static void TechnologyResetBtnClick()
+    void TechnologyResetBtnClick()
     {
         if (Row<Release_TipsConfigVo>(4) is not { } tip) return;
         var price = (int)CurConfigManager.g_Ins.GetCurConfigValue(3001);
         MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(string.Format(tip.textChinese, price),
-            () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Technologies.SendResetTechnology, Release_Const.ITEM_GOLD, price), Text(731));
+            () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Technologies.SendResetTechnology, Release_Const.ITEM_GOLD, price, closeUIDel: Close), Text(731));
     }
 
     protected override void Destory() => dicTechType_View.Clear();
