@@ -248,5 +248,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     {
         if (Row<Release_ItemConfigVo>(itemId) == null) return;
         icon.ShowItem(itemId, HeldOf(itemId, count), IconScale, "", count);
+        if (itemId == Release_Const.ITEM_COIN && Release_ItemManager.g_Ins.GetItemNum(itemId) < count)
+            icon.lbl_item_num.Text = Release_Const.GetColorString(icon.lbl_item_num.Text, "dd3030");
     }
 }
