@@ -20,12 +20,15 @@ public sealed class Timetable : Feature
 
     sealed record Look;
     sealed record Reopening;
+    sealed record Reckoning;
 
     Towns Towns => Get<Towns>();
 
     public override void Start()
     {
         Realm.Cancel<Look>();
+        Realm.Cancel<Reckoning>();
+        Realm.At(Now.Date.AddTicks(-1), new Reckoning());
         Realm.Cancel<Reopening>();
         Realm.At(Now, new Reopening());
         LookAgain();
@@ -36,14 +39,11 @@ public sealed class Timetable : Feature
 
     /// <summary>What came to its end while the realm was closed is paid before a new day takes the points away.</summary>
     [Timer]
-    void Reopen(Reopening _)
-    {
-        Reckon();
-        Remember();
-    }
+    void PayLate(Reckoning _) => Reckon();
 
     /// <summary>The wars whose hours passed while the realm was closed were fought, too: no town changed hands.</summary>
-    void Remember()
+    [Timer]
+    void Remember(Reopening _)
     {
         const int longest = 7;
         var (seen, claims) = (Realm.Store.Get<Rung>(0).Seen, Claims.ToArray());

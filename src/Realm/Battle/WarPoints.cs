@@ -35,17 +35,17 @@ public sealed class WarPoints : Feature, IKeepBoards
     /// <summary>Before his captain's deeds are paid for.</summary>
     public void Score(Captain captain) => Score(captain.Role, captain.Kills - captain.KillsPaid);
 
-    void Score(Role role, int felled)
+    void Score(Role role, int felled, bool today = true)
     {
-        foreach (var counts in (Dictionary<string, int>[])[role.Today, role.ThisWeek])
+        foreach (var counts in (Dictionary<string, int>[])(today ? [role.Today, role.ThisWeek] : [role.ThisWeek]))
             if (felled > 0) counts[Points] = counts.GetValueOrDefault(Points) + felled * Setting(PerEnemy);
     }
 
     /// <summary>Half of the people who are awake fight where nobody looks, too, so that a player finds others on the boards.</summary>
-    public void Imagine(int attacker, int defender)
+    public void Imagine(int attacker, int defender, bool today = true)
     {
         foreach (var role in Realm.Roles.Where(r => r.Invented && (r.Camp == attacker || r.Camp == defender) && Get<People.People>().IsAwake(r)))
-            if (Realm.Random.Next(2) == 0) Score(role, Realm.Random.Next(MostFelled + 1));
+            if (Realm.Random.Next(2) == 0) Score(role, Realm.Random.Next(MostFelled + 1), today);
     }
 
     static int PointsOf(Role role) => role.Today.GetValueOrDefault(Points);
@@ -75,7 +75,11 @@ public sealed class WarPoints : Feature, IKeepBoards
     }
 
     /// <summary>A town was held while nobody looked.</summary>
-    public void Recall(Release_TownMessageVo town, int attacker, DateTime ended) => Add(town, attacker, false, ended);
+    public void Recall(Release_TownMessageVo town, int attacker, DateTime ended)
+    {
+        Add(town, attacker, false, ended);
+        if (Monday(ended) == Monday(Now)) Imagine(attacker, town.camp, ended.Date == Now.Date);
+    }
 
     void Add(Release_TownMessageVo town, int attacker, bool taken, DateTime ended)
     {

@@ -688,6 +688,21 @@ public sealed class SiegeTests : WithRealm
         Assert.Contains(100, paid);
     }
 
+    [Fact]
+    public void Points_of_a_war_are_paid_even_if_the_realm_is_closed_before_it_ends()
+    {
+        Tell("level 30");
+        Tell($"town {Town} decisivebattle 1");
+        Enter(Town);
+        Tell("siege share 0 100");
+        Pass(3);
+        Tell("stop");
+        _realm.Clock.Advance(TimeSpan.FromDays(1));
+        Tell("start");
+        using var again = new RealmClient(_realm.Host);
+        Assert.Contains(again.Enter("caocao").mails, static mail => mail.title == "国战积分第1名");
+    }
+
     /// <summary>On Sunday their board counts seven days again.</summary>
     [Fact]
     public void Victories_of_a_camp_are_paid_when_its_board_begins_anew()
