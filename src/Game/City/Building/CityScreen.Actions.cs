@@ -123,8 +123,9 @@ public sealed partial class Release_BuildingMediator
             return;
         }
         var price = BuildingLevels.GoldFor(record.finishConstructRemainTime);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => City.SendBuildingConstructSpeedUp(id, ESpeedUpType.Gold), Release_Const.ITEM_GOLD, price, true,
-            Text(458, Release_Const.GetColorString(price + Text(5), "fdc500")), Text(459), consumeTipId: 2);
+        AskWhileBuilding(id, () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            () => City.SendBuildingConstructSpeedUp(id, ESpeedUpType.Gold), Release_Const.ITEM_GOLD, price, true,
+            Text(458, Release_Const.GetColorString(price + Text(5), "fdc500")), Text(459), consumeTipId: 2));
     }
 
     void ProcessEventBtnClick(int id)
@@ -133,7 +134,11 @@ public sealed partial class Release_BuildingMediator
         dicBuildingId_View[id].HideEventArrow();
     }
 
-    void StopBtnClick(int id) => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(460), () => City.SendCancelConstruction(id), Text(461));
+    void StopBtnClick(int id) =>
+        AskWhileBuilding(id, () => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(460), () => City.SendCancelConstruction(id), Text(461)));
+
+    static void AskWhileBuilding(int id, Action ask) =>
+        MediatorMgr.g_Ins.AskWhile(() => City.GetBuilding(id) is { state: EBuildingUIState.building or EBuildingUIState.upgrading }, ask);
 
     void ExtendBoardBtnClick(int id)
     {

@@ -110,7 +110,8 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
         }
         var price = Release_BuildingData.GetRefreshCost(City.GetCurRefreshNum);
         var content = Row<Release_TipsConfigVo>(331)?.textChinese.Replace("%s", price.ToString()) ?? "";
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(City.SendRefreshNow, Release_Const.ITEM_GOLD, price, true, content, Text(1116), consumeTipId: 1);
+        MediatorMgr.g_Ins.AskWhile(() => !City.CantRefresh && price == Release_BuildingData.GetRefreshCost(City.GetCurRefreshNum), () =>
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(City.SendRefreshNow, Release_Const.ITEM_GOLD, price, true, content, Text(1116), consumeTipId: 1));
     }
 
     void ClickGo(Release_ComponentBuildEventItemView row)

@@ -55,8 +55,9 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         }
         else if (row.limit != -1 && record.leftCount >= row.limit) return;
         else if (levy.typeId == (int)SacrificeItemType.stone_coin) MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_COIN, price);
-        else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_GOLD, price, true,
-            Row<Release_TipsConfigVo>(301)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116));
+        else MediatorMgr.g_Ins.AskWhile(() => Release_SacrificeData.GetCosume(levy) == price, () =>
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Raise, Release_Const.ITEM_GOLD, price, true,
+                Row<Release_TipsConfigVo>(301)?.textChinese.Replace("%s", price.ToString()) ?? "", Text(1116)));
 
         void Raise() => Release_SacrificeData.Ins.SendStartSacrifice(levy.typeId, 1);
     }
