@@ -51,9 +51,9 @@ static partial class Messages
     /// <summary>Tells the player why there is no game, unless he reads it in a console.</summary>
     public static void Tell(string? reason)
     {
-        const uint error = 0x10;
+        const uint errorInFront = 0x50010; // the game's own window, perhaps as large as the screen, may still stand there
         if (Console.OpenStandardError() != Stream.Null) return; // only Windows starts programs without
-        _ = MessageBox(0, $"游戏无法继续运行\n\n{reason}\n\n{Place}", "三国 · 群雄逐鹿", error);
+        _ = MessageBox(0, $"游戏无法继续运行\n\n{reason}\n\n{Place}", "三国 · 群雄逐鹿", errorInFront);
     }
 
     /// <summary>Where the player finds what he may send to somebody.</summary>
