@@ -62,10 +62,13 @@ public sealed class Gossip : Feature
         person.At(Get<People>().NextAwake(person).AddSeconds(Realm.Random.Next(4, 18)), new Reply(speaker.Id, Any(Sayings(answer, person))));
     }
 
+    /// <summary>Who has left meanwhile is answered when he is back: what is said while he is away stands there as long known.</summary>
     [Timer]
     void Answer(Role person, Reply reply)
     {
-        if (Realm.Find(reply.To) is { } speaker && !Blacklists.IsBlocked(speaker, person.Id)) Get<Chats>().Say(person, EChatType.Private, reply.Text, speaker);
+        if (Realm.Find(reply.To) is not { } speaker || Blacklists.IsBlocked(speaker, person.Id)) return;
+        if (speaker.Chat == null) person.At(Now.AddSeconds(Shortest), reply);
+        else Get<Chats>().Say(person, EChatType.Private, reply.Text, speaker);
     }
 
     T Any<T>(T[] of) => of[Realm.Random.Next(of.Length)];
