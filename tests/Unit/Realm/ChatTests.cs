@@ -69,6 +69,31 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_before_he_is_answered_hears_it_when_he_is_back()
+    {
+        var liu = Join("liubei", "刘备", 2);
+        long person = 0; // somebody who is awake
+        while (person == 0)
+        {
+            var people = _clients[0].Ask<Release_GetRecommendFriendListMessageVo>(new Release_GetRecommendFriendListReq()).friendList;
+            person = people.Find(static p => p.online)?.friendId ?? 0;
+        }
+        liu.Say<Release_SendChatMessageVo>(EChatType.Private, "在吗", person);
+        foreach (var client in _clients) client.Dispose();
+        _realm.Pass(TimeSpan.FromMinutes(1));
+        var (game, chat) = (new RealmClient(_realm.Host), new RealmClient(_realm.Host));
+        _clients.AddRange([game, chat]);
+        game.Enter("liubei");
+        chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = 2, roleId = liu.Role.roleid });
+        Assert.False(IsAnswered()); // a history raises no red point
+        _realm.Pass(TimeSpan.FromMinutes(1));
+        Assert.True(IsAnswered());
+
+        bool IsAnswered() => chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats
+            .Exists(line => line.chatType == (int)EChatType.Private && line.sendRoleId == person);
+    }
+
+    [Fact]
     public void Nobody_speaks_for_the_system_or_for_others_or_floods_the_chat()
     {
         var liu = Join("liubei", "刘备", 2);
