@@ -140,8 +140,8 @@ public sealed partial class Release_MainMediator
             var name = Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare));
             Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
             {
-                Screen<Release_CurrencyMediator>()?.Open();
                 Release_RecruitMediator.GoTo(leader);
+                if (MediatorMgr.g_Ins.IsScreenOpen("Release_RecruitMediator")) Screen<Release_CurrencyMediator>()?.Open();
             });
         }
         CheckRobbedGeneral();
