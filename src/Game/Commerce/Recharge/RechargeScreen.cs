@@ -64,7 +64,9 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     {
         if (isInit) SetDepthOffset(Info.Depth); // the last time it may have lain higher
         base.Open();
-        if (IsOpen) MediatorMgr.g_Ins.Lift(this); // gold may be lacking anywhere
+        if (!IsOpen) return;
+        MediatorMgr.g_Ins.Lift(this); // gold may be lacking anywhere
+        Screen<Home.Release_CurrencyMediator>()?.LieAbove(this);
     }
 
     public override void UpdateWin()
@@ -133,8 +135,9 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true })
-            Screen<Home.Release_CurrencyMediator>()?.Close();
+        if (Screen<Home.Release_CurrencyMediator>() is not { IsOpen: true } bar) return;
+        bar.LieAbove(null);
+        if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true }) bar.Close();
     }
 }
 

@@ -77,6 +77,9 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
 
     void RefreshBackground() => resourceBg.SetActive(!Array.Exists(s_fullScreen, MediatorMgr.g_Ins.IsScreenOpen));
 
+    /// <summary>Above a window that shows what the player owns, wherever that lies; with none, in the usual place.</summary>
+    public void LieAbove(Release_BaseMediator? window) => SetFix(Math.Max(Above, (window?.depthOffset ?? 0) + 1));
+
     /// <summary>Slides the bar out over the upper edge, or back.</summary>
     public void ControlEdgeMove(bool isHide)
     {
