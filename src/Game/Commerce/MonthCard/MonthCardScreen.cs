@@ -11,7 +11,8 @@ public sealed class Release_MonthCardMediator : Release_BaseMediator
 
     Release_ScrollPanel spl_item = null!;
 
-    public Release_MonthCardMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => OnUpdateAllMonthCard()));
+    public Release_MonthCardMediator() =>
+        Hear((EventID.E_UPDATE_MONTHC_ARD, _ => OnUpdateAllMonthCard()), (EventID.E_UPDATE_ROLE, _ => OnUpdateAllMonthCard()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -51,8 +52,9 @@ static class GiftBoxes
         if (box is not { messageVo: { } task, rewardConfigVo: { } row }) return;
         left.Text = Text(box.taskId == (int)CardType.HonorableType ? 3051 : 3050).Replace("%s", ((int)task.progress).ToString());
         price.Text = row.requirement;
-        var mayBuy = task.receiveProgress == 1 || Release_MonthCardData.Ins.GetMonthCard(box.taskId)?.messageVo.cardStats == Held;
-        buy.SetSpriteName(mayBuy ? "ui_button_gold" : "ui_button_gold_disabled"); // a click says that the card comes first
+        var mayBuy = task.receiveProgress == 1 || Release_MonthCardData.Ins.GetMonthCard(box.taskId)?.messageVo.cardStats == Held
+            && Role?.gold >= GameUtil.IntParse(row.requirement);
+        buy.SetSpriteName(mayBuy ? "ui_button_gold" : "ui_button_gold_disabled"); // a click says whether the card or gold is missing
         buy.SetEnable(task.receiveProgress != 1);
         state.Text = Text(task.receiveProgress == 1 ? 3052 : 30);
         contents.ShowRewards(row.ids.Zip(row.nums), RewardScale);
@@ -208,7 +210,7 @@ public sealed class Release_MonthCardGiftMediator : Release_BaseMediator
     /// <summary>The card whose box is shown, 0 for none yet.</summary>
     public int curTabId { get; private set; }
 
-    public Release_MonthCardGiftMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateUI(curTabId)));
+    public Release_MonthCardGiftMediator() => Hear((EventID.E_UPDATE_MONTHC_ARD, _ => UpdateUI(curTabId)), (EventID.E_UPDATE_ROLE, _ => UpdateUI(curTabId)));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -201,7 +201,7 @@ public sealed class Release_ShopItem : Release_BaseComponentView
         }
         lbl_tips.SetColor(buyType == PreBuyType.none ? Color.White : s_unmet);
         if (buyType == PreBuyType.none) ShowLeft(row);
-        var lacks = (ShopType)row.storetype is ShopType.Reputation or ShopType.Prestige && Release_ItemData.g_Ins.GetItemCount(row.propsid) < row.propsnum;
+        var lacks = Release_ItemManager.g_Ins.GetItemNum(row.propsid) < row.propsnum;
         sp_price_bg.SetSpriteName(buyType == PreBuyType.canbuy && !lacks ? "ui_button_gold" : "ui_button_gold_disabled"); // a click still says why
         if (Row<Release_ItemConfigVo>(row.propsid) is not { } price) return;
         sp_cion.SetSpriteName(price.icon);
