@@ -23,7 +23,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
 
     static List<Release_VipConfigVo> Levels => Release_ConfigManager.g_Ins.GetList<Release_VipConfigVo>() ?? [];
 
-    public Release_RechargeMediator() => Hear((EventID.E_UPDATE_ROLE, _ => RefreshHeader()));
+    public Release_RechargeMediator() => Hear((EventID.E_UPDATE_ROLE, _ => RefreshHeader()), (EventID.E_UPDATE_MONTHC_ARD, _ => RefreshCards()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -74,8 +74,13 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
         lbl_recharge_info.SetActive(false);
         Screen<Home.Release_CurrencyMediator>()?.Open();
         cb_recharge.IsChecked = true;
-        foreach (var view in dicRechargeItem.Values) view.RefreshCard();
+        RefreshCards();
         RefreshHeader();
+    }
+
+    void RefreshCards()
+    {
+        foreach (var view in dicRechargeItem.Values) view.RefreshCard();
     }
 
     public void OpenUIByType(RechargeTabType type, Action? pBack)
@@ -157,6 +162,8 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
     /// <summary>The card that belongs to the product.</summary>
     MonthCardVo? Card => Release_MonthCardData.Ins.GetIdByRechargeId(curRechargeId) is > 0 and var id ? Release_MonthCardData.Ins.GetMonthCard(id) : null;
 
+    bool HoldsForEver => curRechargeId == (int)MonthCardType.LongType && Card?.messageVo.cardStats == Release_MonthCardMessageVo.Held;
+
     public override void GetCom() => panel!.Fill(this);
 
     public override void Init(Release_Panel panel)
@@ -191,7 +198,9 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
     /// <summary>What a card brings each day.</summary>
     public void RefreshCard()
     {
-        if (!IsCard || Card?.configVo is not { rewardNumList: [var gold, ..] } card) return;
+        if (!IsCard) return;
+        btn_buy.SetSpriteName(HoldsForEver ? "ui_button_gold_disabled" : "ui_button_gold"); // a click says why
+        if (Card?.configVo is not { rewardNumList: [var gold, ..] } card) return;
         lbl_name.Text = card.name;
         lbl_give_tip.Text = Text(1151);
         ShowBonus(gold);
@@ -215,12 +224,12 @@ public sealed class Release_ComponetRechargeView : Release_BaseComponentView
 
     bool MayBuyCard()
     {
-        if (Card is not { } card)
+        if (Card == null)
         {
             Log.Error("没有该月卡的数据id：" + curRechargeId);
             return false;
         }
-        if (card.messageVo.cardStats != Release_MonthCardMessageVo.Held || curRechargeId != (int)MonthCardType.LongType) return true;
+        if (!HoldsForEver) return true;
         if (Row<Release_TipsConfigVo>(135) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         return false;
     }
