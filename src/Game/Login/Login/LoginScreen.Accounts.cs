@@ -210,7 +210,11 @@ public sealed partial class Release_LoginMediator
         m_IsGuest = false;
     }
 
-    void AskForgetGuest() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3108), ForgetGuest, Text(3109));
+    void AskForgetGuest() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3108), () =>
+    {
+        ForgetGuest();
+        OnSwitchAccount(null); // nobody is left who could log in there
+    }, Text(3109));
 
     void ForgetGuest()
     {

@@ -90,6 +90,7 @@ public sealed partial class Release_LoginMediator : Release_BaseMediator
 
     public void LoginSuccess()
     {
+        BtnRegisterCancelClick(null); // he may have gone there while the answer was on its way
         go_login.SetActive(false);
         go_guest_login.SetActive(false);
         go_enter.SetActive(true);
