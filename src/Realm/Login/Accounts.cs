@@ -192,6 +192,8 @@ public sealed class Accounts : Feature
         var years = Now.Year - born.Year;
         account.Age = Math.Max(1, born.AddYears(years) > Now ? years - 1 : years);
         s.Reply(new IdAuthRespMsgVo { user = Describe(account) });
+        if (account.Age < GrownUp) return;
+        foreach (var role in RolesOf(account)) role.Push(new IndulgeNotifyMsgVo()); // his time is no longer counted
     }
 
     public static void Entered(Account account, int server)

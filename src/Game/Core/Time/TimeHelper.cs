@@ -28,7 +28,7 @@ public static class TimeHelper
         ToLocal(DateTime.UnixEpoch.AddTicks(pTime * (pBoo ? TimeSpan.TicksPerMillisecond : TimeSpan.TicksPerSecond)));
 
     public static int TimestampToSec(long pTime, bool pBoo) => (int)(TicksToDateTime(pTime, pBoo) - TimeSystemMgr.g_Ins.ServerTime).TotalSeconds;
-    public static string TimestampToTimeStr(long pTime, bool pBoo) => GetTimeByMinutes(TimestampToSec(pTime, pBoo));
+    public static string TimestampToTimeStr(long pTime, bool pBoo) => GetTimeByMinutes(Math.Max(TimestampToSec(pTime, pBoo), 0));
 
     /// <summary>By how many milliseconds this device is ahead of the server.</summary>
     public static long GetTimestamp()
