@@ -175,7 +175,7 @@ public sealed class Roles : Feature
             detail = new Release_RoleDetailMessageVo
             {
                 roleid = role.Id, rolename = role.Name, level = role.Level, vipLevel = record.vipLevel, imageId = record.imageId,
-                camp = role.Camp, officialPosition = record.officialPosition, lastUnlockMainTaskId = record.lastUnlockMainTaskId,
+                camp = role.Camp, officialPosition = record.officialPosition, lastUnlockMainTaskId = Get<Rank.Ranks>().StageOf(role),
                 generalDetail = Generals.DescribeTeam(role),
             },
         });

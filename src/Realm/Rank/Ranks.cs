@@ -101,10 +101,12 @@ public sealed class Ranks : Feature, IKeepBoards
     }
 
     /// <summary>Invented people have got as far with the challenges as their level lets them.</summary>
+    public int StageOf(Role role) => role.Invented ? StageFor(role.Level) : role.Record.lastUnlockMainTaskId;
+
     Release_RankMessageVo Progress(Role role)
     {
         var row = Row(role);
-        row.maintaskid = role.Invented ? StageFor(role.Level) : role.Record.lastUnlockMainTaskId;
+        row.maintaskid = StageOf(role);
         return row;
     }
 }
