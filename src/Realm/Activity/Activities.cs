@@ -189,7 +189,7 @@ public sealed class Activities : Feature
         {
             var part = PartOf(role, run);
             var changed = Goals(row.id)
-                .Where(goal => !goal.IsOffer && kind.Count(role, run, goal, part.Of(goal), deed, subject, count) && kind.IsTold(run, goal)).ToList();
+                .Where(goal => !goal.IsOffer && kind.Count(role, run, goal, part.Of(goal), deed, subject, count) && kind.IsTold(role, run, goal)).ToList();
             if (changed.Count > 0) Tell(role, run, changed);
         }
     }

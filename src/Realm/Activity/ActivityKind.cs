@@ -53,7 +53,7 @@ public abstract class ActivityKind : Feature
 
     /// <summary>All that the client is to know of its tasks.</summary>
     public virtual List<Release_TaskMessageVo> Tasks(Role role, Run run) =>
-        [.. Activities.Goals(run.Id).Where(goal => IsTold(run, goal)).Select(goal => Describe(role, run, goal))];
+        [.. Activities.Goals(run.Id).Where(goal => IsTold(role, run, goal)).Select(goal => Describe(role, run, goal))];
 
     /// <summary>What a player is still to get when it ends.</summary>
     public virtual IEnumerable<(int Id, int Count)> Due(Role role, Run run, Part part) => Activities.Goals(run.Id).Where(static goal => !goal.IsOffer)
@@ -83,7 +83,7 @@ public abstract class ActivityKind : Feature
     public virtual IEnumerable<(int Id, int Count)>? Next(Role role, Goal goal, Mark mark) => Owed(goal, mark) > 0 ? goal.Awards : null;
 
     /// <summary>Whether the client knows of the task yet.</summary>
-    public virtual bool IsTold(Run run, Goal goal) => true;
+    public virtual bool IsTold(Role role, Run run, Goal goal) => true;
 
     /// <summary>Refuses what can't be claimed or bought now.</summary>
     public virtual void Check(Role role, Run run, Goal goal) { }

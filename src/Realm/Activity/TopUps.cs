@@ -39,30 +39,36 @@ public sealed class RepeatedTopUps : ActivityKind
     public override void Reach(Goal goal, Mark mark) => mark.Count += goal.Requirement;
 }
 
-/// <summary>A present for each day on which gold is bought, and a great one for all of them.</summary>
+/// <summary>A present for each day on which enough gold is bought, and a great one for all of them. A day without any costs nothing but the time.</summary>
 public sealed class DailyTopUps : ActivityKind
 {
     public override bool Is(ActivityType type) => type == ActivityType.KeepRecharge;
 
-    /// <summary>The number of today's task. Each is a day, but for the last, the great present.</summary>
-    int Today(Run run) => (Now.Date - run.Start.Date).Days + 1;
+    bool IsDone(Role role, Run run, Goal goal) => Activities.PartOf(role, run).Of(goal).Reached;
 
-    /// <summary>Days that haven't come are unknown to the client, and so is the great present until the last one.</summary>
-    public override bool IsTold(Run run, Goal goal) => goal.Id <= Math.Max(1, Today(run)) || Today(run) >= Activities.Goals(run.Id).Count - 1;
+    /// <summary>The number of today's task, which stays that until midnight once it is done.</summary>
+    int Today(Role role, Run run) =>
+        Activities.Goals(run.Id).SkipLast(1).TakeWhile(day => IsDone(role, run, day)).Count() + (role.Today.ContainsKey(nameof(DailyTopUps)) ? 0 : 1);
+
+    /// <summary>Days that haven't come are unknown to the client, and so is the great present until it is earned.</summary>
+    public override bool IsTold(Role role, Run run, Goal goal) =>
+        goal == Activities.Goals(run.Id)[^1] ? IsDone(role, run, goal) : goal.Id <= Today(role, run);
 
     public override bool Count(Role role, Run run, Goal goal, Mark mark, Deed deed, long subject, long count)
     {
-        if (deed != Deed.GoldBought || mark.Reached) return false;
+        if (deed != Deed.GoldBought) return false;
         var goals = Activities.Goals(run.Id);
         if (goal == goals[^1])
         {
-            mark.Count = goals.SkipLast(1).Count(day => Activities.PartOf(role, run).Of(day).Reached);
+            if (mark.Reached) return false;
+            mark.Count = goals.SkipLast(1).Count(day => IsDone(role, run, day));
             mark.Reached = mark.Count == goals.Count - 1;
             return true;
         }
-        if (goal.Id != Today(run)) return false;
+        if (goal.Id != Today(role, run)) return false;
         mark.Count += (int)count;
         mark.Reached = mark.Count >= goal.Requirement;
+        if (mark.Reached) role.Today[nameof(DailyTopUps)] = 1;
         return true;
     }
 
