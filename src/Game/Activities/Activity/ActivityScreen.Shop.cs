@@ -58,7 +58,7 @@ public sealed class Release_ComponentActivityShopView : OfferRow
         if (PriceOf(task) is not var (currency, count) || !CanPay(currency, count)) return;
         var names = string.Concat(goods.ids.Select(static id => ItemLook.Of(id)?.Name));
         var question = Question($"{currency.nameChinese}*{count}", names);
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-            () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), currency.id, count, true, question, Text(63));
+        MediatorMgr.g_Ins.AskWhile(() => Release_ActivityData.Ins.get(offer.activityId) != null, () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), currency.id, count, true, question, Text(63)));
     }
 }

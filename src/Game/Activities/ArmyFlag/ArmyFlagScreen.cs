@@ -268,8 +268,8 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
     {
         insBctTaskVo = task;
         if (record.receiveProgress == 1) MediatorMgr.g_Ins.OpenTipsMediator(26);
-        else if (record.otherData.Split(';') is [_, var price])
-            FestivalScreen.SpendGold(GameUtil.IntParse(price), FestivalScreen.Question(AboutFlags, GameUtil.IntParse(price)), EnoughItemCallBack);
+        else if (record.otherData.Split(';') is [_, var gold] && GameUtil.IntParse(gold) is var price)
+            FestivalScreen.SpendGold(task.activityId, () => price, FestivalScreen.Question(AboutFlags, price), EnoughItemCallBack);
     }
 
     void EnoughItemCallBack()

@@ -50,9 +50,16 @@ public abstract class FestivalScreen : Release_BaseMediator
         return (most, left, text.Replace("%s2", $"{left}"));
     }
 
-    /// <summary>Asks before gold is spent, and shows the way to more when it doesn't suffice.</summary>
-    internal static void SpendGold(int price, string content, Action enough, int title = 1116) =>
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(enough, Release_Const.ITEM_GOLD, price, true, content, Text(title), consumeTipId: 1);
+    /// <summary>
+    /// Asks before gold is spent, and shows the way to more when it doesn't suffice. Midnight may end what is sold, or change its price, and then
+    /// the question goes.
+    /// </summary>
+    internal static void SpendGold(int activityId, Func<int> price, string content, Action enough, int title = 1116)
+    {
+        var asked = price();
+        MediatorMgr.g_Ins.AskWhile(() => Release_ActivityData.Ins.get(activityId) != null && price() == asked, () =>
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(enough, Release_Const.ITEM_GOLD, asked, true, content, Text(title), consumeTipId: 1));
+    }
 
     /// <summary>The question of the table "tips", with the price in it.</summary>
     internal static string Question(int row, int price)

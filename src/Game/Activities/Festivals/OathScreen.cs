@@ -82,9 +82,10 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
     {
         itemType = 0;
         if (Row is not { } row) return;
-        var price = row.GetCost1ByBuyNum(curActVo!.tasks?.Find(task => task.taskId == part) is { } task ? (int)task.progress : 0);
         itemType = part;
-        SpendGold(price, Text(question, price), () => Data.SendTYJYBuyReq(curActVo.actId, itemType), s_rites[part - 1].Title);
+        SpendGold(curActVo!.actId, Price, Text(question, Price()), () => Data.SendTYJYBuyReq(curActVo.actId, itemType), s_rites[part - 1].Title);
+
+        int Price() => row.GetCost1ByBuyNum(curActVo.tasks?.Find(task => task.taskId == part) is { } task ? (int)task.progress : 0);
     }
 
     /// <summary>Plays a part of the oath over the garden.</summary>

@@ -146,10 +146,10 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
 
     void BtnClickBuy()
     {
-        if (curInsTaskMessageVo is not { } record || curInsBctTaskVo == null) return;
+        if (curInsTaskMessageVo is not { } record || curInsBctTaskVo is not { } goods) return;
         var question = FestivalScreen.Question(activityType == ActivityType.GemShopTroops ? AboutGems : AboutBooks, Price);
         if (record.progress > 0) BtnBuyEnoughCallBack();
-        else FestivalScreen.SpendGold(Price, question, BtnBuyEnoughCallBack);
+        else FestivalScreen.SpendGold(goods.activityId, () => curInsTaskMessageVo is { progress: > 0 } ? 0 : Price, question, BtnBuyEnoughCallBack);
     }
 
     public void BtnBuyEnoughCallBack() => Release_ActivityData.Ins.SendReceiveAward(curInsBctTaskVo!.activityId, curInsBctTaskVo.taskId);

@@ -103,7 +103,7 @@ public sealed class Release_SilverTurntableMediator : FestivalScreen
     {
         var price = GetConsumeGoldNum;
         if (price == 0) EnoughCallBack();
-        else if (price > 0) SpendGold(price, Question(AboutTurns, price), EnoughCallBack);
+        else if (price > 0) SpendGold(curActVo!.actId, () => GetConsumeGoldNum, Question(AboutTurns, price), EnoughCallBack);
     }
 
     void EnoughCallBack()

@@ -144,8 +144,9 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
 
     void AskForGold(int question)
     {
-        var price = Row!.GetCost1ByBuyNum(curActVo!.tasks![0].achieve);
-        SpendGold(price, Text(question, price), VisitForGold, title: 47);
+        SpendGold(curActVo!.actId, Price, Text(question, Price()), VisitForGold, title: 47);
+
+        int Price() => Row!.GetCost1ByBuyNum(curActVo.tasks![0].achieve);
     }
 
     /// <summary>The host takes a card where there is one. Who pays all the same buys the one that is used.</summary>
@@ -272,8 +273,7 @@ public sealed class Release_ComponentThreeVisitItem : Release_BaseComponentView
             MediatorMgr.g_Ins.OpenTipsMediator(42);
             return;
         }
-        var price = GetCostNum();
-        FestivalScreen.SpendGold(price, FestivalScreen.Question(Question, price), () =>
+        FestivalScreen.SpendGold(task.activityId, GetCostNum, FestivalScreen.Question(Question, GetCostNum()), () =>
         {
             Release_ThreeVisitGrassHouseActivityData.Ins.SendSgmlQFReq(task.activityId, task.taskId);
             Release_EffectManager.g_Ins.PlayUiEffect("xunfang_02", sp_welfare_icon.Go, sp_welfare_icon.GetWidget(), 2, true);
