@@ -19,6 +19,7 @@ public sealed class Release_BattleData : Release_BaseData
     readonly Dictionary<int, Release_AtkCityInfoMessageVo> dicSceneId_atkCityInfo = [];
     readonly List<Release_FightRoleMessageVo> result = [];
     readonly Dictionary<int, int> earned = [];
+    HashSet<long> olderShares = [];
 
     /// <summary>The next touch of the battlefield chooses where lightning strikes.</summary>
     public bool IsLightingState { get; set; }
@@ -135,7 +136,16 @@ public sealed class Release_BattleData : Release_BaseData
     /// <summary>What his troops have done and earned in the battle in which they fight, or fought last.</summary>
     public int Earned(int itemId) => earned.GetValueOrDefault(itemId);
     public void Earn(Release_ShowItemMessageVo gain) => earned[gain.itemId] = Earned(gain.itemId) + gain.itemNum;
-    public void BeginEarning() => earned.Clear();
+    public void BeginEarning()
+    {
+        earned.Clear();
+        olderShares = [.. Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.Keys,
+            .. Assistant.Release_PrivilegeAssistantData.Ins.GetAtkTownRewardList().Select(static share => share.rewardId)];
+    }
+
+    /// <summary>Another share may wait in the same town since its last siege.</summary>
+    public bool HasShareOf(int sceneId, List<Release_AtkTownRewardVo> waiting) =>
+        waiting.Exists(share => share.messageVo?.cityId == sceneId && !olderShares.Contains(share.rewardId));
 
     /// <summary>The price of the next use of an item that grows dearer with each use of a day.</summary>
     public int GetConsumeNumByItemID(int itemId)

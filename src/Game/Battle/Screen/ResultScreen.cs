@@ -69,14 +69,14 @@ public sealed class Release_TownBattleResultMediator : Release_BaseMediator
         if (battle.battleSceneId != battle.curSceneId) return "";
         var invaded = type == eBattleResultType.AlienInvasionBattleResult;
         var aliens = AlienInvasion.Release_AlienInvasionData.Ins;
-        var shares = IsOfHere(Release_AtkTownRewardData.Ins.GetAtkTownList2()) || invaded && aliens.HasAwards;
+        var shares = HasShare(Release_AtkTownRewardData.Ins.GetAtkTownList2()) || invaded && aliens.HasAwards;
         return Join("\n",
             Join("　", Part(5133, data.Earned(Release_Const.ITEM_WALL_HP)), Part(5134, data.GetAtkCityInfo(battle.curSceneId)?.atkCityRanking ?? 0),
                 Part(5135, invaded ? aliens.alienInvasionIntegral : 0)),
             Join("　", Part(5136, data.Earned(Release_Const.ITEM_EXPLOIT)), Part(5148, data.Earned(Release_Const.ITEM_FOOD)),
-                shares ? Text(5137) : IsOfHere(Release_PrivilegeAssistantData.Ins.GetAtkTownRewardList()) ? Text(5149) : ""));
+                shares ? Text(5137) : HasShare(Release_PrivilegeAssistantData.Ins.GetAtkTownRewardList()) ? Text(5149) : ""));
 
-        bool IsOfHere(List<Release_AtkTownRewardVo> waiting) => waiting.Exists(share => share.messageVo?.cityId == battle.curSceneId);
+        bool HasShare(List<Release_AtkTownRewardVo> waiting) => data.HasShareOf(battle.curSceneId, waiting);
 
         static string Part(int text, int number) => number > 0 ? Text(text, number) : "";
         static string Join(string between, params string[] parts) => string.Join(between, parts.Where(static part => part != ""));
