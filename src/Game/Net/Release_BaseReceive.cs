@@ -3,6 +3,9 @@ public abstract class Release_BaseReceive
 {
     const int GameServerGone = 20001;
 
+    /// <summary>What a new player is asked above the login screen, by the game server alone.</summary>
+    static readonly string[] s_first = ["Release_RoleCreateMediator", "Release_CampSelectResultMediator", "Release_CampSelectMediator"];
+
     public int protocol;
     public Action? receiveDelegate;
 
@@ -34,7 +37,8 @@ public abstract class Release_BaseReceive
     {
         if (ret == GameServerGone && MediatorMgr.g_Ins.GetBaseMediator("Release_LoginMediator") is { IsOpen: true })
         {
-            MediatorMgr.g_Ins.GetBaseMediator("Release_RoleCreateMediator")?.Close();
+            foreach (var screen in s_first) MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
+            Game.Login.Release_RoleData.Ins.Reset(); // nobody plays, and nothing may be asked for him
             BSocketManager.Ins.socketGame.Dispose();
             MediatorMgr.g_Ins.OpenTipsMediator(BuiltInText.serverGameError);
             return;
