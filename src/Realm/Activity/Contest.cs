@@ -14,11 +14,11 @@ public sealed class Contest : ActivityKind
     public override IEnumerable<Goal> Goals(ActivityRow row) => GoalsOfTabs(row);
 
     static int DayOf(Run run, DateTime time) => (time.Date - run.Start.Date).Days + 1;
-    int Today(Run run) => Math.Min(Days, DayOf(run, Now));
     static int TitleOf(Goal goal) => DayTasksData.GetDayIDByTaskID(goal.Id);
     static CentralPlainsTabType KindOf(Goal goal) => (CentralPlainsTabType)goal.Counts;
 
-    public override string OtherData(Role role, Run run) => $"{Today(run)}";
+    /// <summary>Once all days are fought the places are what is looked at.</summary>
+    public override string OtherData(Role role, Run run) => DayOf(run, Now) is <= Days and var today ? $"{today}" : $"{Whole}";
 
     // ---- points -----------------------------------------------------------------------------------------------
 
@@ -74,11 +74,8 @@ public sealed class Contest : ActivityKind
         // Invented people do more with every level, and would overtake others on a day long past.
         foreach (var role in Realm.Roles.Where(static role => role.Invented)) Activities.PartOf(role, run).Score[day] = PointsOf(role, run, day);
         Reward(row, run, day);
-        if (day < Days)
-        {
-            foreach (var role in Realm.Online) Activities.Tell(role, run, []);
-            return;
-        }
+        foreach (var role in Realm.Online) Activities.Tell(role, run, []);
+        if (day < Days) return;
         Reward(row, run, Whole);
         var camps = CampsOf(run);
         foreach (var role in Realm.Roles.Where(role => !role.Invented && PointsOf(role, run, Whole) > 0))

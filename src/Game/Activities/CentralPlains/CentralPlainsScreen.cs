@@ -140,11 +140,19 @@ public sealed class Release_ComponentPowerTabItem : DayTabItem;
 /// <summary>A goal or a place of the contest.</summary>
 public sealed class Release_ComponentPowerNormalItem : DayTaskRow
 {
+    /// <summary>Points count for the day on which they are won.</summary>
+    bool IsToday => Release_CentralPlainsPowerActivityData.Ins.CurrentDay is var today
+        && (today == 0 || today == DayTasksData.GetDayIDByTaskID(curBctTaskVo?.taskId ?? 0));
+
     public override void UpdateUI(Release_TaskMessageVo task)
     {
         var ranked = (CentralPlainsTabType)Code is CentralPlainsTabType.TodayRank or CentralPlainsTabType.TotalRank;
         ShowState(task, Code);
-        if (ranked && task is { progress: not 1, receiveProgress: not 1 }) lbl_btn_name.Text = Text(16);
+        if (task is { progress: not 1, receiveProgress: not 1 } && (ranked || !IsToday))
+        {
+            lbl_btn_name.Text = Text(ranked ? 16 : 18);
+            btn_task_state.SetEnable(false);
+        }
         CountsUp(!ranked);
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), false);
     }
