@@ -30,6 +30,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     public Release_MainMediator() => Hear(
         (EventID.E_PROGRESS_SHOW, _ => mianLeftBottomView.OnDestoryMilitaryPledgeEffect()),
         (EventID.E_UPDATE_ROLE, OnUpdateRole), (EventID.E_UPDATE_ROLE_LEVEL, OnUpdateRoleLevel),
+        (EventID.E_ROLE_LEVEL_CHANGE, _ => RefreshWorldLevelExp()),
         (EventID.E_UPDATE_TEAM_FIGHTING, _ => RefreshFighting()), (EventID.E_ROBBED_GENERAL, _ => CheckRobbedGeneral()),
         (EventID.E_ADD_GENERAL, _ => ForgetRobbed()), (EventID.E_UPDATE_GENERAL_LIST, _ => ForgetRobbed()));
 
