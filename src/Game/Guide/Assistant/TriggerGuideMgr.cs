@@ -42,7 +42,12 @@ public sealed class BTriggerGuideMgr
         CheckGKAndLCUpdadeGuide();
     }
 
-    static bool CanBuild(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type)?.GetBuildingState() == EBuildingUIState.canBuild;
+    /// <summary>Or the finger would lead to a question for silver, and not come again once there is some.</summary>
+    static bool CanPay(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type)?.nextSubConfigVo is { } next
+        && Release_BuildingMediator.Price(next) is var (item, count) && Item.Release_ItemManager.g_Ins.GetItemNum(item) >= count;
+
+    static bool CanBuild(EBuildingType type) =>
+        Release_BuildingData.Ins.GetBuilding((int)type)?.GetBuildingState() == EBuildingUIState.canBuild && CanPay(type);
 
     /// <summary>A store is nearly full, and a building for more could be begun.</summary>
     public void CheckGKAndLCGuide()
@@ -55,7 +60,7 @@ public sealed class BTriggerGuideMgr
     }
 
     /// <summary>Something to settle at a building lies over its hammer.</summary>
-    static bool ShowsHammer(EBuildingType type) => !Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)type);
+    static bool CanEnlarge(EBuildingType type) => !Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)type) && CanPay(type);
 
     /// <summary>A store is nearly full, and its building could be larger.</summary>
     public void CheckGKAndLCUpdadeGuide()
@@ -66,8 +71,8 @@ public sealed class BTriggerGuideMgr
         var (granary, vault) = (city.GetBuildingLevel((int)EBuildingType.warehouse_food), city.GetBuildingLevel((int)EBuildingType.warehouse_money));
         if (city.AreBuildersBusy || granary == 0 || vault == 0 || granary >= role.level || vault >= role.level) return;
         var full = percent / 100f;
-        if (FoodFill(role) >= full && ShowsHammer(EBuildingType.warehouse_food)) done_build_upgrade = Start(EnlargeGranary);
-        else if (CoinFill(role) >= full && ShowsHammer(EBuildingType.warehouse_money)) done_build_upgrade = Start(EnlargeVault);
+        if (FoodFill(role) >= full && CanEnlarge(EBuildingType.warehouse_food)) done_build_upgrade = Start(EnlargeGranary);
+        else if (CoinFill(role) >= full && CanEnlarge(EBuildingType.warehouse_money)) done_build_upgrade = Start(EnlargeVault);
     }
 
     public void CheckBuBingGuide()
