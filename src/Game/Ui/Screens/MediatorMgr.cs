@@ -282,7 +282,7 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
     {
         isBattle = false;
         Battlefield.Ins.Clear();
-        if (isForce || Role is { camp: 0 }) return;
+        if (isForce || Role is { camp: 0 } || IsScreenOpen("Release_LoginMediator")) return; // who is still on his way in has no map yet
         var isAway = !isBattleMediator && (IsScreenOpen("Release_BuildingMediator") || IsScreenOpen("Release_WorldMapMediator"));
         if (!isAway) OpenWorld(); // who has left the field before, or gone home, stays where he is
     }
