@@ -275,7 +275,8 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         }
         var cost = constants.RecruitBanquetBaseCost;
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
-            Row<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore);
+            Row<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore,
+            CloseSacOpenMediatorType.RecruitMedaitor);
     }
 
     /// <summary>Nobody pays for the next cards before he has seen these, however slowly they come.</summary>

@@ -64,7 +64,12 @@ public sealed partial class MediatorMgr
 
     void GetLackGoldPopUpMedaitor(int count, Action? close, CloseSacOpenMediatorType type, Release_Button? source, int consumeTip)
     {
-        if (!AppSetting.v_IsCloseRecharge) Offer(315, count, close, () => OpenScreen("Release_RechargeMediator"));
+        if (!AppSetting.v_IsCloseRecharge)
+            Offer(315, count, close, () =>
+            {
+                if (type != CloseSacOpenMediatorType.RecruitMedaitor) OpenScreen("Release_RechargeMediator");
+                else OpenScreen("Release_RechargeMediator", back: () => OpenScreen("Release_RecruitMediator"));
+            });
         else Offer(348, count, close, () => OpenScreen("Release_VitalityMediator", EM_WinRecord.RecordOpen)); // makes way for where its goals lead
     }
 
