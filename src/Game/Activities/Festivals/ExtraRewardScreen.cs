@@ -6,7 +6,7 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
     /// <summary>Where other gains float by, so that they don't cover this one.</summary>
     internal const float Aside = -470;
 
-    Release_Sprite sp_item_icon = null!, sp_threeVist_bg = null!, sp_peachSworn_bg = null!, sp_silver_bg = null!;
+    Release_Sprite sp_item_border = null!, sp_item_icon = null!, sp_threeVist_bg = null!, sp_peachSworn_bg = null!, sp_silver_bg = null!;
     Release_Label lbl_item_num = null!, lbl_tip = null!;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -28,6 +28,7 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
         SoundManager.g_Ins.sePlayer.PlaySE("ui_baoxiang");
         if (showItemMessageVo is { } gain && ItemLook.Of(gain.itemId) is { } look)
         {
+            sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + look.Rarity);
             sp_item_icon.SetSpriteName(look.Icon);
             lbl_item_num.Text = "X" + gain.itemNum;
         }
