@@ -208,7 +208,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     /// <summary>Shows what belongs to the kind of the battle and to the player's part in it.</summary>
     public void ShowUIByBattleType()
     {
-        if (!isInit || Battle.curSceneId == 0) return;
+        if (!isInit || decided || Battle.curSceneId == 0) return; // the new lord of a fallen town would turn the sides
         RefreshAlienRelativeUI(false);
         sp_country_arena_left_time.SetActive(false);
         var kind = Battle.v_CurSceneType;
