@@ -29,7 +29,8 @@ public sealed class Fame : Feature
     void Tell(Role role, int tip, Release_LeaderConfigVo general) =>
         Get<Chats>().TellOf(role, tip, $"{general.id / 100}", role.Name, Coloured(general.name, general.eGeneralRare), general.advancedLevel);
 
-    bool IsNoted(Release_EquipMessageVo piece) => Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)?.eEquipRare >= Noted;
+    ERare? RareOf(Release_EquipMessageVo piece) => Realm.Tables.Get<Release_EquipConfigVo>(piece.equipid)?.eEquipRare;
+    bool IsNoted(Release_EquipMessageVo piece) => RareOf(piece) >= Noted;
 
     public void Forged(Role role, Release_EquipMessageVo piece)
     {
@@ -65,12 +66,14 @@ public sealed class Fame : Feature
 
     public void Bound(Role role, Release_LeaderConfigVo general) => Tell(role, GeneralBound, general);
 
-    /// <summary>The foremost of some people shows what he is proudest of.</summary>
+    /// <summary>The foremost of some people shows what he is proudest of: a white piece only while nobody has better ones.</summary>
     public void Boast(IEnumerable<Role> people, bool ofGeneral)
     {
         if (!ofGeneral) people = people.Where(static role => role.State<Armoury>().Pieces.Count > 0);
-        if (people.OrderBy(_ => Realm.Random.Next()).Take(Listened).MaxBy(static role => role.Level) is not { } proud) return;
-        if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(static piece => (piece.level, piece.strengthenLevel)) is { } piece)
+        var proud = people.OrderByDescending(role => ofGeneral || role.State<Armoury>().Pieces.Exists(piece => RareOf(piece) > ERare.bai))
+            .ThenBy(_ => Realm.Random.Next()).Take(Listened).MaxBy(static role => role.Level);
+        if (proud == null) return;
+        if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(piece => (RareOf(piece), piece.level, piece.strengthenLevel)) is { } piece)
         {
             Tell(proud, PieceShown, piece, piece.strengthenLevel);
             return;
