@@ -142,6 +142,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
         base.Close(source);
         if (Screen<Home.Release_CurrencyMediator>() is not { IsOpen: true } bar) return;
         bar.LieAbove(null);
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_RecruitMediator")) return; // back at his banquet, he goes on reading it
         if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true }) bar.Close();
     }
 }

@@ -164,7 +164,11 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     }
 
     /// <summary>To the tavern, also when he looked at the banquets last, which take gold.</summary>
-    public static void GoToTavern() => MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
+    public static void GoToTavern()
+    {
+        MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_RecruitMediator")) Screen<Home.Release_CurrencyMediator>()?.Open(); // none is open in battle
+    }
 
     /// <summary>To one of its guests. While every card is taken, he waits outside.</summary>
     public static void GoTo(Release_LeaderConfigVo general)

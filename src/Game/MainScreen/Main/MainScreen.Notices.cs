@@ -138,11 +138,8 @@ public sealed partial class Release_MainMediator
         {
             Release_LocalDataMgr.g_Ins.RobberyRead = notice.curTime;
             var name = Release_Const.GetColorString(leader.nameChinese, Release_Const.GetRareColorStr(leader.eGeneralRare));
-            Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604, () =>
-            {
-                Release_RecruitMediator.GoTo(leader);
-                if (MediatorMgr.g_Ins.IsScreenOpen("Release_RecruitMediator")) Screen<Release_CurrencyMediator>()?.Open();
-            });
+            Say("pic_rwyh_0001_0" + notice.robberIcon, notice.robberName + "：", CurConfigManager.g_Ins.GeneralRobContentText.Replace("%s", name), 604,
+                () => Release_RecruitMediator.GoTo(leader));
         }
         CheckRobbedGeneral();
     }
