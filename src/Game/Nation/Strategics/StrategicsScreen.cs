@@ -116,6 +116,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
     public override void UpdateWin()
     {
         UpdateFlag();
+        Screen<Home.Release_MainMediator>()?.ForgetFound(AssistantStepTypes.Strategies); // a defeat's advice leads here, too
         cb_common.IsChecked = true;
         CheckUnlock(true); // he may have risen in the meantime
         m_ClickCount = 0;
