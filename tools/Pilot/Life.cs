@@ -196,7 +196,9 @@ sealed partial class Play
             var call = int.Parse(kind);
             if (call > Closes && (!name.Contains("btn_sure") || _lately.Count(one => one == name) > Patience)) Tire(_fight = name, call == Offers ? 10 : 0.5);
             else _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // then another way out
-            return Tap(name, () => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
+            var done = Tap(name, () => Touch(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)));
+            if (call <= Closes) _tired[name] = (_passed + TimeSpan.FromSeconds(1), 0); // what he has read meanwhile was no answer to it
+            return done;
         }
         if (closing) RunFor(0.2f);
         return closing;
