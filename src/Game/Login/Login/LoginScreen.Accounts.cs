@@ -11,6 +11,7 @@ public sealed partial class Release_LoginMediator
 
     Release_GameObject go_login = null!, go_login_account_record = null!, go_guest_login = null!, go_guest_account_record = null!, go_register = null!;
     BCInput input_account = null!, input_password = null!, input_register_account = null!, input_register_password1 = null!, input_register_password2 = null!;
+    Release_ScrollPanel spl_login_account_record = null!;
     Release_Grid gr_login_account_record = null!, gr_guest_account_record = null!;
     Release_Sprite sp_guest = null!, sp_login_account_record = null!;
     Release_Button btn_login_account_record = null!;
@@ -127,7 +128,7 @@ public sealed partial class Release_LoginMediator
             input_account.Text = input_password.Text = "";
             go_login_account_record.SetActive(false);
         }
-        ShowRecords();
+        spl_login_account_record.Stay(ShowRecords);
     }
 
     void UseRecord(string index)
