@@ -151,9 +151,16 @@ public sealed partial class Release_TownComponent
     /// <summary>Takes away what helps to choose a fief.</summary>
     public void EndFiefChoice()
     {
+        Withdraw();
         btn_twon_icon.SetEnable(true);
         grid_btn.SetActive(true);
         grid_remark.SetActive(true);
+    }
+
+    /// <summary>The town has no seat for the player, or is lost while he chooses.</summary>
+    void Withdraw()
+    {
+        btn_twon_icon.SetEnable(false);
         sp_apply.SetActive(false);
         sp_change.SetActive(false);
         lbl_isCastellan.SetActive(false);

@@ -74,7 +74,9 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         if (curCityState != RealState.buildingState) World.rebuildingTownList.RemoveAll(t => t.townId == curCityId);
         else if (!World.rebuildingTownList.Exists(t => t.townId == curCityId)) World.rebuildingTownList.Add(town);
         StackTips();
-        if (World.curWorldMapState == WorldMapState.BiefState) HideFight();
+        if (World.curWorldMapState != WorldMapState.BiefState) return;
+        if (record.camp != role.camp || record.status == (int)EM_CityStatus.Rebellion) Withdraw();
+        HideFight();
     }
 
     /// <summary>While a fief is chosen, the lord's name stands where a fight has its signs.</summary>
