@@ -17,7 +17,7 @@ namespace Game.Assistant;
 public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
 {
     public const int BuBing = 8000;
-    const int Gathering = 305;
+    const int Gathering = 305, HandleCityFirst = 1602;
     const int OrangeSealItem = 1050101, RedSealItem = 1050102, OrangeGuide = 58, RedGuide = 59;
 
     public int curEventID { get; private set; }
@@ -197,6 +197,7 @@ public sealed class Release_AssistantMgr : Singleton<Release_AssistantMgr>
             else if (step is Step.IngotRecruit or Step.GeneralTeam or Step.GeneralGeneral) Later(0.1f, ProcessStep);
             else ProcessStep();
         }
+        else if (step == Step.Tavern && Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)EBuildingType.pub)) Conclude(Text(HandleCityFirst));
         else if (IsPossible(step) is { } possible)
         {
             if (possible) Show();

@@ -163,6 +163,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         if (Release_BuildingData.Ins.IsBuildingContainBuildEvent(Tavern))
         {
             MediatorMgr.g_Ins.OpenTipsMediator(1602);
+            if (Release_AssistantMgr.g_Ins.GetCurStepType() == (int)AssistantStepTypes.Tavern) Release_AssistantMgr.g_Ins.EndAssistant();
             return false;
         }
         MediatorMgr.g_Ins.OpenScreen("Release_RecruitMediator"); // or the lot where it can be built
