@@ -16,6 +16,7 @@ public sealed class DllMgr : Singleton<DllMgr>
     Action m_HotUpdate = static () => { }, m_FixedUpdate = static () => { }, m_LateUpdate = static () => { };
     Action<ASocketNetPack> m_ProcessProtocol = static _ => { };
     volatile Func<float>? m_RealTime;
+    bool m_Paused;
 
     /// <summary>The logic is on its way and has nothing to show yet.</summary>
     public bool IsStarting { get; private set; }
@@ -85,13 +86,14 @@ public sealed class DllMgr : Singleton<DllMgr>
     {
         GetHotGameEnterMethod("Start");
         IsStarting = false;
+        if (m_Paused) OnApplicationPause(true); // his window went while the game was loading
     }
 
     public void GameInit() => GetHotGameEnterMethod("GameInit");
     public void Update() => m_HotUpdate();
     public void FixedUpdate() => m_FixedUpdate();
     public void LateUpdate() => m_LateUpdate();
-    public void OnApplicationPause(bool paused) => GetHotGameEnterMethod("OnApplicationPause", paused);
+    public void OnApplicationPause(bool paused) => GetHotGameEnterMethod("OnApplicationPause", m_Paused = paused);
     public void OnApplicationQuit() => GetHotGameEnterMethod("OnApplicationQuit");
 
     public void OnDestory()

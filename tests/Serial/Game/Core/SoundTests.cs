@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using System.Text;
 using Engine;
@@ -84,6 +85,18 @@ public sealed class SoundTests : IDisposable
         sound.Resume();
         sound.Update(0);
         Assert.Equal(["shijie"], Heard());
+    }
+
+    [Fact]
+    public void Who_minimises_the_game_while_it_loads_hears_its_music_when_he_comes_back()
+    {
+        using (var play = new Pilot.Play(_folder, window: false, log: false))
+        {
+            string[] way = ["fresh", $"setting listen {_folder}/heard.wav", "start", "run 0.3", "window Minimized", "run 6", "window Restored", "run 1"];
+            foreach (var line in way) play.Do(line);
+        }
+        var begun = File.ReadLines($"{_folder}/heard.txt").Single(static line => line.Contains("denglu"));
+        Assert.InRange(float.Parse(begun.TrimStart().Split(' ')[0], CultureInfo.InvariantCulture), 6, 8);
     }
 
     [Fact]
