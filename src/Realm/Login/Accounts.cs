@@ -95,12 +95,15 @@ public sealed class Accounts : Feature
         return account;
     }
 
+    /// <summary>A server has room for one role of an account: the one played last, not that of a guest whom the device has forgotten.</summary>
     void TakeOver(Account account)
     {
-        foreach (var guest in _ids.Values.Select(Realm.Store.Get<Account>).Where(a => a.Visitor && a.Device == account.Device).ToList())
+        var guests = _ids.Values.Select(Realm.Store.Get<Account>).Where(a => a.Visitor && a.Device == account.Device).ToList();
+        foreach (var roles in guests.SelectMany(RolesOf).GroupBy(static role => role.Record.serverId).ToList())
+            roles.MaxBy(static role => role.Life.LastSeen)!.Record.userid = account.Id;
+        foreach (var guest in guests)
         {
-            foreach (var role in RolesOf(guest).Where(g => RolesOf(account).All(r => r.Record.serverId != g.Record.serverId)).ToList())
-                role.Record.userid = account.Id;
+            guest.Device = ""; // what is left of him is for no later account, either
             if (RolesOf(guest).Any()) continue;
             account.RecentServers = [.. account.RecentServers.Union(guest.RecentServers)];
             Realm.Leave(() => _ids.Remove(guest.Name));

@@ -167,6 +167,28 @@ public class RealmTests
     }
 
     [Fact]
+    public void Who_registers_goes_on_as_the_guest_he_was_last_and_nobody_as_one_he_had_forgotten()
+    {
+        using var realm = new TestRealm();
+        Play("A1", "旧游客", 1);
+        var last = Play("A2", "新游客", 1);
+        Assert.Equal(last, Play("luxingzhe", "", 0));
+        Assert.Equal(0, Play("liubei", "", 0));
+
+        long Play(string account, string name, int visitor)
+        {
+            realm.Pass(TimeSpan.FromMinutes(1));
+            using var client = new RealmClient(realm.Host);
+            var id = client.Ask<Release_RegisterMessageVo>(new Release_RegisterSendVo { username = account, pwd = "secret1", visitor = visitor, imei = "his" }).userid;
+            if (visitor == 0)
+                return client.Ask<Release_LoginMessageVo>(new Release_LoginSendVo { username = account, pwd = "secret1", imei = "his" }).roles.SingleOrDefault()?.roleid ?? 0;
+            var role = client.Ask<PlayerCreateMessageVo>(new PlayerCreateSendVo { userid = id, serverId = 1, imageId = 2, rolename = name }).role!.roleid;
+            client.Ask<PlayerEnterMessageVo>(new PlayerEnterSendVo { userId = id, roleId = role });
+            return role;
+        }
+    }
+
+    [Fact]
     public void Only_who_logged_in_finds_the_way_to_his_chat()
     {
         using var realm = new TestRealm(stepped: false);
