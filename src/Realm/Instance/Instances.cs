@@ -144,10 +144,10 @@ public sealed class Instances : Stages
 
     // ---- ten generals for strategy books, each of whom goes once
 
-    /// <summary>At first it is the team. Who has left the service or stands on guard isn't there.</summary>
+    /// <summary>Until the lord has chosen it is his team. Who has left the service or stands on guard isn't there.</summary>
     static int[] PlacesOf(Role role)
     {
-        var places = role.State<LineUp>().Places ??= [.. role.State<Army>().Team, .. new int[Places - role.State<Army>().Team.Length]];
+        int[] places = role.State<LineUp>().Places ?? [.. role.State<Army>().Team, .. new int[Places - role.State<Army>().Team.Length]];
         for (var i = 0; i < places.Length; i++)
             if (Generals.Find(role, places[i]) is not { State: not EGeneralState.guard }) places[i] = 0;
         return places;
@@ -195,6 +195,7 @@ public sealed class Instances : Stages
         Refused.If(request.index is < 0 or >= Places || places.Contains(request.generalType), Codes.BadRequest);
         Refused.If(Generals.Find(s.Role, request.generalType) is not { State: not EGeneralState.guard }, Codes.NotFound);
         places[request.index] = request.generalType;
+        s.Role.State<LineUp>().Places = places;
         s.Reply(new Release_SetDupTeamRespMessageVo { index = request.index, generalType = request.generalType });
     }
 
@@ -215,6 +216,7 @@ public sealed class Instances : Stages
         var (places, one, other) = (PlacesOf(s.Role), request.index1, request.index2);
         Refused.If(one is < 0 or >= Places || other is < 0 or >= Places, Codes.BadRequest);
         (places[one], places[other]) = (places[other], places[one]);
+        s.Role.State<LineUp>().Places = places;
         s.Reply(new Release_ChangedTeamIndexRespMessageVo { index1 = one, generalType1 = places[one], index2 = other, generalType2 = places[other] });
     }
 }

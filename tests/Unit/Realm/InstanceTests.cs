@@ -158,8 +158,12 @@ public sealed class InstanceTests : WithRealm
     [Fact]
     public void Ten_places_are_filled_changed_and_fight_by_themselves()
     {
-        var team = _client.Ask<Release_GetDupTeamRespMessageVo>(new Release_GetDupTeamReqSendVo()).team;
-        Assert.Equal([.. _entered.team!.generalTypes, 0, 0, 0, 0, 0], team);
+        int[] LineUp() => _client.Ask<Release_GetDupTeamRespMessageVo>(new Release_GetDupTeamReqSendVo()).team;
+        Assert.Equal([.. _entered.team!.generalTypes, 0, 0, 0, 0, 0], LineUp());
+        (_entered.team.generalTypes[0], _entered.team.generalTypes[1]) = (_entered.team.generalTypes[1], _entered.team.generalTypes[0]);
+        _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = _entered.team.generalTypes });
+        var team = LineUp();
+        Assert.Equal([.. _entered.team.generalTypes, 0, 0, 0, 0, 0], team); // he has chosen nobody yet
         var changed = _client.Ask<Release_ChangedTeamIndexRespMessageVo>(new Release_ChangedTeamIndexReqSendVo { index1 = 0, index2 = 9 });
         Assert.Equal((0, team[0]), (changed.generalType1, changed.generalType2));
         Assert.Equal(Codes.BadRequest, _client.Refusal(new Release_SetDupTeamReqSendVo { index = 0, generalType = team[0] }));
