@@ -3,7 +3,7 @@ public abstract class Release_BaseReceive
 {
     const int GameServerGone = 20001;
 
-    /// <summary>What a new player is asked above the login screen, by the game server alone.</summary>
+    /// <summary>What lies over the login screen while a new player answers the game server's questions.</summary>
     static readonly string[] s_first = ["Release_RoleCreateMediator", "Release_CampSelectResultMediator", "Release_CampSelectMediator"];
 
     public int protocol;
