@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Activity;
 using Game.Alliance;
 using Game.Assistant;
@@ -265,6 +266,19 @@ public sealed partial class Release_WorldMapMediator
         foreach (var info in list)
             if (World.IsOfferedAsFief(info.cityid) && dicTownId_View.TryGetValue(info.cityid, out var town))
                 MarkCandidate(town, World.GetTown(info.cityid)!.messageVo, info, role);
+        ShowCandidate();
+    }
+
+    /// <summary>Where the towns around are lost or held by better men, the map goes on to the nearest one that would have him.</summary>
+    void ShowCandidate()
+    {
+        const int Edge = 80, NoTown = 5154;
+        var (centre, sight) = (World.minVecCritical - World.targetMapPos, World.minVecCritical - new Vector2(Edge));
+        var ways = dicTownId_View.Values.Where(static town => town.sp_change.GetActive() || town.sp_apply.GetActive())
+            .Select(town => (town.curCityId, Way: Vector2.Abs(town.Place - centre))).ToList();
+        if (ways.Count == 0) MediatorMgr.g_Ins.OpenTipsMediator(NoTown);
+        else if (!ways.Exists(town => town.Way.X < sight.X && town.Way.Y < sight.Y))
+            SetMapPos(ways.MinBy(static town => town.Way.LengthSquared()).curCityId, DirectArrowState.None);
     }
 
     static void MarkCandidate(Release_TownComponent town, Release_TownMessageVo record, Release_CityInfoMessageVo info, Game.Login.Release_RoleMessageVo role)
