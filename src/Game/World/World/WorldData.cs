@@ -5,7 +5,7 @@ namespace Game.World;
 /// <summary>Every town with its state, the affairs that run, and the place where the map stands.</summary>
 public sealed partial class Release_WorldData : Release_BaseData
 {
-    const int RebellionTip = 196, AffairByAideTip = 105;
+    const int RebellionTip = 196, AffairByAideTip = 105, Minister = 2;
 
     public static readonly KindCityID[] Capitals = [KindCityID.WEI, KindCityID.SHU, KindCityID.WU];
 
@@ -167,12 +167,12 @@ public sealed partial class Release_WorldData : Release_BaseData
             && (Yields(info.castellanRoleId, info.castellanRoleLevel) || Yields(info.deputyCastellanRoleId, info.deputyCastellanRoleLevel)));
     }
 
-    /// <summary>Who holds a fief is offered other towns that are no lesser.</summary>
+    /// <summary>Who holds a fief is offered other towns that are no lesser. Above the minister is only the crown, in his own town.</summary>
     public bool IsOfferedAsFief(int townId)
     {
         if (Role is not { } role || GetTown(townId)?.messageVo is not { status: not (int)EM_CityStatus.Rebellion } town) return false;
         if (role.officialPosition is 5 or 6) return true;
-        return townId != role.manorCityId && town.towntap <= (GetTown(role.manorCityId)?.messageVo.towntap ?? 4);
+        return (townId != role.manorCityId || role.officialPosition == Minister) && town.towntap <= (GetTown(role.manorCityId)?.messageVo.towntap ?? 4);
     }
 
     // ---- government affairs -----------------------------------------------------------------------------------
