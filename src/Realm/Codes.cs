@@ -63,6 +63,9 @@ public static class Codes
     /// <summary>It is fought only until it is won.</summary>
     public const int StageWon = 40217;
 
+    public const int FewReputation = 40221;
+    public const int FewPrestige = 40222;
+
     public const int UnknownGiftCode = 40231;
     public const int UsedGiftCode = 40232;
 

@@ -45,6 +45,12 @@ public sealed class Shop : Feature
         }
         var had = times.GetValueOrDefault(row.id);
         Refused.If(row.num > 0 && had >= row.num, Codes.NoneLeft);
+        Refused.If(role.Count(row.propsid) < row.propsnum, (ShopType)row.storetype switch
+        {
+            ShopType.Reputation => Codes.FewReputation,
+            ShopType.Prestige => Codes.FewPrestige,
+            _ => Codes.NotEnough,
+        });
         role.Take(row.propsid, row.propsnum);
         Refused.If(role.Give(item, count) < count, Codes.Full);
         times[row.id] = had + 1;

@@ -25,7 +25,7 @@ public sealed class ShopTests : WithRealm
         Assert.Equal(Codes.NoneLeft, _client.Refusal(new Release_ExchangeReq { id = GoldHammer }));
         _realm.Pass(TimeSpan.FromDays(1));
         Assert.Equal((GoldHammer, 0), _client.Next<Release_StoreBuyInfoMessage>() is var told ? (told.id, told.buyCount) : default);
-        Assert.Equal(Codes.NotEnough, _client.Refusal(new Release_ExchangeReq { id = GoldHammer }));
+        Assert.Equal(Codes.FewReputation, _client.Refusal(new Release_ExchangeReq { id = GoldHammer }));
         var sale = _client.Ask<Release_ExchangeRspMsgVo>(new Release_ExchangeReq { id = Books });
         Assert.Equal((30, 10), (sale.resource!.items.Find(i => i.itemid == Prestige)!.itemNum, sale.resource.items.Find(i => i.itemid == Strategy)!.itemNum));
     }
