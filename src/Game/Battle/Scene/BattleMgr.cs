@@ -400,6 +400,15 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (!MediatorMgr.g_Ins.isBattleMediator || sceneId != curSceneId) ExitBattle(sceneId);
     }
 
+    /// <summary>His troops' fight for a town was decided while he looked at something else: he reads in passing how it ended.</summary>
+    public void EndUnseen(int sceneId, bool isWin)
+    {
+        const int Won = 5155, Lost = 5156;
+        if (sceneId == battleSceneId && Row<World.Release_TownConfigVo>(sceneId) is { } town)
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(isWin ? Won : Lost, town.nameChinese));
+        ExitBattle(sceneId);
+    }
+
     public void ExitBattle(int sceneId)
     {
         if (sceneId == 0) return;

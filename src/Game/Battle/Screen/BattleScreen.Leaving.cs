@@ -105,7 +105,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>The city has fallen.</summary>
     public void FightOver()
     {
-        if (!Battlefield.Ins.v_Init || !StillShown()) return;
+        if (!Battlefield.Ins.v_Init || !StillShown(Attacks)) return;
         BreakWall();
         PlayOverCity("chengchigongxian");
         ShowResult(Attacks, eBattleResultType.Other, 2);
@@ -114,7 +114,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>A battle of one of the modes is decided.</summary>
     public void FightOverSpecialBattle(bool isWin, eBattleResultType type, float time)
     {
-        if (!StillShown()) return;
+        if (!StillShown(isWin)) return;
         if ((type, isWin) is (eBattleResultType.AlienInvasionBattleResult, false) or (eBattleResultType.CountryArenaBattleResult, true))
         {
             BreakWall();
@@ -128,7 +128,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>A country war is decided, or a town was held.</summary>
     public void FightOverCountryWar(bool isWin)
     {
-        if (!StillShown()) return;
+        if (!StillShown(isWin)) return;
         if (Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.ShowLoser(!isWin ^ BCountryWarMgr.Ins.IsAtkOnCountryWar());
         PlayVictory(isWin);
         ShowResult(isWin, eBattleResultType.Other, 1);
@@ -137,9 +137,9 @@ public sealed partial class Release_BattleMediator
     static void PlayVictory(bool isWin) { if (isWin) SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_battle_win); }
 
     /// <summary>A battle that ends behind another view is left at once.</summary>
-    bool StillShown()
+    bool StillShown(bool isWin)
     {
-        if (!IsOpen) Battle.ExitBattle(Battle.curSceneId);
+        if (!IsOpen) Battle.EndUnseen(Battle.curSceneId, isWin);
         return IsOpen;
     }
 

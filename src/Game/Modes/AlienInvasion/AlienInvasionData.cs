@@ -181,7 +181,7 @@ public sealed class Release_AlienFightOverNotifyReceive : Release_BaseReceive<Re
     {
         if (vo.sceneid == BattleMgr.g_Ins.curSceneId)
             Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.AlienInvasionBattleResult, 2);
-        else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
+        else BattleMgr.g_Ins.EndUnseen(vo.sceneid, vo.victory);
         Log.Info("异族入侵战场结束通知");
         MediatorMgr.g_Ins.GetBaseMediator("Release_AlienInvasionMediator")?.Close();
         LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(Play);

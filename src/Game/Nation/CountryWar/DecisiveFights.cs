@@ -31,7 +31,7 @@ public sealed class Release_DecisiveFightOverNotifyReceive : Release_BaseReceive
     {
         LimitPlay.Release_LimitPlayData.Ins?.UpdateLimitPlayMessageByType(CountryWar);
         if (vo.sceneid == BattleMgr.g_Ins.curSceneId) Screen<Release_BattleMediator>()?.FightOverCountryWar(vo.isWin);
-        else BattleMgr.g_Ins.ExitBattle(vo.sceneid);
+        else BattleMgr.g_Ins.EndUnseen(vo.sceneid, vo.isWin);
     }
 }
 
