@@ -63,7 +63,7 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
 
     void UpdateBuildEvents(int building)
     {
-        if (IsOpen) ShowMainCityEvent();
+        if (IsOpen) spl_items.Stay(ShowMainCityEvent);
     }
 
     void ShowMainCityEvent() => InitWarpContent(City.GetBuildingContainBuildEventList());
@@ -88,7 +88,7 @@ public sealed class Release_MainCityBuildEventMediator : BaseWarpContentMediator
         if (!IsOpen) return;
         var left = Release_WorldData.Ins.GetDeltaTime(City.buildEventInfo.startRefreshEventTime.AddMinutes(CurConfigManager.g_Ins.GetCurConfigValue(8602)));
         lbl_left_total_time.Text = GameUtil.GetTimeString(left);
-        if (GetDataList().Exists(static b => b != null && !City.IsBuildingContainBuildEvent(b.id))) ShowMainCityEvent();
+        if (GetDataList().Exists(static b => b != null && !City.IsBuildingContainBuildEvent(b.id))) spl_items.Stay(ShowMainCityEvent);
         foreach (var row in buildEventViewList) row.MyUpdate();
         UpdateRefreshBtnState();
         if (left < 1 || City.IsReachMaxFinishEventCount) Close();
