@@ -78,21 +78,22 @@ public sealed class Film : Widget, ITouchable
             var time = _time - start;
             start += shot.Seconds;
             if (time < 0 || time >= shot.Seconds + Fade) continue;
-            canvas.PushAlpha(time == _time ? 1 : MathF.Min(1, time / Fade)); // the first stands at once: a short loading shows no more
-            DrawShot(canvas, area, shot, time / (shot.Seconds + Fade));
+            var first = time == _time; // stands at once, words included: a short loading shows no more
+            canvas.PushAlpha(first ? 1 : MathF.Min(1, time / Fade));
+            DrawShot(canvas, area, shot, time / (shot.Seconds + Fade), first);
             canvas.Pop();
         }
         canvas.Pop();
     }
 
-    static void DrawShot(Canvas canvas, SKRect area, Shot shot, float share)
+    static void DrawShot(Canvas canvas, SKRect area, Shot shot, float share, bool first)
     {
         var view = Vector3.Lerp(shot.From, shot.To, Ease.SineInOut.At(share));
         canvas.PushMatrix(Matrix3x2.CreateScale(view.Z, new Vector2(area.MidX, area.MidY)) * Matrix3x2.CreateTranslation(view.X, view.Y));
         if (shot.Picture != null) canvas.DrawSprite(shot.Picture, area);
         canvas.Pop();
         if (shot.Text.Text == "") return;
-        canvas.PushAlpha(Math.Clamp(MathF.Min(share, 1 - share) * 6, 0, 1));
+        canvas.PushAlpha(Math.Clamp((first ? 1 - share : MathF.Min(share, 1 - share)) * 6, 0, 1));
         var paint = new TextPaint(new SKColor(0xFF, 0xF2, 0xCF)) { Outline = new SKColor(0x2A, 0x12, 0x0C), OutlineWidth = 3 };
         canvas.DrawText(shot.Text, new(area.MidX - shot.Text.Size.X / 2, area.Bottom - 110), paint);
         canvas.Pop();
