@@ -13,7 +13,7 @@ public enum News
     // wherever he is, except in battle
     Level, Flag,
     // on the map or in the city, with no window open, no fight going on and no finger that leads him
-    Alliance, Feature, Achievement, Trial,
+    Alliance, Feature, Achievement, Trial, Greeting,
 }
 
 public sealed partial class MediatorMgr

@@ -132,13 +132,19 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
         {
-            Screen<Release_AdvertisementMediator>()?.OpenUI();
-            Screen<Release_LimitTimeGiftBagMediator>()?.OpenUI();
+            if (Game.Assistant.Release_AssistantMgr.g_Ins.curConfigVo == null) Greet();
+            else MediatorMgr.g_Ins.Tell(News.Greeting, Greet); // a finger has led him here from the battle in which he came back
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         if (Screen<Release_ProgressMediator>() is { } progress) progress.Waits = true;
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack(), 0);
         BTimerMgr.Ins.AddTimerRepeat(_ => CountTimeCallBack2(), 1);
+    }
+
+    static void Greet()
+    {
+        Screen<Release_AdvertisementMediator>()?.OpenUI();
+        Screen<Release_LimitTimeGiftBagMediator>()?.OpenUI();
     }
 
     // ---- opening and closing ----------------------------------------------------------------------------------
