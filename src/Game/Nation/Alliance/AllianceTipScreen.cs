@@ -28,7 +28,8 @@ public sealed class Release_AllianceTipMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         motion?.Stop();
-        Release_AllianceData.Ins.curAlliance_Vo.curState = Release_AllianceData.Ins.curAlliance_Vo.refreshNextState;
+        var alliance = Release_AllianceData.Ins.curAlliance_Vo;
+        if (IsOpen) alliance.curState = alliance.refreshNextState; // a change of scene closes every window, open or not
         base.Close(source);
     }
 
