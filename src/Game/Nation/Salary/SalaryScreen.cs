@@ -20,7 +20,13 @@ public sealed class Release_FiefSalaryMediator : Release_BaseMediator
     }
 
     protected override void FirstOpen() => Release_FiefSalaryData.Ins.updateFiefSalaryDelegate += UpdateFiefSalaryItem;
-    protected override void NotFirstOpen() => spl_items.dragOffset = default;
+
+    /// <summary>The office that is paid is in sight, also the lowest.</summary>
+    public override void UpdateWin()
+    {
+        var office = Release_FiefSalaryData.Ins.curSalaryId;
+        spl_items.dragOffset = new(0, office == Commoner ? 0 : Math.Min(0, spl_items.clipSize.Y - office * spl_items.gridHeight));
+    }
 
     protected override void Destory() => dicFiefSalaryItem.Clear();
 
