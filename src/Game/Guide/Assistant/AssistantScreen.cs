@@ -43,7 +43,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     Release_ScrollPanel spl_guide_left = null!, spl_guide_right = null!, spl_fun_right = null!, spl_openday = null!;
     Release_ScrollPanel spl_privilege_left = null!, spl_privilege_atkReward = null!;
     BCMultiWarp go_fun_MultiWarp = null!;
-    Release_Label lbl_affair_tip = null!, lbl_auto_build_tip = null!, lbl_atkReward_tip = null!, lbl_goto_tip = null!;
+    Release_Label lbl_affair_tip = null!, lbl_auto_build_tip = null!, lbl_atkReward_tip = null!, lbl_atkReward_empty = null!, lbl_goto_tip = null!;
 
     public Vector2 CBFunctionPos => Release_AssistantMgr.GetGoPos(cb_function.Go);
     public Vector2 CBOpenPos => Release_AssistantMgr.GetGoPos(cb_openday.Go);
@@ -291,6 +291,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
             var shares = count < most ? $"{count}/{most}" : Release_Const.GetColorString($"{count}/{most}", Release_Const.redTextColorStr);
             lbl_atkReward_tip.Text = Release_Language.AddLineBreak(tip.textChinese).Replace("%s", shares);
         }
+        lbl_atkReward_empty.SetActive(count == 0);
         Com<Release_Button>("btn_all_get").SetEnable(count > 0);
         sp_privilege_redPoint.SetActive(count > 0);
         if (privilegeLeftItems.ElementAtOrDefault(Shares - 1) is { } keeper) keeper.sp_redPoint.SetActive(count > 0);
