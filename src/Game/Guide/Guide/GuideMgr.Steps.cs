@@ -41,7 +41,10 @@ public sealed partial class Release_GuideMgr
                 City?.FocusPosition(GameUtil.IntParse(row.details4), () => { if (CurGuideConfigVo == row) ShowGuidePanel(); }, true);
                 return false;
             case Task_Award: After(1, () => SendGuildOpt(EGuideOptType.Award)); return true;
-            case General_Award: SendGuildOpt(EGuideOptType.Award); return true;
+            case General_Award:
+                Screen<Release_TipMediator>()?.HoldItems(1); // what he has just gained would rise across the general's face
+                SendGuildOpt(EGuideOptType.Award);
+                return true;
             case Direct_Mediator_Open: Screen(row)?.Open(); return true;
             case Cloud_Appear: Clouds?.CloudAppear(static () => Release_BattleData.Ins.SendPlayerLeaveSceneReq(0), !first); return true;
             case Cloud_Disappear:
