@@ -36,6 +36,7 @@ public sealed class Munitions : Feature
             _ => false,
         };
         Refused.If(!fits, Codes.BadRequest);
+        Refused.If(captain.LeavesAt != null, Codes.NotAvailable);
         Refused.If(row.id == Wine ? !fight.ServesWine : fight.Owner != null, Codes.NotAvailable);
         // The client measures from the answer, so it must never be ready before the realm is.
         var coolDown = GameUtil.IntParse(row.eItemTopType == ItemTopType.battlefield_props_special ? row.param1 : row.param4) - 1;

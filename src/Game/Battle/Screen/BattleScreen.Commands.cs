@@ -65,7 +65,7 @@ public sealed partial class Release_BattleMediator
     }
 
     /// <summary>Who has ordered his troops back has nothing more to order there.</summary>
-    bool SaysThatTroopsLeave()
+    public bool SaysThatTroopsLeave()
     {
         if (!Leaves) return false;
         MediatorMgr.g_Ins.OpenTipsMediator(326);
