@@ -92,6 +92,12 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         get => Store.GetInt(ForRole("KNOWN_RARE")) is not 0 and var rare ? (ERare)rare : null;
         set => Store.Set(ForRole("KNOWN_RARE"), (int)(value ?? 0));
     }
+    /// <summary>Whose merchant travels, and when he arrives.</summary>
+    public (int Town, DateTime Arrives)? Merchant
+    {
+        get => Store.GetText(ForRole("MERCHANT")).Split('|') is [var town, var ticks] ? (int.Parse(town), new(long.Parse(ticks))) : null;
+        set => Store.Set(ForRole("MERCHANT"), value is { } merchant ? $"{merchant.Town}|{merchant.Arrives.Ticks}" : "");
+    }
     public bool CheckVideoPlayer() => Store.GetInt("VIDEO_PLAYER") != 0;
     public void SetVideoPlayer() => Store.Set("VIDEO_PLAYER", 1000);
     public void SetMilitaryPledgeState(bool state) => SetFlag(ForServer("MILITARY_PLEDGE_STATE"), state);

@@ -59,8 +59,14 @@ public sealed class Release_TradeData : Release_BaseData
         return trade;
     }
 
+    /// <summary>What the login brings. Only this device knows how long the merchant who travels meanwhile still needs.</summary>
     public void UpdateTradeVo(List<int> cityIdList)
     {
+        if (Release_LocalDataMgr.g_Ins.Merchant is var (town, arrives) && arrives > TimeSystemMgr.g_Ins.ServerTime)
+        {
+            dicTradeVo[town] = new(town, TradeState.IsTradeState, false) { countDownEndTime = arrives };
+            updateTownTradeDelegate?.Invoke(town);
+        }
         foreach (var city in cityIdList) UpdateTradeVo(city, true);
     }
 
@@ -78,7 +84,11 @@ public sealed class Release_TradeData : Release_BaseData
         else
         {
             var seconds = CurConfigManager.g_Ins.GetCurConfigValue(TradeSeconds);
-            if (state == TradeState.IsTradeState && seconds > 0) trade.countDownEndTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(seconds);
+            if (state == TradeState.IsTradeState && seconds > 0)
+            {
+                trade.countDownEndTime = TimeSystemMgr.g_Ins.ServerTime.AddSeconds(seconds);
+                Release_LocalDataMgr.g_Ins.Merchant = (cityId, trade.countDownEndTime);
+            }
             updateTownTradeDelegate?.Invoke(cityId);
         }
         if (!ends) return;
