@@ -64,6 +64,7 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
     protected override void FirstOpen()
     {
         if (Row<Release_TipsConfigVo>(112) is { } sources) lbl_create_tips.Text = lbl_star_up_tips.Text = sources.textChinese;
+        Building.Release_BuildingData.Ins.updateBuildingDelegate += _ => { if (IsOpen) DrawPanel(); }; // a better forge takes more off the price
         SetCurEFunctionType(EFunctionType.Create);
     }
 
