@@ -66,6 +66,10 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         BattleFlag.Release_BattleFlagData.g_Ins!.updateExpFlagDelegate += RefreshExpFlag;
         BattleFlag.Release_BattleFlagData.g_Ins.updateMilitalyFlagDelegate += RefreshMilitalyFlag;
         TimeSystemMgr.g_Ins.CheckAcrossDayDelegate += RefreshFlags;
+        Game.Alliance.Release_AllianceData.Ins.UpdateAllianceDelegate += () =>
+        {
+            if (IsOpen && Battle.curCityWarType == ECityWarType.CountryWar) countryWarBattleView.ShowSides();
+        };
         battleItemView.FirstOpen();
         RefreshAutoDispatchOpen();
         hitCityWallRank.FirstOpen();

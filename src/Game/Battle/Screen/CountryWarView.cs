@@ -202,15 +202,21 @@ public sealed class BCountryWarBattleView
 
     public void ShowCamp()
     {
-        if (Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo is { } town)
+        if (Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo != null)
         {
-            if (town.atkCamp != 0 && Game.Alliance.Release_AllianceData.Current is { } alliance)
-                ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
+            ShowSides();
             if (War.enterNewCountryWar) BeginAnew();
             InitMaxGuardNum_CountryWar();
         }
         foreach (var defender in (ReadOnlySpan<bool>)[true, false]) InitCurGuardNum_CWar(defender);
         foreach (var defender in (ReadOnlySpan<bool>)[true, false]) RefreshWallHpUI_CWar(defender);
+    }
+
+    /// <summary>Two may come to stand together, or part, while they fight.</summary>
+    public void ShowSides()
+    {
+        if (Release_WorldData.Ins.GetTownVo(Battle.curSceneId)?.messageVo is { atkCamp: not 0 } town && Game.Alliance.Release_AllianceData.Current is { } alliance)
+            ShowCamps(town.atkCamp, town.camp, alliance.State == 0 ? [] : alliance.Camps);
     }
 
     /// <summary>Two that stand together share a flag, and both cheer.</summary>
