@@ -39,18 +39,33 @@ public sealed class Release_AdvertisementMediator : Release_BaseMediator
         RefreshActivityTagsListUI();
     }
 
+    protected override void FirstOpen() => BTimerMgr.Ins.AddTimerRepeat(_ => KeepTime(), 1);
+
+    /// <summary>The hours of all pictures are known beforehand, so nobody tells when one begins or ends.</summary>
+    void KeepTime()
+    {
+        if (!IsOpen || dicAdTagItem.Keys.ToHashSet().SetEquals(Running().Select(static row => row.id))) return;
+        var chosen = CurTagID;
+        spl_activityType.Stay(RefreshActivityTagsListUI);
+        if (dicAdTagItem.ContainsKey(chosen)) RefreshCurActivityTypeUI(chosen);
+    }
+
+    static IEnumerable<Release_Act_insideMessageVo> Running()
+    {
+        var now = (TimeSystemMgr.g_Ins.ServerTime - TimeSystemMgr.DateStart).TotalSeconds;
+        return Activity?.messageVo.acts.Where(row => long.TryParse(row.details1, out var from) && long.TryParse(row.details2, out var to)
+            && now >= from && now <= to && !Recharge.RechargeMgr.g_Ins.CheckRechargeActivity(row.id)) ?? [];
+    }
+
     /// <summary>Only what runs now has a tab.</summary>
     void RefreshActivityTagsListUI()
     {
-        if (Activity is not { messageVo: var record }) return;
         spl_activityType.ClearItem();
         dicAdTagItem.Clear();
         CurTagID = 0;
-        var now = (TimeSystemMgr.g_Ins.ServerTime - TimeSystemMgr.DateStart).TotalSeconds;
-        foreach (var row in record.acts)
+        foreach (var row in Running())
         {
-            if (!long.TryParse(row.details1, out var from) || !long.TryParse(row.details2, out var to) || now < from || now > to) continue;
-            if (Recharge.RechargeMgr.g_Ins.CheckRechargeActivity(row.id) || spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
+            if (spl_activityType.AddItem<Release_ComponentAdTagItem>() is not { } tab) continue;
             (dicAdTagItem[row.id] = tab).UpdateUI(row);
             tab.Chosen = () => RefreshCurActivityTypeUI(row.id);
             if (CurTagID == 0) RefreshCurActivityTypeUI(row.id);
