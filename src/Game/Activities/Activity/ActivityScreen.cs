@@ -76,13 +76,16 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
 
     // ---- tabs -------------------------------------------------------------------------------------------------
 
-    void RefreshActivityTagsListUI()
+    /// <summary>Another activity has begun: he goes on with what he looks at.</summary>
+    public void AddTab() => spl_activityType.Stay(() => RefreshActivityTagsListUI(CurActivityID));
+
+    void RefreshActivityTagsListUI(int chosen = 0)
     {
         var activities = Data.GetOperationActivityList;
         if (activities.Count == 0) return;
         spl_activityType.ClearItem();
         dicActivityTagItem.Clear();
-        CurActivityID = 0;
+        CurActivityID = chosen;
         foreach (var activity in activities)
         {
             if (DllToGameUtil.AppInfo().type != 0 && activity.actId == HiddenInReview) continue;
@@ -90,6 +93,7 @@ public sealed partial class Release_ActivityMediator : Release_BaseMediator
             dicActivityTagItem[activity.actId] = tab;
             tab.Chosen = () => Choose(activity.actId);
             if (CurActivityID == 0) RefreshCurActivityTypeUI(activity.actId);
+            tab.RefreshSelectIconShow(activity.actId == CurActivityID);
             tab.UpdateUI(activity);
         }
         spl_activityType.Reposition(true, false);

@@ -130,8 +130,7 @@ public sealed class Release_DBOActivityData : Release_BaseData
     public void AddActivity(Release_DBOActivityInfoMessageVo? record)
     {
         UpdateActivity(record, false);
-        if (record is { uiType: not 0 } && Screen<Release_ActivityMediator>() is { IsOpen: true } window)
-            window.OpenUI(window.CurActivityID); // a tab more, and he goes on with what he looks at
+        if (record is { uiType: not 0 } && Screen<Release_ActivityMediator>() is { IsOpen: true } window) window.AddTab();
         EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_MENU_ACTIVITY_ICON);
         if (record != null) TellDouble(record.actType);
     }
