@@ -79,6 +79,7 @@ public sealed class Contests : Feature, IBattleground
             List<(int, int)> left = [.. unclaimed.SelectMany(level => AwardsOf(role.Camp, level))];
             if (left.Count > 0) role.Award("国家演武场", left);
             (share.Claimed, share.Points) = (0, 0);
+            Get<Chat.Chats>().Tell(role, Chat.Chats.ArenaOpens, "");
         }
         (Current.Opened, Current.Runs) = (begin, true);
         Current.Won.Clear();
@@ -88,7 +89,6 @@ public sealed class Contests : Feature, IBattleground
             role.Push(new Release_CountryArenaUpdateNotifyMessageVo { messageVo = Describe(role) });
             role.Push(new Release_CountryArenaOpenNotifyMessageVo { openTime = begin });
         }
-        Get<Chat.Chats>().Tell(Chat.Chats.ArenaOpens, "");
     }
 
     void Close()
