@@ -26,7 +26,7 @@ public sealed class Spoils : Feature
         var (lessons, blows) = Math.DivRem(captain.WallBlows, BlowsAnEnemy);
         captain.WallBlows = blows;
         lessons += felled;
-        if (lessons > 0)
+        if (lessons > 0 && Realm.Tables.Get<Release_PlayersLevelConfigVo>(captain.Role.Level + 1) != null)
         {
             var learns = captain.Role.Record.expTotalRate / 100f * (1 + captain.Role.Record.WorldLevelBonus / 100f)
                 * (1 + Get<Buildings>().Bonus(captain.Role, Buildings.SiegeExperience));

@@ -315,6 +315,7 @@ public sealed class CreatureInfo
     {
         if (Role is not { } role || !IsPlayers(creatureOwner) || creatureOwner.creatureConfigVo is not Release_LeaderConfigVo general) return;
         if (Battle.v_CurSceneType != ESceneType.town && Battle.curInstanceType != EInstanceType.instanceGuide) return;
+        if (Row<Release_PlayersLevelConfigVo>(role.level + 1) == null) return; // nobody can teach him any more
         if (text == ESkillText.jixing && general.eArmyType != EArmyType.che) return;
         var star = Release_WorldData.Ins.GetTown(Battle.curSceneId)?.messageVo.star ?? 0;
         var gain = (int)(GetCityStarExpRate(star) * general.tactic_exp * role.expRate * Release_BuildingTechnologyData.Ins.TacticsExpMultiplying);
