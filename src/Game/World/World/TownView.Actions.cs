@@ -44,7 +44,7 @@ public sealed partial class Release_TownComponent
             sp_vote.SetSpriteName(monarch ? "word_fd_0001_05" : "word_fd_0001_04");
             lbl_vote_num.Text = $"{count}";
         }
-        go_vote_icon.SetActive(isShowVoteBtn);
+        go_vote_icon.SetActive(isShowVoteBtn && World.curWorldMapState == WorldMapState.NormalState); // not while he chooses a fief
         sp_conquer_state.SetActive(false);
         if (isShowVoteBtn)
         {

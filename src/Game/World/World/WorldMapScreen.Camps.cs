@@ -261,6 +261,7 @@ public sealed partial class Release_WorldMapMediator
             town.grid_btn.SetActive(false);
             town.grid_remark.SetActive(false);
             town.HideFight();
+            town.RefreshVoteUI();
         }
         if (Role is not { } role) return;
         foreach (var info in list)
