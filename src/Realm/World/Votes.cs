@@ -73,9 +73,12 @@ public sealed class Votes : Feature
     bool IsWithinReach(Fort fort, int camp) => Sieges.IsQuiet(fort)
         && !Get<Alliance.Alliances>().StandTogether(fort.Record.camp, camp) && Towns.Neighbours(fort.Record.cityid).Any(n => n.Record.camp == camp);
 
+    /// <summary>They follow their monarch's word. While he hasn't spoken, they think of the region that the camp conquers.</summary>
     void LetPeopleVote(int camp, Ballot ballot)
     {
-        var wanted = ballot.Towns.Find(town => Get<Conquests>().Wants(camp, town));
+        var monarch = Realm.Find(Towns.Find(Towns.CapitalOf(camp)).Lord);
+        if (monarch is not { Invented: false } || !ballot.Votes.TryGetValue(monarch.Id, out var wanted))
+            wanted = ballot.Towns.Find(town => Get<Conquests>().Wants(camp, town));
         foreach (var role in Realm.Roles.Where(r => r.Invented && r.Camp == camp && !ballot.Votes.ContainsKey(r.Id)).Take(Realm.Random.Next(4)))
             ballot.Votes[role.Id] = wanted != 0 ? wanted : ballot.Towns[Realm.Random.Next(ballot.Towns.Count)];
         Tell(camp);

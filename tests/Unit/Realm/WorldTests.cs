@@ -168,6 +168,20 @@ public sealed class WorldTests : WithRealm
     }
 
     [Fact]
+    public void A_camps_people_vote_as_their_monarch_does()
+    {
+        Tell("level 60");
+        _client.Ask<Release_TackManorMessageVo>(new Release_TackManorSendVo { cityId = Capital });
+        Tell($"vote open 1 {Foreign},302010");
+        _client.Ask<Release_AtkCityTaskVoteMessageVo>(new Release_AtkCityTaskVoteSendVo { cityId = 302010 });
+        Tell("war begin");
+        for (var beat = 0; beat < 12; beat++) _realm.Pass(TimeSpan.FromSeconds(20));
+        var votes = Snapshot().acvis.ToDictionary(static vote => vote.city, static vote => vote.count);
+        Assert.Equal(0, votes[Foreign]);
+        Assert.True(votes[302010] > 3);
+    }
+
+    [Fact]
     public void No_army_marches_on_a_town_to_which_the_last_road_was_lost()
     {
         Tell($"vote open 1 {Foreign}");
