@@ -88,7 +88,7 @@ public sealed class BOpenTreasureChestsRespReceive : Release_BaseReceive<Release
         Release_CurrencyData.Ins.UpdateResource(vo.resource);
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_open_treasure_box);
         MediatorMgr.g_Ins.OpenTipItemMediator(vo.awards);
-        if (vo.awards.Count > 0 && Screen<Release_BagSelectBoxRewardMediator>() is { IsOpen: true } box) box.BtnClickClose(null);
+        if (vo.awards.Count > 0 && Screen<Release_BagSelectBoxRewardMediator>() is { IsOpen: true, IsOpened: true } box) box.BtnClickClose(null);
     }
 }
 

@@ -11,6 +11,9 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
     Release_ScrollPanel spl_item = null!;
     int curBoxId;
 
+    /// <summary>He has chosen from the box that is shown, and the answer is on its way.</summary>
+    public bool IsOpened { get; private set; }
+
     static Release_BagData Bag => Release_BagData.g_Ins;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
@@ -28,7 +31,7 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
         if (Row<Release_ItemConfigVo>(itemId) is not { } row) return;
         Open();
         if (!IsOpen) return;
-        curBoxId = itemId;
+        (curBoxId, IsOpened) = (itemId, false);
         Bag.selectBoxRewardId = Release_BagData.NothingChosen;
         spl_item.ClearItem();
         dicSelectRewardItem.Clear();
@@ -59,7 +62,8 @@ public sealed class Release_BagSelectBoxRewardMediator : Release_BaseMediator
 
     public void BtnClickSure(Release_Button? source)
     {
-        if (dicSelectRewardItem.ContainsKey(Bag.selectBoxRewardId)) Bag.SendOpenTreasureChestsReq(curBoxId, Bag.selectBoxRewardId);
+        IsOpened = dicSelectRewardItem.ContainsKey(Bag.selectBoxRewardId);
+        if (IsOpened) Bag.SendOpenTreasureChestsReq(curBoxId, Bag.selectBoxRewardId);
         else MediatorMgr.g_Ins.OpenTipsMediator(79);
     }
 
