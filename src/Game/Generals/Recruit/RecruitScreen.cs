@@ -302,8 +302,10 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     /// <summary>The answer is for the tab on which the cards were drawn, which may no longer be the one that is shown.</summary>
     public void ShowRecruitInfo(ERecruitType type, List<Release_RecruitItemInfoMessageVo> cards)
     {
-        if (!Release_BuildingData.Ins.IsPubBuilt() || type != Tab)
+        if (!Release_BuildingData.Ins.IsPubBuilt() || type != Tab || !IsOpen)
         {
+            foreach (var card in cards)
+                if ((ERecruitItemType)card.itemType is ERecruitItemType.item or ERecruitItemType.gem) MediatorMgr.g_Ins.OpenTipItemMediator(card.itemId, card.itemNum);
             EnableDraws(true);
             return;
         }
