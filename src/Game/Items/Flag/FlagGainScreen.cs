@@ -7,6 +7,9 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
 {
     readonly FlagStage m_Stage = new(new(200, 13), new(197, 36));
 
+    /// <summary>Won while he still looks at another.</summary>
+    readonly Queue<int> m_Waiting = [];
+
     Release_Label lbl_name = null!;
     Release_Sprite name_bg = null!;
     Release_GameObject go_effect_pos = null!;
@@ -32,6 +35,12 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
 
     public void ShowUI(int flagConfigId)
     {
+        if (IsOpen)
+        {
+            m_Waiting.Enqueue(flagConfigId);
+            TellNext();
+            return;
+        }
         Open();
         if (!IsOpen || Row<Release_FlagConfigVo>(flagConfigId) is not { } row) return;
         MediatorMgr.g_Ins.Lift(this, MediatorMgr.QuestionDepth); // a level brings one whatever he is reading
@@ -46,6 +55,15 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
             Screen<Release_MenuMediator>()?.menuBottomView?.StartFlagTipShow();
     }
 
+    void TellNext()
+    {
+        if (m_Waiting.Count > 0) MediatorMgr.g_Ins.Tell(News.NextFlag, () =>
+        {
+            ShowUI(m_Waiting.Dequeue());
+            TellNext();
+        });
+    }
+
     /// <summary>The window behind it gets its own flag back.</summary>
     public override void Close(Release_Button? source)
     {
@@ -55,5 +73,9 @@ public sealed class Release_FlagGainMediator : Release_BaseMediator
         else Release_DisplayManager.g_Ins.HideAll();
     }
 
-    protected override void Destory() => m_Stage.Dismiss();
+    protected override void Destory()
+    {
+        m_Stage.Dismiss();
+        m_Waiting.Clear();
+    }
 }

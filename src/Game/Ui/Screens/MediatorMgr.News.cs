@@ -11,7 +11,7 @@ public enum News
     // wherever he is, also in battle: he has half a minute to answer
     Challenge,
     // wherever he is, except in battle
-    Level, Flag,
+    Level, Flag, NextFlag,
     // on the map or in the city, with no window open, no fight going on and no finger that leads him
     Alliance, Feature, Achievement, Trial, Greeting,
 }
