@@ -30,9 +30,14 @@ public sealed class NetManager
     }
 
     /// <summary>Who clicks again because the answer is late means what he has asked for already, and pays for it once.</summary>
-    bool IsImpatient(ASocketNetPack pack) => unanswered.TryGetValue(pack.sendVoProtocol, out var first)
-        && FrameClock.Current.RealTime - first.Time < Patience && first.Frame.AsSpan().SequenceEqual(pack.baseSendVo)
+    bool IsImpatient(ASocketNetPack pack) => Awaited(pack.sendVoProtocol) is { } first && first.AsSpan().SequenceEqual(pack.baseSendVo)
         && UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Pressed?.GetComponent<Button>() is { Repeats: false };
+
+    byte[]? Awaited(int protocol) =>
+        unanswered.TryGetValue(protocol, out var first) && FrameClock.Current.RealTime - first.Time < Patience ? first.Frame : null;
+
+    /// <summary>The last request of that kind may still be answered.</summary>
+    public bool Awaits<T>() where T : Release_BaseSendVo => Awaited(ReceiveMgr.g_Ins.GetSendVoProtocol(typeof(T).FullName!)) != null;
 
     /// <summary>An answer has the number after that of its request.</summary>
     public void Answered(int protocol) => unanswered.Remove(protocol - 1);

@@ -189,7 +189,12 @@ public sealed class Release_FlagData : Release_BaseData
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
-    public void SendUpgradeArmyFlagReq(int flagID) => NetManager.Ins.SendSocket(new Release_UpgradeArmyFlagReqSendVo { flagID = flagID });
+    /// <summary>One step after the other: each begins where the last has led, which only its answer tells.</summary>
+    public void SendUpgradeArmyFlagReq(int flagID)
+    {
+        if (!NetManager.Ins.Awaits<Release_UpgradeArmyFlagReqSendVo>()) NetManager.Ins.SendSocket(new Release_UpgradeArmyFlagReqSendVo { flagID = flagID });
+    }
+
     public void SendChangeArmyFlagReq(int flagID) => NetManager.Ins.SendSocket(new Release_ChangeArmyFlagReqSendVo { flagID = flagID });
 }
 
