@@ -2,6 +2,7 @@ using Game.ArenaPvP;
 using Game.Expedition;
 using Game.Fight;
 using Realm.Battle;
+using Realm.Chat;
 using Realm.General;
 
 namespace Realm.Ladder;
@@ -9,7 +10,7 @@ namespace Realm.Ladder;
 /// <summary>A hundred places. Who beats somebody above him takes his place, and every midnight pays.</summary>
 public sealed class Ladders : Feature, IBattleground
 {
-    const int Scene = 600002, Size = 100, Reach = 10, MostReports = 20, MostRows = 20;
+    const int Scene = 600002, Size = 100, Reach = 10, MostReports = 20, MostRows = 20, PlaceLost = 109;
     static readonly TimeSpan s_betweenTrials = TimeSpan.FromHours(1);
 
     /// <summary>Who stands where, the first first.</summary>
@@ -112,6 +113,7 @@ public sealed class Ladders : Feature, IBattleground
         {
             Places[to] = challenger.Id;
             if (from >= 0) Places[from] = defender.Id;
+            if (!defender.Invented) Get<Chats>().Tell(defender, PlaceLost, "", challenger.Name, PlaceOf(defender) is > 0 and var place ? $"退居第{place}名" : "跌出榜外");
         }
         Note(challenger, defender, true, won);
         Note(defender, challenger, false, !won);
