@@ -75,11 +75,12 @@ public sealed class Release_LocalDataMgr : Singleton<Release_LocalDataMgr>
         set => Store.Set(ForRole("SEEN_FLAG"), value ?? 0);
     }
     /// <summary>What he can claim for achievements and has read of, null if nobody has noted it yet.</summary>
-    public List<int>? ReadAchievements
-    {
-        get => Store.GetText(ForRole("READ_ACHIEVEMENTS")) is not "" and var ids ? Cells.Ints(ids) : null;
-        set => Store.Set(ForRole("READ_ACHIEVEMENTS"), ";" + string.Join(';', value ?? []));
-    }
+    public List<int>? ReadAchievements { get => Ids("READ_ACHIEVEMENTS"); set => SetIds("READ_ACHIEVEMENTS", value); }
+    /// <summary>The bonds between his generals of which he has read, null if nobody has noted it yet.</summary>
+    public List<int>? ReadBonds { get => Ids("READ_BONDS"); set => SetIds("READ_BONDS", value); }
+    static List<int>? Ids(string key) => Store.GetText(ForRole(key)) is not "" and var ids ? Cells.Ints(ids) : null;
+    static void SetIds(string key, List<int>? ids) => Store.Set(ForRole(key), ";" + string.Join(';', ids ?? []));
+
     /// <summary>When the last general was taken of whom the player has read that.</summary>
     public DateTime? RobberyRead
     {

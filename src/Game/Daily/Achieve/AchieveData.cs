@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.Activity;
+using Game.General;
 
 namespace Game.Achieve;
 
@@ -118,13 +119,23 @@ public sealed class Release_AchieveData : Release_BaseData
     IEnumerable<Release_AchieveConfigVo> Claimable => allAchieveConfigVo.Where(row => StateOf(row) == RewardsGetType.Can);
 
     /// <summary>Notes what needn't be told any more, in case the game is closed before he has read the rest.</summary>
-    public void NoteRead() => Release_LocalDataMgr.g_Ins.ReadAchievements = [.. Claimable.Except(newAchieves).Select(static row => row.id)];
+    public void NoteRead()
+    {
+        Release_LocalDataMgr.g_Ins.ReadAchievements = [.. Claimable.Except(newAchieves).Select(static row => row.id)];
+        Release_LocalDataMgr.g_Ins.ReadBonds = [.. Release_FetterMgr.Ins.Reached.Except(newAchieves).Select(static bond => bond.id)];
+    }
 
     /// <summary>What was reached last time, and what builders have finished since, waits to be read.</summary>
     void Recall()
     {
         if (IsAchieveSysUnClock() && Release_LocalDataMgr.g_Ins.ReadAchievements is { } read)
             foreach (var row in Claimable) if (!read.Contains(row.id)) newAchieves.Enqueue(row);
+        if (Release_GeneralData.Ins.IsFetterSysUnClock() && Release_LocalDataMgr.g_Ins.ReadBonds is { } known)
+            foreach (var bond in Release_FetterMgr.Ins.Reached.Where(bond => !known.Contains(bond.id)))
+            {
+                bond.isShowAttrRob = Release_FetterMgr.Ins.IsShowGrabTips(bond);
+                newAchieves.Enqueue(bond);
+            }
         Announce();
     }
 

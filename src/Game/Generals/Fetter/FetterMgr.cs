@@ -45,6 +45,8 @@ public sealed class Release_FetterMgr
 
     public bool IsReached(int fetterType) => Filter(fetterType) && filterSameTypeList.Exists(IsReached);
 
+    public IEnumerable<Release_FetterConfigVo> Reached => (Release_ConfigManager.g_Ins.GetList<Release_FetterConfigVo>() ?? []).Where(IsReached);
+
     static bool IsReached(Release_FetterConfigVo row) => row.leaderArr.Count(type => Release_GeneralData.Ins.MGetGeneral(type) != null) >= row.level_parameter;
 
     public bool IsShowGrabTips(Release_FetterConfigVo? row) =>
