@@ -15,8 +15,17 @@ public sealed class Release_CampSelectMediator : Release_BaseMediator
     Release_Button btn_select = null!, btn_sure_select = null!;
     ENationCamp selectNationCamp;
 
-    /// <summary>Shows itself when the server has said what it recommends.</summary>
-    public override void Open() => Release_RoleData.Ins.SendGetRecommendCamp();
+    /// <summary>Shows itself when the server has said what it recommends. As nothing else leads on, it asks again if the answer got lost.</summary>
+    public override void Open()
+    {
+        const float Patience = 5;
+        Release_RoleData.Ins.SendGetRecommendCamp();
+        BTimerMgr.Ins.AddTimer(_ =>
+        {
+            var isThere = BSocketManager.Ins.socketGame.GetSocketState() == ESocketState.connected;
+            if (isThere && Role is { camp: 0 } && Release_RoleData.Ins.recommendCamp == 0) Open();
+        }, Patience);
+    }
 
     public void RealOpen() => base.Open();
 
