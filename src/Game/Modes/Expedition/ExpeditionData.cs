@@ -141,12 +141,17 @@ public sealed class Release_ExpeditionData : Release_BaseData
             Buy, Release_Const.ITEM_GOLD, GameUtil.IntParse(price), true, words, Text(1116), consumeTipId: consumeTip));
     }
 
-    /// <summary>The fight waits until he has answered, unless his opponent gives up.</summary>
-    public void SetOut(int scene)
+    /// <summary>
+    /// The fight waits until he has answered, unless his opponent gives up. Whoever has accepted a challenge and leaves the offer open stands up to it
+    /// without the wine, before his challenger goes.
+    /// </summary>
+    public void SetOut(int scene, float waited = 0)
     {
+        const float Step = 0.2f, MostForDefender = 20;
         var (speaker, question) = (Screen<Release_DialogPopUpMediator>(), Screen<Release_PopInfoMediator>());
+        if (waited >= MostForDefender && curExpedInfoMessageVo is { state: Defends }) speaker?.Close();
         if (speaker is not { IsOpen: true } && question is not { IsOpen: true }) Release_BattleData.Ins.SendPlayerEnterScene(scene, 1);
-        else if (curExpedInfoMessageVo is not { state: Idle }) BTimerMgr.Ins.AddTimer(_ => SetOut(scene), 0.2f);
+        else if (curExpedInfoMessageVo is not { state: Idle }) BTimerMgr.Ins.AddTimer(_ => SetOut(scene, waited + Step), Step);
         else
         {
             speaker?.Close();
