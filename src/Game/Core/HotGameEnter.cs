@@ -186,7 +186,11 @@ public static partial class HotGameEnter
     public static void SetSkillEffectByFightCache(string path, object effect) => FightCacheMgr.g_Ins.SetSkillEffect(path, effect);
 
     /// <summary>Ends the heartbeat and all connections, before anything else is torn down.</summary>
-    public static void Disconnect() => BSocketManager.Ins.Dispose();
+    public static void Disconnect()
+    {
+        if (m_Init) Screen<Release_AssistantMediator>()?.Instruct();
+        BSocketManager.Ins.Dispose();
+    }
 
     /// <summary>Resets everything that a restart builds anew. What fails is reported and keeps none of the others from it.</summary>
     public static void OnDestory()

@@ -251,6 +251,14 @@ public abstract class BMySocket
         }
     }
 
+    /// <summary>What the player has asked for last still leaves, though no further beat comes.</summary>
+    public void SendRest()
+    {
+        lock (sendByteQueueLock)
+            while (eSocketState == ESocketState.connected && attempt is { Stream: { } stream, Sending.IsCompletedSuccessfully: true } current
+                && queSend.TryDequeue(out var next)) current.Sending = Send(stream, next.Serialize());
+    }
+
     static async Task Send(Stream stream, byte[] frame) => await stream.WriteAsync(frame).ConfigureAwait(false);
 
     void Failed(ASocketNetPack pack, string reason)

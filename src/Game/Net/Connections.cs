@@ -170,6 +170,7 @@ public sealed class BSocketManager
     {
         Log.Info("======>  Socket Dispose");
         socketGame.StopHeart();
+        socketGame.SendRest();
         socketGame.Dispose();
         socketChat.Dispose();
         socketLogin.Dispose();

@@ -245,19 +245,22 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         if (Row<Release_TipsConfigVo>(TipLocked)?.textChinese.Split('|').ElementAtOrDefault(service - 1) is { } why) lbl_goto_tip.Text = why;
     }
 
-    /// <summary>The aide hears what he is to leave alone, also from who leaves by a link.</summary>
     public override void Close(Release_Button? source)
     {
-        if (IsOpen)
-        {
-            Tell(Release_PrivilegeAssistantData.Affairs, affairboxGroup, Aide.dicOpenAffairType);
-            Tell(Release_PrivilegeAssistantData.Buildings, buildingboxGroup, Aide.dicOpenBuildingType);
-        }
+        Instruct(source != null);
         base.Close(source);
+    }
+
+    /// <summary>The aide hears what he is to leave alone, also from who leaves by a link or ends the game.</summary>
+    public void Instruct(bool always = false)
+    {
+        if (!IsOpen) return;
+        Tell(Release_PrivilegeAssistantData.Affairs, affairboxGroup, Aide.dicOpenAffairType);
+        Tell(Release_PrivilegeAssistantData.Buildings, buildingboxGroup, Aide.dicOpenBuildingType);
 
         void Tell(int kind, List<(Release_Checkbox Box, int Id)> switches, Dictionary<int, bool> known)
         {
-            if (source != null || switches.Exists(s => s.Box.IsChecked != known.GetValueOrDefault(s.Id)))
+            if (always || switches.Exists(s => s.Box.IsChecked != known.GetValueOrDefault(s.Id)))
                 Aide.SendUpdateAideConfigReq(kind, [.. switches.Where(static s => !s.Box.IsChecked).Select(static s => s.Id)]);
         }
     }
