@@ -31,6 +31,9 @@ public sealed class Release_FiefBuildingData : Release_BaseData
         static record => new(record), static (item, record) => item.messageVo.UpdateData(record));
     public Action? UpdateIronDateDelegate, UpdateTackManorInfoDelegate, UpdateFiefBtnShowDelegate;
 
+    /// <summary>Where he has last asked for a seat.</summary>
+    public int askedTown;
+
     static List<Release_ProductionConfigVo> Rows => Release_ConfigManager.g_Ins.GetList<Release_ProductionConfigVo>() ?? [];
 
     public override void Reset()
@@ -129,7 +132,11 @@ public sealed class Release_FiefBuildingData : Release_BaseData
     public void SendGetNDItems() => NetManager.Ins.SendSocket(new Release_GetNDItemsSendVo());
     public void SendNDConstract(int itemId) => NetManager.Ins.SendSocket(new Release_NDConstractSendVo { itemId = itemId });
     public void SendReciveNDAward(int itemid) => NetManager.Ins.SendSocket(new Release_ReciveNDAwardSendVo { itemid = itemid });
-    public void SendTackManor(int cityId) => NetManager.Ins.SendSocket(new Release_TackManorSendVo { cityId = cityId });
+    public void SendTackManor(int cityId)
+    {
+        askedTown = cityId;
+        NetManager.Ins.SendSocket(new Release_TackManorSendVo { cityId = cityId });
+    }
     public void SendCancelNDConstract(int proId) => NetManager.Ins.SendSocket(new Release_CancelNDConstractSendVo { proId = proId });
     public void SendRefreshInroReq() => NetManager.Ins.SendSocket(new Release_RefreshInroReqSendVo());
 
@@ -168,11 +175,16 @@ public sealed class Release_ReciveNDAwardReceive : Release_BaseReceive<Release_R
     }
 }
 
-/// <summary>A new fief comes with the role. A deputy who rises to lord keeps his, and only this ends his choice.</summary>
+/// <summary>A new fief comes with the role. A deputy who rises to lord keeps his: only this ends his choice, and seals the town anew.</summary>
 public sealed class Release_TackManorReceive : Release_BaseReceive<Release_TackManorMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_TackManorMessageVo vo) =>
-        Screen<Release_WorldMapMediator>()?.EndFiefChoice();
+    protected override void ProcessDataSuccess(Release_TackManorMessageVo vo)
+    {
+        if (Screen<Release_WorldMapMediator>() is not { } map) return;
+        map.EndFiefChoice();
+        var town = Release_FiefBuildingData.Ins.askedTown;
+        if (town == Role?.manorCityId) map.dicTownId_View.GetValueOrDefault(town)?.RefreshFiefUI(false);
+    }
 }
 
 public sealed class Release_CancelNDConstractReceive : Release_BaseReceive<Release_CancelNDConstractMessageVo>
