@@ -2,9 +2,12 @@
 public sealed class Release_ConnectMediator : Release_BaseMediator
 {
     const float v_WaitTime = 15, Brightest = 1.2f;
+    /// <summary>What takes no longer than this would only flash up. Touches are kept off from the beginning.</summary>
+    const float Unseen = 0.4f;
 
     Release_Label lbl_text = null!;
     Release_GameObject go_loading = null!;
+    Release_Sprite sp_box = null!;
     float time, m_WaitTime;
     int sign = 1;
 
@@ -15,6 +18,7 @@ public sealed class Release_ConnectMediator : Release_BaseMediator
         base.Init();
         SetMaskActive(true);
         lbl_text.Text = "";
+        Show(false);
         if (go_loading.Go.GetComponent<Panel>() is { } spinner) spinner.Depth = mRelease_Panel!.uiPanel!.Depth + 2;
     }
 
@@ -22,6 +26,7 @@ public sealed class Release_ConnectMediator : Release_BaseMediator
     {
         time = m_WaitTime = 0;
         sign = 1;
+        if (isInit && !IsOpen) Show(false);
         base.Open();
     }
 
@@ -31,8 +36,16 @@ public sealed class Release_ConnectMediator : Release_BaseMediator
         if (isInit) lbl_text.Text = text;
     }
 
+    void Show(bool seen)
+    {
+        sp_box.SetActive(seen);
+        maskView?.tx_mask.SetActive(seen);
+        MediatorMgr.g_Ins.Darken();
+    }
+
     public override void Update(float deltaTime)
     {
+        if (!sp_box.GetActive() && m_WaitTime + deltaTime >= Unseen) Show(true);
         time += sign * deltaTime;
         if (time <= 0) sign = 1;
         else if (time >= Brightest) sign = -1;

@@ -45,8 +45,9 @@ public sealed class CommonScreenTests : IDisposable
         Assert.False(overlay.IsOpen);
 
         MediatorMgr.g_Ins.OpenConnectMediator("...");
+        Assert.False(overlay.maskView!.tx_mask.GetActive()); // most answers are there before it would be more than a flash
         for (var i = 0; i < 14; i++) overlay.Update(1);
-        Assert.Equal((true, false), (overlay.IsOpen, end.IsOpen));
+        Assert.Equal((true, true, false), (overlay.IsOpen, overlay.maskView!.tx_mask.GetActive(), end.IsOpen));
         overlay.Update(1);
         Assert.Equal((false, true, Release_Language.reLogin), (overlay.IsOpen, end.IsOpen, Text(end, "lbl_ok")));
     }
