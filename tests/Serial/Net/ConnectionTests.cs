@@ -84,6 +84,10 @@ public sealed class ConnectionTests : IDisposable
         Assert.Empty(Sent());
         Run(20.3);
         Assert.Equal(3, Sent().Count);
+
+        NetManager.Ins.SendSocket(new Release_HeartBeatSendVo { step = 1050 });
+        sockets.Dispose(); // the player closes the game
+        Assert.Single(Sent());
     }
 
     [Fact]
@@ -122,6 +126,11 @@ public sealed class ConnectionTests : IDisposable
         Click();
         Click();
         Assert.Equal(2, Asked());
+
+        button.Clicked = static () => new Game.Flag.Release_FlagData().SendUpgradeArmyFlagReq(7010100); // the next step begins where this one leads
+        Click();
+        Click();
+        Assert.Single(Sent());
     }
 
     [Fact]
