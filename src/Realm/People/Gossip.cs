@@ -15,6 +15,8 @@ public sealed class Gossip : Feature
     sealed record Word;
     sealed record Reply(long To, string Text);
 
+    sealed class Unheard { public Dictionary<long, string> Answers = []; }
+
     public override void Start()
     {
         Realm.Cancel<Word>();
@@ -62,13 +64,20 @@ public sealed class Gossip : Feature
         person.At(Get<People>().NextAwake(person).AddSeconds(Realm.Random.Next(4, 18)), new Reply(speaker.Id, Any(Sayings(answer, person))));
     }
 
-    /// <summary>Who has left meanwhile is answered when he is back: what is said while he is away stands there as long known.</summary>
+    /// <summary>For who has left meanwhile it waits until he is back: what is said while he is away stands there as long known.</summary>
     [Timer]
     void Answer(Role person, Reply reply)
     {
         if (Realm.Find(reply.To) is not { } speaker || Blacklists.IsBlocked(speaker, person.Id)) return;
-        if (speaker.Chat == null) person.At(Now.AddSeconds(Shortest), reply);
+        if (speaker.Chat == null) speaker.State<Unheard>().Answers[person.Id] = reply.Text;
         else Get<Chats>().Say(person, EChatType.Private, reply.Text, speaker);
+    }
+
+    public override void Settled(Role role)
+    {
+        var answers = role.State<Unheard>().Answers;
+        foreach (var (person, text) in answers) Realm.Find(person)?.At(Now.AddSeconds(Shortest), new Reply(role.Id, text));
+        answers.Clear();
     }
 
     T Any<T>(T[] of) => of[Realm.Random.Next(of.Length)];

@@ -84,9 +84,10 @@ public sealed class ChatTests : IDisposable
         var (game, chat) = (new RealmClient(_realm.Host), new RealmClient(_realm.Host));
         _clients.AddRange([game, chat]);
         game.Enter("liubei");
+        game.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo());
         chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = 2, roleId = liu.Role.roleid });
         Assert.False(IsAnswered()); // a history raises no red point
-        _realm.Pass(TimeSpan.FromMinutes(1));
+        for (var i = 0; i < 2; i++) _realm.Pass(TimeSpan.FromSeconds(30));
         Assert.True(IsAnswered());
 
         bool IsAnswered() => chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats
