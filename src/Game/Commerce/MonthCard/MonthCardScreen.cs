@@ -41,7 +41,7 @@ public sealed class Release_MonthCardMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true }) Screen<Home.Release_CurrencyMediator>()?.Close();
+        Screen<Home.Release_CurrencyMediator>()?.MakeWay();
     }
 
     void OnUpdateAllMonthCard()

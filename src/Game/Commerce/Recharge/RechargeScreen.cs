@@ -142,9 +142,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
         base.Close(source);
         if (Screen<Home.Release_CurrencyMediator>() is not { IsOpen: true } bar) return;
         bar.LieAbove(null);
-        // Back at his banquet or the cards, he goes on reading it.
-        if (Array.Exists(["Release_RecruitMediator", "Release_MonthCardMediator"], MediatorMgr.g_Ins.IsScreenOpen)) return;
-        if (Screen<Fight.Release_BattleMediator>() is { IsOpen: true }) bar.Close();
+        bar.MakeWay();
     }
 }
 

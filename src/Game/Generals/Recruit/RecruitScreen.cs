@@ -140,7 +140,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     void OnClickClose(Release_Button source)
     {
         Close();
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator")) MediatorMgr.g_Ins.GetBaseMediator("Release_CurrencyMediator")?.Close();
+        Screen<Home.Release_CurrencyMediator>()?.MakeWay();
     }
 
     public override bool IsWithinReach()
