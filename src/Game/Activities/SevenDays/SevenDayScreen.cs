@@ -116,7 +116,8 @@ public sealed class Release_ComponentSevenDayLimitView : OfferRow
         }
         if (PriceOf(task) is not var (currency, count) || !CanPay(currency, count)) return;
         var names = string.Concat(DayTaskRow.RewardsOf(offer).Select(static goods => ItemLook.Of(goods.Item1)?.Name));
-        MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3062, currency.nameChinese, count, names),
-            () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), Text(63));
+        MediatorMgr.g_Ins.AskWhile(() => Release_ActivityData.Ins.get(offer.activityId) != null, () =>
+            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(3062, currency.nameChinese, count, names),
+                () => Release_ActivityData.Ins.SendReceiveAward(offer.activityId, offer.taskId), Text(63)));
     }
 }

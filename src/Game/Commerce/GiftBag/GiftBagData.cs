@@ -105,10 +105,9 @@ public abstract class GiftBagData(ActivityType type, int changed) : Release_Base
             Release_RechargeData.Ins.SendGetOrderReq(price[0]);
             return;
         }
-        MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
-        {
-            if (Activity is { } activity) Release_ActivityData.Ins.SendReceiveAward(activity.actId, bagId);
-        }, Release_Const.ITEM_GOLD, price[0], true, OfferRow.Question($"{Text(5)}*{price[0]}", row.name), Text(63), close);
+        MediatorMgr.g_Ins.AskWhile(() => Activity != null && !HasEnded(bag), () => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+            () => Release_ActivityData.Ins.SendReceiveAward(bag.activityId, bagId),
+            Release_Const.ITEM_GOLD, price[0], true, OfferRow.Question($"{Text(5)}*{price[0]}", row.name), Text(63), close));
     }
 }
 

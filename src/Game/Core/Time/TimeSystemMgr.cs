@@ -59,7 +59,7 @@ public sealed class TimeSystemMgr : Singleton<TimeSystemMgr>
         Release_LocalDataMgr.g_Ins.SetMilitaryPledgeState(false);
         Game.Activity.Release_VitalityData.Ins.BeginDay();
         Game.ThreeKindomsWar.Release_ThreeKindomsWarData.Ins?.BeginDay();
-        Game.Instance.Release_InstanceData.Ins?.BeginDay();
+        Game.Instance.Release_InstanceData.Ins?.SendGetDupInfosReq();
         CheckAcrossDayDelegate?.Invoke();
         if (FrameClock.Current.LocalNow.DayOfWeek == DayOfWeek.Monday) Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(2);
         Game.Military.Release_MilitaryPledgeData.Ins.ResetMilitaryPledge(1);

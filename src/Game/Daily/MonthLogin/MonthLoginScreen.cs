@@ -172,8 +172,9 @@ public sealed class Release_ComponentMonthLoginItem : Release_BaseComponentView
                 var times = data.curMonthLoginMessageVo.dayReSignTimes;
                 var cost = data.GetCostByResignNum(times) * row.complementcost;
                 var asked = question.parameterChinese.Replace("%s1", cost.ToString()).Replace("%s2", times.ToString());
-                MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, cost, true,
-                    Release_Language.AddLineBreak(asked), Text(63), consumeTipId: ConsumeTip);
+                MediatorMgr.g_Ins.AskWhile(() => data.curMonthLoginMessageVo.dayReSignTimes == times, () => // midnight lowers the price
+                    MediatorMgr.g_Ins.CheckConsumeItemIsEnough(EnoughCallBack, Release_Const.ITEM_GOLD, cost, true,
+                        Release_Language.AddLineBreak(asked), Text(63), consumeTipId: ConsumeTip));
                 break;
         }
     }

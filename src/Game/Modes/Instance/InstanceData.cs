@@ -236,13 +236,6 @@ public sealed class Release_InstanceData : Release_BaseData
 
     // ---- requests ---------------------------------------------------------------------------------------------
 
-    /// <summary>A question that lies open at midnight speaks of yesterday's attempts.</summary>
-    public void BeginDay()
-    {
-        Screen<Release_PopInfoMediator>()?.Withdraw(Text(114));
-        SendGetDupInfosReq();
-    }
-
     public void SendGetDupInfosReq() => NetManager.Ins.SendSocket(new Release_GetDupInfosReqSendVo());
     public void SendGetDupTeamReq() => NetManager.Ins.SendSocket(new Release_GetDupTeamReqSendVo());
     public void SendSetDupTeamReq(int index, int generalType) =>

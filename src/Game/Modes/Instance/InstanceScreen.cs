@@ -235,13 +235,16 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
     {
         if (Data.NextAttempt(insType) is not var (bought, limit, price)) return;
         if (bought < limit)
-            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-                EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
+            Ask(() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+                EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true));
         else if (Release_LocalDataMgr.g_Ins.GetOtherConsumeMute())
         {
             if (Row<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         }
-        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114));
+        else Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114)));
+
+        // Midnight brings new attempts.
+        void Ask(Action question) => MediatorMgr.g_Ins.AskWhile(() => Data.GetInstanceVoByType(insType) is { } kind && Data.AttemptsLeft(kind) <= 0, question);
     }
 
     void EnoughCallBack() => Data.SendPurchaseDupReq(insType);

@@ -73,9 +73,12 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
     {
         if (Row(gaID) is not { } row) return;
         if (row.type2 == (int)LittleType.RecruitSoldiers && !Release_GeneralData.Ins.isSupplying)
-            MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(MoreTroops), () => Sure(row), "");
-        else Sure(row);
+            Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(MoreTroops), () => Ask(() => Sure(row)), ""));
+        else Ask(() => Sure(row));
     }
+
+    /// <summary>The town may fall meanwhile, and takes the window along.</summary>
+    void Ask(Action question) => MediatorMgr.g_Ins.AskWhile(() => IsOpen, question);
 
     /// <summary>Looks at the silver or grain first, then asks about gold.</summary>
     void Sure(Release_EventConfigVo row)
