@@ -55,20 +55,24 @@ public sealed class Release_BattleData : Release_BaseData
         return result;
     }
 
+    /// <summary>On which side he stands in the fight for a town, whether he looks at it or not.</summary>
+    public static EGroupCamp SideIn(int townId)
+    {
+        if (Release_WorldData.Ins.GetTown(townId)?.messageVo is not { } town || Role is not { } role) return EGroupCamp.none;
+        return town.status switch
+        {
+            Rebellion => EGroupCamp.attack,
+            Invade => EGroupCamp.def,
+            _ => Release_WorldData.StandTogether(town.camp, role.camp) ? EGroupCamp.def : EGroupCamp.attack,
+        };
+    }
+
     public EGroupCamp GetPlayerBattleCamp()
     {
         if (Scene == 0) return EGroupCamp.none;
         switch (BattleMgr.g_Ins.v_CurSceneType)
         {
-            case ESceneType.town:
-                if (Release_WorldData.Ins.GetTown(Scene)?.messageVo is not { } town) return EGroupCamp.none;
-                if (Role is not { } role) return EGroupCamp.none;
-                return town.status switch
-                {
-                    Rebellion => EGroupCamp.attack,
-                    Invade => EGroupCamp.def,
-                    _ => Release_WorldData.StandTogether(town.camp, role.camp) ? EGroupCamp.def : EGroupCamp.attack,
-                };
+            case ESceneType.town: return SideIn(Scene);
             case ESceneType.instance or ESceneType.arena or ESceneType.expedition:
             case ESceneType.threeKindomsWar or ESceneType.CountryArena or ESceneType.ArenaPvp:
                 return (EGroupCamp)(GetPlayerFightRole()?.battleCamp ?? fightInfoWatchMessageVo?.camp ?? 0);

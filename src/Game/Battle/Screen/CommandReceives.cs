@@ -72,7 +72,7 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
     protected override void ProcessDataSuccess(Release_FightOverNotifyMessageVo vo)
     {
         Log.Info("战斗结束通知-仅城战");
-        var lost = vo.sceneId == BattleMgr.g_Ins.curSceneId && Release_BattleData.Ins.GetPlayerBattleCamp() == EGroupCamp.def;
+        var lost = Release_BattleData.SideIn(vo.sceneId) == EGroupCamp.def;
         if (vo.sceneId == BattleMgr.g_Ins.curSceneId)
         {
             Shown.Screen?.SetFightOver();
@@ -80,7 +80,7 @@ public sealed class Release_FightOverNotifyReceive : Release_BaseReceive<Release
         }
         else
         {
-            BattleMgr.g_Ins.ExitBattle(vo.sceneId);
+            BattleMgr.g_Ins.EndUnseen(vo.sceneId, !lost);
             var town = Row<World.Release_TownConfigVo>(vo.sceneId);
             Log.Info($"战斗结束 vo.sceneId : {vo.sceneId}{(town == null ? "" : " 城池名称 : " + town.nameChinese)}");
         }
