@@ -53,14 +53,14 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
 
     void UpdateLimitPlaySmallView(int id)
     {
-        if (IsOpen) RefreshLimitPlayItem();
+        if (IsOpen) spl_play_task.Stay(RefreshLimitPlayItem);
     }
 
     /// <summary>Nobody tells of a play whose time is over, nor of one that the world is old enough for since midnight.</summary>
     void KeepTime()
     {
         if (IsOpen && (componentLimitPlayViews.Values.Any(static row => row.IsOutdated)
-            || Release_LimitPlayData.Ins.GetLimitPlayVoList().Count != componentLimitPlayViews.Count)) RefreshLimitPlayItem();
+            || Release_LimitPlayData.Ins.GetLimitPlayVoList().Count != componentLimitPlayViews.Count)) spl_play_task.Stay(RefreshLimitPlayItem);
     }
 
     void RefreshLimitPlayItem()
@@ -77,7 +77,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
             componentLimitPlayViews[play.id] = row;
         }
         spl_play_task.Reposition(true, false);
-        RefreshDetail(plays[0]);
+        RefreshDetail(plays.Find(play => play.id == curSelectId) ?? plays[0]);
     }
 
     public void RefreshDetail(LimitPlayVo? play)
