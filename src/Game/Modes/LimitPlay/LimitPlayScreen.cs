@@ -15,6 +15,8 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
 
     readonly OrderedDictionary<int, Release_ComponentLimitPlayView> componentLimitPlayViews = [];
     int curSelectId = None;
+    /// <summary>What he has turned to himself. Until then the first is shown, which is what runs.</summary>
+    int wanted = None;
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -41,14 +43,14 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        curSelectId = None;
+        curSelectId = wanted = None;
     }
 
     protected override void Destory()
     {
         base.Destory();
         componentLimitPlayViews.Clear();
-        curSelectId = None;
+        curSelectId = wanted = None;
     }
 
     void UpdateLimitPlaySmallView(int id)
@@ -73,11 +75,15 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
             if (spl_play_task.AddItem<Release_ComponentLimitPlayView>() is not { } row) continue;
             row.limitPlayVo = play;
             row.UpdateData();
-            row.btn_item.SetClickDelegate(_ => { if (play.id != curSelectId) RefreshDetail(row.limitPlayVo); });
+            row.btn_item.SetClickDelegate(_ =>
+            {
+                wanted = play.id;
+                if (play.id != curSelectId) RefreshDetail(row.limitPlayVo);
+            });
             componentLimitPlayViews[play.id] = row;
         }
         spl_play_task.Reposition(true, false);
-        RefreshDetail(plays.Find(play => play.id == curSelectId) ?? plays[0]);
+        RefreshDetail(plays.Find(play => play.id == wanted) ?? plays[0]);
     }
 
     public void RefreshDetail(LimitPlayVo? play)
@@ -104,6 +110,7 @@ public sealed class Release_LimitPlayMediator : Release_BaseMediator
     {
         var place = componentLimitPlayViews.IndexOf(id);
         if (place < 0) return;
+        wanted = id;
         var row = componentLimitPlayViews.GetAt(place).Value;
         RefreshDetail(row.limitPlayVo);
         if (place >= SeenRows) spl_play_task.dragOffset = new(0, row.go!.LocalPosition.Y);
