@@ -182,6 +182,9 @@ public sealed class RecruitTests : WithRealm
         Assert.Equal(Codes.Claimed, _client.Refusal(claim));
         _client.Send(new Release_ReceiveHandBookTaskRewardSendVo { taskId = 2002 });
         Assert.Equal(2, _client.Next<Release_PushGlobalPropertyMessageVo>().props.Find(p => p.type == -1)!.loyalLimitAdd);
+        // A window promises each level after his own.
+        Assert.Equal(1 + ContentTables.Store.GetList<Release_HandbookConfigVo>()!.Sum(static row => row.reputation),
+            ContentTables.Store.GetList<Release_ReputationConfigVo>()!.Max(static row => row.id));
     }
 
     // ---- guard posts ------------------------------------------------------------------------------------------
