@@ -3,13 +3,14 @@ using Game.Login;
 using Game.Military;
 using Game.World;
 using Realm.Item;
+using Realm.Strategics;
 
 namespace Realm.Military;
 
 /// <summary>Three tasks at a time. A place that becomes free gets its next task after a while, first of a kind that has just opened.</summary>
 public sealed class Tasks : Feature
 {
-    const int RefreshMinutes = 2201, GoldOfDay = 2202, Gone = 1;
+    const int RefreshMinutes = 2201, GoldOfDay = 2202, Gone = 1, Study = 16;
     static readonly int[] s_first = [1, 2, 5];
 
     /// <summary>The level at which each kind opens.</summary>
@@ -65,6 +66,7 @@ public sealed class Tasks : Feature
         var orders = Of(role);
         if (orders.Places.Find(p => p.militaryId == next.Place && p.militaryTaskId == 0) is not { } place) return;
         var taken = orders.Places.Select(p => Row(p)?.type2).ToHashSet();
+        if (!Strategies.HasLessons(role)) taken.Add(Study);
         var open = s_levels.Keys.Where(kind => role.Level >= s_levels[kind] && !taken.Contains(kind)).ToList();
         var fresh = open.Where(kind => !orders.Known.Contains(kind)).ToList();
         Assign(role, place, fresh.Count > 0 ? fresh[0] : open[Realm.Random.Next(open.Count)]);
@@ -100,7 +102,7 @@ public sealed class Tasks : Feature
         Deed.DefenceHeld => 13,
         Deed.InstanceFought or Deed.CampaignFought or Deed.ChallengeWon => 14,
         Deed.Levied => 15,
-        Deed.StrategyStudied => 16,
+        Deed.StrategyStudied => Study,
         Deed.GemRaised => 17,
         _ => 0,
     };

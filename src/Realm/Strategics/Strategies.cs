@@ -123,6 +123,11 @@ public sealed class Strategies : Feature, IStrengthen
     static bool KnowsWhatNeeds(Role role, Release_StrategicsConfigVo row) =>
         !row.preStrategicsIdList.Exists(needed => Study(role, needed / 100).strategicsId < needed);
 
+    /// <summary>A lord of that level has something left to study.</summary>
+    public static bool HasLessons(Role role) => (role.Realm.Tables.GetList<Release_StrategicsConfigVo>() ?? [])
+        .Where(static row => row.id % 100 == 0 && !s_commanders.Contains(row.id / 100)).Select(row => Find(role, row.id / 100))
+        .Any(row => row is { nextid: not 0 } && role.Level >= row.unlockLevel && KnowsWhatNeeds(role, row));
+
     public override void Rose(Role role, int from) => RaiseCommanders(role);
 
     /// <summary>Nobody studies for a commander: he stands at the highest level whose conditions hold.</summary>

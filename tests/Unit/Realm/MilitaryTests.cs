@@ -1,6 +1,7 @@
 using Game.Building;
 using Game.Login;
 using Game.Military;
+using Game.Strategics;
 using Realm;
 using Xunit;
 
@@ -28,6 +29,25 @@ public sealed class MilitaryTests : WithRealm
         _realm.Pass(TimeSpan.FromMinutes(11));
         var next = _client.Next<Release_PushMilitarysDataMessageVo>().militarys;
         Assert.Equal([(1L, true)], next.Select(static place => (place.militaryId, place.militaryTaskId > 0)));
+    }
+
+    [Fact]
+    public void An_order_to_study_comes_only_while_there_is_something_to_learn()
+    {
+        Begin(48);
+        foreach (var kind in Enumerable.Range(1, 17).Where(static kind => kind != 16)) _realm.Host.Command($"task {kind}"); // what is new comes first
+        foreach (var row in ContentTables.Store.GetList<Release_StrategicsConfigVo>()!.Where(static row => row.nextid == 0))
+            _realm.Host.Command($"strategy {row.id / 100} {row.level}");
+        Assert.NotEqual(16, Next());
+        _realm.Host.Command("strategy 511 3");
+        Assert.Equal(16, Next());
+
+        int Next()
+        {
+            _client.Ask<Release_MilitarysGiveUpMessageVo>(new Release_MilitarysGiveUpSendVo { militaryId = 1 });
+            _realm.Pass(TimeSpan.FromMinutes(11));
+            return _client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).militaries.First(static place => place.militaryId == 1).militaryTaskId % 100;
+        }
     }
 
     [Fact]
