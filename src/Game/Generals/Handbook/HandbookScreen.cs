@@ -24,7 +24,8 @@ public sealed class Release_HandbookMediator : Release_BaseMediator
     static Release_HandbookData Data => Release_HandbookData.Ins;
 
     public Release_HandbookMediator() => Hear(
-        (EventID.E_UPDATE_HANDBOOK_AWARD, _ => ShowAward()), (EventID.E_ADD_GENERAL, _ => ShowGenerals()), (EventID.E_UPDATE_GENERAL_LIST, _ => ShowGenerals()));
+        (EventID.E_UPDATE_HANDBOOK_AWARD, _ => spl_award.Stay(ShowAward)),
+        (EventID.E_ADD_GENERAL, _ => ShowGenerals()), (EventID.E_UPDATE_GENERAL_LIST, _ => ShowGenerals()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
