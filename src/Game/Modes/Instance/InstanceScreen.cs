@@ -230,21 +230,21 @@ public sealed class Release_ComponentInsTypeItemView : Release_BaseComponentView
         Screen<T>()?.Open();
     }
 
-    /// <summary>One more attempt for gold.</summary>
-    void BtnClickAddLeftNum(Release_Button source)
+    /// <summary>One more attempt for gold, unless midnight brings new ones meanwhile.</summary>
+    void BtnClickAddLeftNum(Release_Button source) =>
+        MediatorMgr.g_Ins.AskWhile(() => Data.GetInstanceVoByType(insType) is { } kind && Data.AttemptsLeft(kind) <= 0, OfferAttempt);
+
+    void OfferAttempt()
     {
         if (Data.NextAttempt(insType) is not var (bought, limit, price)) return;
         if (bought < limit)
-            Ask(() => MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
-                EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true));
+            MediatorMgr.g_Ins.CheckConsumeItemIsEnough(
+                EnoughCallBack, Release_Const.ITEM_GOLD, price, true, Text(115, bought, limit - bought, price), Text(114), isCloseCurWin: true);
         else if (Release_LocalDataMgr.g_Ins.GetOtherConsumeMute())
         {
             if (Row<Release_TipsConfigVo>(Exhausted) is { } tip) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
         }
-        else Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114)));
-
-        // Midnight brings new attempts.
-        void Ask(Action question) => MediatorMgr.g_Ins.AskWhile(() => Data.GetInstanceVoByType(insType) is { } kind && Data.AttemptsLeft(kind) <= 0, question);
+        else MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Text(113, bought), static () => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"), Text(114));
     }
 
     void EnoughCallBack() => Data.SendPurchaseDupReq(insType);
