@@ -107,7 +107,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         Log.Info("======>  EnterBattle : " + sceneId);
         ForgetKind();
         HideCurSceneFireOil();
-        (curSceneId, curSceneName, nextScene) = (sceneId, "", 0);
+        (curSceneId, curSceneName, nextScene, defCityWall) = (sceneId, "", 0, null);
         Battlefield.Ins.Clear();
         AssetMgr.g_Ins.CleanAssetPool();
         isLoadBattleSceneComplete = false;

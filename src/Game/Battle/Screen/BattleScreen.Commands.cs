@@ -45,6 +45,7 @@ public sealed partial class Release_BattleMediator
             view.btn_battle_army.SetClickDelegate(GeneralBtnClick, repeats: true);
         }
         grid_army.Reposition();
+        ShowAutoDispatch(false); // until the realm says that he fights
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque_01", go_skill_cd_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zhanshulengque", go_skill_complete_effect.Go, lbl_skill_power.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("zidongzhandou_01", go_auto_dispatch_effect.Go, btn_auto_dispatch.GetWidget(), 0, true);

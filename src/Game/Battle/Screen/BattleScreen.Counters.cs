@@ -115,7 +115,7 @@ public sealed partial class Release_BattleMediator
         var (ownFull, sideFull) = (selfNum >= selfMaxNum, totalMaxNum > 0 && totalNum >= totalMaxNum);
         view.SetActive(true);
         lbl_army_num_tip.Text = Text(totalMaxNum > 0 ? 5130 : 5131);
-        view.lbl_army_num_num.Text = $"{Number(selfNum, ownFull)}/{Number(totalMaxNum > 0 ? totalNum : selfMaxNum, sideFull)}";
+        view.lbl_army_num_num.Text = selfMaxNum == 0 ? "" : $"{Number(selfNum, ownFull)}/{Number(totalMaxNum > 0 ? totalNum : selfMaxNum, sideFull)}";
         switch ((EBattleState)Battle.curSceneState)
         {
             case EBattleState.wait or EBattleState.watch:
@@ -128,8 +128,8 @@ public sealed partial class Release_BattleMediator
                 foreach (var general in generalViewArr)
                 {
                     general.UpdateInfo();
-                    var left = Math.Max(0, dicGeneralType_LastCommand.GetValueOrDefault(general.generalType));
-                    general.lbl_battle_army_num.Text = left.ToString();
+                    var isKnown = dicGeneralType_LastCommand.TryGetValue(general.generalType, out var left);
+                    general.lbl_battle_army_num.Text = isKnown ? Math.Max(0, left).ToString() : "";
                     general.SetEnable(canSend && left > 0 && !(noRams && general.configVo?.eArmyType == EArmyType.che));
                 }
                 break;

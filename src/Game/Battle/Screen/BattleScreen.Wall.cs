@@ -131,7 +131,13 @@ public sealed partial class Release_BattleMediator
 
     public void RefreshWallHpUI()
     {
-        if (!IsOpen || Battle.defCityWall is not { MaxHp: > 0 } wall) return;
+        if (!IsOpen) return;
+        if (Battle.defCityWall is not { MaxHp: > 0 } wall)
+        {
+            pb_wall_hp.SetValue(0); // the last battle's would stay until this one's is known
+            lbl_wall_hp.Text = "";
+            return;
+        }
         var hp = v_FightOver ? 0 : wall.Hp;
         var rate = (float)hp / wall.MaxHp;
         pb_wall_hp.SetValue(rate);

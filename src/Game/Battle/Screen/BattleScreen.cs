@@ -93,6 +93,9 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         if (shownScene != Battle.curSceneId)
         {
             cutRoadTipState = false;
+            curAnger = 0;
+            lbl_monster_refresh_last_num.Text = "";
+            dicGeneralType_LastCommand.Clear();
             ForgetClocks();
             ForgetUnseen();
         }

@@ -87,6 +87,20 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Until_the_realm_tells_of_the_next_battle_nothing_of_the_last_one_is_shown()
+    {
+        Enter(Town);
+        var wall = new CityWall();
+        wall.InitAttribute(61, 100);
+        Battle.InitWall(wall);
+        Screen.FightRoleAnger(Town, 90, 80);
+        Assert.Equal("61/100", Text("lbl_wall_hp"));
+        Enter(CountryArena);
+        Screen.Update(0);
+        Assert.Equal(("", "0"), (Text("lbl_wall_hp"), Text("lbl_skill_power")));
+    }
+
+    [Fact]
     public void A_country_wars_last_minutes_are_announced_there_and_nowhere_else()
     {
         void EnterWar(int town, int secondsLeft)
