@@ -52,6 +52,7 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
         base.Init();
         SetMaskActive(false);
         btn_gold_add.SetClickDelegate(_ => MediatorMgr.g_Ins.OpenScreen("Release_RechargeMediator"));
+        if (AppSetting.v_IsCloseRecharge) lbl_gold_num.Position += new Vector2(26, 0); // in the place of the button that isn't there
     }
 
     public override void Open()
