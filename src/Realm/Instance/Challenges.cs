@@ -46,7 +46,8 @@ public sealed class Challenges : Stages
     void Reckon(Role role)
     {
         var settings = Realm.Constants;
-        var reference = RowOf(role.Record.lastUnlockMainTaskId)?.expup ?? settings.InitArenaExpLevel;
+        // Whoever has won them all has nothing left to catch up with, however high he rises.
+        var reference = RowOf(role.Record.lastUnlockMainTaskId) is not { } won ? settings.InitArenaExpLevel : won.nextid == 0 ? int.MaxValue : won.expup;
         var factor = role.Level < settings.ArenaExpRateOpenPlayerLevel ? 1 : settings.ArenaExpRate(reference, role.Level);
         role.Record.expTotalRate = (int)MathF.Round(100 * factor);
     }

@@ -53,6 +53,8 @@ public sealed class ChallengeTests : WithRealm
         Assert.Equal(100, RateAt(7));
         Assert.Equal(110, Win(Second).resource!.role!.expTotalRate);
         Assert.Equal(20, RateAt(60));
+        _realm.Host.Command("set @曹孟德 lastUnlockMainTaskId 512006");
+        Assert.Equal(130, RateAt(95)); // there is no further stage that could speed it up
     }
 
     [Fact]
