@@ -244,6 +244,9 @@ public sealed class BCountryWarBattleView
         go_decisive.SetActive(false);
         if (effectDecisiveHp) effectDecisiveHp!.SetActive(false);
         lbl_wall_hpatk.Position = lbl_wall_hpdef.Position = default;
+        lbl_wall_hpatk.Text = lbl_wall_hpdef.Text = lb_time.Text = "";
+        pb_wall_hp_atk.SetValue(0);
+        pb_wall_hp_def.SetValue(0);
     }
 
     // ---- walls ------------------------------------------------------------------------------------------------
