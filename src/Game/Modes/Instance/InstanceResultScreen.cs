@@ -2,6 +2,7 @@ using Game.Arena;
 using Game.Expedition;
 using Game.Fight;
 using Game.Guide;
+using Game.Login;
 using Game.ThreeKindomsWar;
 
 namespace Game.Instance;
@@ -175,7 +176,10 @@ public sealed class Release_InstanceBattleResultMediator : Release_BaseMediator
 
     void ShowDoubleRecieve()
     {
-        var offered = Data.isWin && Data.IsShowDoubleRecieve(Kind);
+        // At the highest level he would pay for experience that nobody can teach him any more.
+        var inVain = Row<Release_PlayersLevelConfigVo>((Role?.level ?? 0) + 1) == null
+            && Data.itemRewardList.TrueForAll(static reward => reward.itemId == Release_Const.ITEM_EXPERIENCE);
+        var offered = Data.isWin && Data.IsShowDoubleRecieve(Kind) && !inVain;
         btn_double.SetActive(offered);
         var cost = Data.GetDoubleRecieveCostByItemType(Kind);
         lbl_cost.Text = cost.ToString();
