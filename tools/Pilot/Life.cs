@@ -28,8 +28,7 @@ sealed partial class Play
         new("merit", 3, By("(Button)btn_military", "(Button)btn_reward in Release_MilitaryExploitsAlertMediator ?",
             "(Button)btn_reward in Release_ConsumeCoinMediator ?", "(Button)btn_getReward in Release_MilitaryExploitsAlertMediator ?")),
         new("harvest", 20, static play => play.Harvests()),
-        new("settle", 5, By(City, "(Button)btn_city_event", "(Button)btn_go in Release_MainCityBuildEventMediator",
-            "(Button)btn_process_event in Release_BuildingMediator")),
+        new("settle", 10, static play => play.Settles()),
         new("enlist", 5, static play => play.Enlists()),
         new("advance", 4, static play => play.Advances()),
         new("recruit", 3, static play => play.Courts(), Plenty),
@@ -410,6 +409,18 @@ sealed partial class Play
     /// <summary>Enough stays in his purse to go on building.</summary>
     bool CanSpare(string cost, int rest = Plenty / 2) =>
         int.TryParse(Digits.Matches(Client.Read(cost)).LastOrDefault()?.Value, out var price) && _standing[3] - price >= rest;
+
+    /// <summary>What has happened at a building closes it until he has seen to it.</summary>
+    bool Settles()
+    {
+        const int most = 3;
+        Tap(City[..^2]);
+        LooksAbout("Release_BuildingMediator", 500, 300, () =>
+        {
+            for (var i = most; i > 0; i--) Tap($"(Button)btn_process_event in Release_BuildingMediator #{i}");
+        });
+        return Profits();
+    }
 
     /// <summary>What a full store can't take he leaves where it is.</summary>
     bool Harvests()
