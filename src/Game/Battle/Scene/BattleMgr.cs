@@ -400,12 +400,12 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (!MediatorMgr.g_Ins.isBattleMediator || sceneId != curSceneId) ExitBattle(sceneId);
     }
 
-    /// <summary>His troops' fight for a town was decided while he looked at something else: he reads in passing how it ended.</summary>
+    /// <summary>His troops' fight for a town, a place or their camp was decided while he looked at something else: he reads in passing how it ended.</summary>
     public void EndUnseen(int sceneId, bool isWin)
     {
-        const int Won = 5155, Lost = 5156;
-        if (sceneId == battleSceneId && Row<World.Release_TownConfigVo>(sceneId) is { } town)
-            MediatorMgr.g_Ins.OpenTipsMediator(Text(isWin ? Won : Lost, town.nameChinese));
+        const int Won = 5155, Lost = 5156, Ladder = 5157;
+        var fight = Row<World.Release_TownConfigVo>(sceneId)?.nameChinese ?? Row<Release_CountryContestConfigVo>(sceneId)?.nameChinese ?? Text(Ladder);
+        if (sceneId == battleSceneId) MediatorMgr.g_Ins.OpenTipsMediator(Text(isWin ? Won : Lost, fight));
         ExitBattle(sceneId);
     }
 

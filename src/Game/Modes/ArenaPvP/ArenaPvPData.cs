@@ -82,7 +82,7 @@ public sealed class ArenaFightOverNoticeRespReceive : Release_BaseReceive<Releas
     {
         if (BattleMgr.g_Ins.curSceneId != vo.sceneId)
         {
-            BattleMgr.g_Ins.ExitBattle(vo.sceneId);
+            BattleMgr.g_Ins.EndUnseen(vo.sceneId, vo.victory);
             return;
         }
         Release_ArenaPvPData.g_Ins.SendGetRankReq(1, Release_ArenaPvPData.g_Ins.v_ItemNum); // brings his new place in time for the result

@@ -231,7 +231,7 @@ public sealed class Release_CountryArenaFightOverNotifyReceive : Release_BaseRec
 
     protected override void ProcessDataSuccess(Release_CountryArenaFightOverNotifyMessageVo vo)
     {
-        if (BattleMgr.g_Ins.curSceneId != vo.sceneId) BattleMgr.g_Ins.ExitBattle(vo.sceneId);
+        if (BattleMgr.g_Ins.curSceneId != vo.sceneId) BattleMgr.g_Ins.EndUnseen(vo.sceneId, vo.vectory);
         else Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.vectory, eBattleResultType.CountryArenaBattleResult, Delay);
     }
 }
