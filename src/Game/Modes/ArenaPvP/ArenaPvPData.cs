@@ -7,7 +7,7 @@ public sealed class Release_ArenaPvPData : Release_BaseData
 {
     const int Reach = 10;
 
-    (int Start, int End) m_Asked;
+    (int Start, int End) m_Asked = (1, 1);
 
     public static Release_ArenaPvPData g_Ins => DataMgr.g_Ins.GetBaseData<Release_ArenaPvPData>()!;
 
@@ -85,7 +85,7 @@ public sealed class ArenaFightOverNoticeRespReceive : Release_BaseReceive<Releas
             BattleMgr.g_Ins.EndUnseen(vo.sceneId, vo.victory);
             return;
         }
-        Release_ArenaPvPData.g_Ins.SendGetRankReq(1, Release_ArenaPvPData.g_Ins.v_ItemNum); // brings his new place in time for the result
+        Release_ArenaPvPData.g_Ins.AskAgain(); // each page brings his new place, in time for the result
         Screen<Release_BattleMediator>()?.FightOverSpecialBattle(vo.victory, eBattleResultType.HolyBeastBattleResult, Delay);
     }
 }
