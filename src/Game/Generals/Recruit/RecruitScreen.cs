@@ -464,7 +464,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     public Release_Button btn_general_gift = null!, btn_general_invest = null!;
     Release_GameObject go_general = null!, go_explain = null!;
     Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!;
-    Release_Label lbl_general_skill_desc = null!, lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_explain = null!;
+    Release_Label lbl_general_skill_desc = null!, lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_gift_source = null!, lbl_explain = null!;
     BCProgressBar pb_general_progress = null!;
     Release_Sprite sp_general_gift_icon = null!;
 
@@ -523,6 +523,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         giftItemId = Held(Better) > 0 ? Better : Held(Common) > 0 ? Common : 0;
         sp_general_gift_icon.SetSpriteName(Row<Release_ItemConfigVo>(giftItemId == 0 ? Common : giftItemId)?.icon ?? "");
         btn_general_gift.SetEnable(giftItemId != 0);
+        lbl_gift_source.SetActive(giftItemId == 0);
         lbl_general_gift_num.Text = giftItemId == 0 ? "" : $"{Held(giftItemId)}";
     }
 
