@@ -60,7 +60,7 @@ public sealed class InvasionAwards : Feature
             var honours = role.State<Honours>();
             var earned = Rows.Where(row => Describe(row, honours) is { state: false } award && award.progress >= row.number).ToList();
             honours.Claimed.AddRange(earned.Select(static row => row.id));
-            if (earned.Count > 0) role.Award("击退异族", earned.SelectMany(static row => row.awards).Select(static a => (a.Key, a.Value)));
+            if (earned.Count > 0) role.Award("抗击异族", earned.SelectMany(static row => row.awards).Select(static a => (a.Key, a.Value)));
             foreach (var row in earned) role.Push(new Release_PushDefAwardDataMessageVo { defenseAwardMessageVo = Describe(row, honours) });
         }
     }
