@@ -65,6 +65,8 @@ public static class Codes
 
     public const int FewReputation = 40221;
     public const int FewPrestige = 40222;
+    public const int FewSilver = 40223;
+    public const int FewGold = 40224;
 
     public const int UnknownGiftCode = 40231;
     public const int UsedGiftCode = 40232;

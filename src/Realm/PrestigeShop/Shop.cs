@@ -49,7 +49,8 @@ public sealed class Shop : Feature
         {
             ShopType.Reputation => Codes.FewReputation,
             ShopType.Prestige => Codes.FewPrestige,
-            _ => Codes.NotEnough,
+            ShopType.Resources => Codes.FewSilver,
+            _ => Codes.FewGold,
         });
         role.Take(row.propsid, row.propsnum);
         Refused.If(role.Give(item, count) < count, Codes.Full);
