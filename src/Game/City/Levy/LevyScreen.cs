@@ -41,7 +41,9 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         lbl_free_Cost.SetActive(Tokens > 0);
         lbl_free_Cost.Text = Text(1618) + $"（{Tokens}）";
         go_cost_Icon.SetActive(Tokens == 0);
-        lbl_cost_num.Text = Release_SacrificeData.GetCosume(sacrificeVo).ToString();
+        var price = Release_SacrificeData.GetCosume(sacrificeVo);
+        var held = kind == (int)SacrificeItemType.stone_coin ? Role?.coin : Role?.gold;
+        lbl_cost_num.Text = held < price ? Release_Const.GetColorString($"{price}", Release_Const.redTextColorStr) : $"{price}";
     }
 
     public void BtnClickBg()
@@ -73,7 +75,7 @@ public sealed class Release_SacrificeMediator : Release_BaseMediator
     /// <summary>The screen that sent the player here for want of something, to which he returns, and the button that he had pressed there.</summary>
     (CloseSacOpenMediatorType mediatorType, Release_Button? source) sender;
 
-    public Release_SacrificeMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemView()), (EventID.E_UPDATE_ROLE_LEVEL, _ => RefreshItemView()));
+    public Release_SacrificeMediator() => Hear((EventID.E_UPDATE_ITEM, _ => RefreshItemView()), (EventID.E_UPDATE_ROLE, _ => RefreshItemView()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 

@@ -226,8 +226,6 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         ShowWhatLevelAllows();
         selectTavernIndex = selectBanquetIndex = None;
         Cards.FindFirstGeneral();
-        lbl_tavern_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitTavernBaseCost);
-        lbl_banquet_cost.Text = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitBanquetBaseCost);
         selectGeneralView?.ShowSelectedGeneralInfo();
     }
 
@@ -432,7 +430,15 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         var open = role.level >= CurConfigManager.g_Ins.BanquetOpenPlayerLevel;
         cb_banquet.SetActive(open);
         if (cb_banquet.Enabled != open) cb_banquet.Enabled = open;
+        ShowPrice(lbl_tavern_cost, CurConfigManager.g_Ins.RecruitTavernBaseCost, role.coin);
+        ShowPrice(lbl_banquet_cost, CurConfigManager.g_Ins.RecruitBanquetBaseCost, role.gold);
         RefreshRedPoint();
+    }
+
+    static void ShowPrice(Release_Label label, int price, int held)
+    {
+        var text = Release_Language.GetBigValueString(price);
+        label.Text = held < price ? Release_Const.GetColorString(text, "b5312a") : text;
     }
 
     void RefreshRedPoint()
