@@ -38,6 +38,7 @@ public abstract class Release_BaseReceive
         if (ret == GameServerGone && MediatorMgr.g_Ins.GetBaseMediator("Release_LoginMediator") is { IsOpen: true })
         {
             foreach (var screen in s_first) MediatorMgr.g_Ins.GetBaseMediator(screen)?.Close();
+            Screen<Release_ProgressMediator>()?.ProgressComplete(); // he may have been on his way in already
             Game.Login.Release_RoleData.Ins.Reset(); // nobody plays, and nothing may be asked for him
             BSocketManager.Ins.socketGame.Dispose();
             MediatorMgr.g_Ins.OpenTipsMediator(BuiltInText.serverGameError);
