@@ -28,7 +28,9 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         (EventID.E_GENERAL_SUPPLY_END, _ => ShowUIByBattleType()),
         (EventID.E_UPDATE_ITEM, _ => OnUpdateItem()),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => OnUpdateRoleLevel()),
-        (EventID.E_UPDATE_TEAM, _ => UpdateBattleTeam()));
+        (EventID.E_UPDATE_TEAM, _ => UpdateBattleTeam()),
+        (EventID.E_WIN_OPEN, _ => Screen<Home.Release_CurrencyMediator>()?.ShareWithBattle()),
+        (EventID.E_WIN_CLOSE, _ => Screen<Home.Release_CurrencyMediator>()?.ShareWithBattle()));
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleData Data => Release_BattleData.Ins;

@@ -32,17 +32,7 @@ public sealed class Release_MonthCardMediator : Release_BaseMediator
         spl_item.Reposition(true, false);
     }
 
-    public override void UpdateWin()
-    {
-        OnUpdateAllMonthCard();
-        Screen<Home.Release_CurrencyMediator>()?.Open();
-    }
-
-    public override void Close(Release_Button? source)
-    {
-        base.Close(source);
-        Screen<Home.Release_CurrencyMediator>()?.MakeWay();
-    }
+    public override void UpdateWin() => OnUpdateAllMonthCard();
 
     void OnUpdateAllMonthCard()
     {
@@ -143,11 +133,7 @@ public sealed class Release_ComponentMonthCardItem : Release_BaseComponentView
         else if (card.receiveStats == 0) Cards.SendMonthCardRewardReq(curCardId);
     }
 
-    void BtnClickGift() => Leave(back =>
-    {
-        Screen<Release_MonthCardGiftMediator>()?.OpenById(curCardId, back);
-        Screen<Home.Release_CurrencyMediator>()?.Open(); // a battle has taken it away
-    });
+    void BtnClickGift() => Leave(back => Screen<Release_MonthCardGiftMediator>()?.OpenById(curCardId, back));
 
     /// <summary>The cards come back when the other window closes.</summary>
     static void Leave(Action<Action> open)

@@ -140,9 +140,7 @@ public sealed partial class Release_RechargeMediator : Release_BaseMediator
     public override void Close(Release_Button? source)
     {
         base.Close(source);
-        if (Screen<Home.Release_CurrencyMediator>() is not { IsOpen: true } bar) return;
-        bar.LieAbove(null);
-        bar.MakeWay();
+        Screen<Home.Release_CurrencyMediator>()?.LieAbove(null);
     }
 }
 

@@ -54,7 +54,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     protected override void Init()
     {
         base.Init();
-        btn_close.SetClickDelegate(OnClickClose);
+        btn_close.SetClickDelegate(Close);
         btn_help.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.recruit, null, Text(1), Text(275)));
         btn_tavern.SetClickDelegate(RecruitBtnClick);
         btn_banquet.SetClickDelegate(RecruitBtnClick);
@@ -137,12 +137,6 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         Cards.UnLoadViewTexture();
     }
 
-    void OnClickClose(Release_Button source)
-    {
-        Close();
-        Screen<Home.Release_CurrencyMediator>()?.MakeWay();
-    }
-
     public override bool IsWithinReach()
     {
         const int NoTavern = 30423;
@@ -164,11 +158,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     }
 
     /// <summary>To the tavern, also when he looked at the banquets last, which take gold.</summary>
-    public static void GoToTavern()
-    {
-        MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_RecruitMediator")) Screen<Home.Release_CurrencyMediator>()?.Open(); // none is open in battle
-    }
+    public static void GoToTavern() => MediatorMgr.g_Ins.MediatorJump(nameof(Release_RecruitMediator));
 
     /// <summary>To one of its guests. While every card is taken, he waits outside.</summary>
     public static void GoTo(Release_LeaderConfigVo general)

@@ -24,10 +24,6 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
         "Release_ShopMediator", "Release_GuardMediator",
     ];
 
-    /// <summary>They show the bar in the midst of a battle, too.</summary>
-    static readonly string[] s_overBattle =
-        ["Release_RechargeMediator", "Release_RecruitMediator", "Release_MonthCardMediator", "Release_MonthCardGiftMediator"];
-
     sealed record Store(BCProgressBar Fill, Release_Label Amount, Release_GameObject Full);
 
     Release_GameObject resourceBg = null!, go_resourceBg = null!;
@@ -80,15 +76,18 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
         store.Full.SetActive(amount >= capacity);
     }
 
-    void RefreshBackground() => resourceBg.SetActive(!Array.Exists(s_fullScreen, MediatorMgr.g_Ins.IsScreenOpen));
+    static bool IsScreenFilled => Array.Exists(s_fullScreen, MediatorMgr.g_Ins.IsScreenOpen);
+
+    void RefreshBackground() => resourceBg.SetActive(!IsScreenFilled);
 
     /// <summary>Above a window that shows what the player owns, wherever that lies; with none, in the usual place.</summary>
     public void LieAbove(Release_BaseMediator? window) => SetFix(Math.Max(Above, (window?.depthOffset ?? 0) + 1));
 
-    /// <summary>A battle has its wall there, and gets the place back from the last window that needed it.</summary>
-    public void MakeWay()
+    /// <summary>A battle has its wall there, and lends the place to windows in which silver or gold may be spent.</summary>
+    public void ShareWithBattle()
     {
-        if (MediatorMgr.g_Ins.IsScreenOpen("Release_BattleMediator") && !Array.Exists(s_overBattle, MediatorMgr.g_Ins.IsScreenOpen)) Close();
+        if (!MediatorMgr.g_Ins.isBattleMediator) return;
+        if ((IsScreenFilled || MediatorMgr.g_Ins.IsScreenOpen("Release_MonthCardGiftMediator")) != isOpen) Reversal();
     }
 
     /// <summary>Slides the bar out over the upper edge, or back.</summary>
