@@ -211,7 +211,7 @@ public sealed class Release_GetRecommendCampReceive : Release_BaseReceive<Releas
     protected override void ProcessDataSuccess(Release_GetRecommendCampMessageVo vo)
     {
         (Release_RoleData.Ins.recommendCamp, Release_RoleData.Ins.disrecommendCamp) = (vo.recommendCamp, vo.disrecommendCamp);
-        if (Screen<Release_CampSelectMediator>() is not { } screen) return;
+        if (Screen<Release_CampSelectMediator>() is not { IsOpen: false } screen) return; // asked twice, he is choosing already
         screen.RealOpen();
         screen.SetRecommendCamp(vo);
     }
