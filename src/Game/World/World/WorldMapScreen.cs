@@ -132,8 +132,9 @@ public sealed partial class Release_WorldMapMediator : Release_BaseMediator
         Game.Alliance.Release_AllianceData.Ins.SendGetAllianceCamps();
         if (Release_GuideMgr.Ins.isGuideComplete && !AppSetting.v_IsCloseRecharge)
         {
-            if (Game.Assistant.Release_AssistantMgr.g_Ins.curConfigVo == null) Greet();
-            else MediatorMgr.g_Ins.Tell(News.Greeting, Greet); // a finger has led him here from the battle in which he came back
+            // Who came back in the midst of a battle may only look at the map, or be led on by a finger.
+            if (Game.Assistant.Release_AssistantMgr.g_Ins.curConfigVo == null && Game.Fight.BattleMgr.g_Ins.curSceneId == 0) Greet();
+            else MediatorMgr.g_Ins.Tell(News.Greeting, Greet);
         }
         BTimerMgr.Ins.AddTimer(_ => ShowFirst(), 1);
         if (Screen<Release_ProgressMediator>() is { } progress) progress.Waits = true;
