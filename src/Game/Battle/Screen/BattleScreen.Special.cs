@@ -90,6 +90,7 @@ public sealed partial class Release_BattleMediator
 
     public void OnCallSpeManster(Release_Button btn)
     {
+        if (SaysThatTroopsLeave()) return;
         if (speCDLeftTime > 0)
         {
             MediatorMgr.g_Ins.OpenTipsMediator(624);
