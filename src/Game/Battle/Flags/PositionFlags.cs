@@ -253,7 +253,7 @@ public sealed class SpeMonsterBase : AnimationEntity
             return;
         }
         HideBuildView();
-        if (Screen<Release_BattleMediator>()?.SaysThatTroopsLeave() != true) Release_BattleData.Ins.SendPlayerFightItemReq(Release_Const.ITEM_TSPL, location);
+        Screen<Release_BattleMediator>()?.TowerBuilt(location);
     }
 
     public void HideBuildView()

@@ -122,6 +122,12 @@ public sealed partial class Release_BattleMediator
         return true;
     }
 
+    /// <summary>It stands as soon as the realm agrees, unless nobody fights for it any more.</summary>
+    public void TowerBuilt(int location)
+    {
+        if (!decided && !SaysThatTroopsLeave()) Data.SendPlayerFightItemReq(Release_Const.ITEM_TSPL, location);
+    }
+
     static bool CallGuard(int item)
     {
         if (Battlefield.Ins.GetCreatureListByType(StrongGuard).Count >= Row<Release_TownConfigVo>(Battle.curSceneId)?.defstrongguardLimit)
