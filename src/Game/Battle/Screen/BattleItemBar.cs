@@ -81,7 +81,7 @@ public sealed class Release_ComponentBattleItemView : Release_BaseComponentView
     public void BtnClickBattleItem(Release_Button source)
     {
         if (BIdSectionUtil.g_Ins.GetConfigVo(curItemId) is not Release_ItemConfigVo) return;
-        if (Screen<Release_BattleMediator>()?.SaysThatTroopsLeave() == true) return;
+        if (Screen<Release_BattleMediator>()?.IsPastOrders() == true) return;
         switch (curItemId)
         {
             case Release_Const.ITEM_WINE:

@@ -65,9 +65,10 @@ public sealed partial class Release_BattleMediator
         dicGeneralType_LastCommand.Clear();
     }
 
-    /// <summary>Who has ordered his troops back has nothing more to order there.</summary>
-    public bool SaysThatTroopsLeave()
+    /// <summary>Nobody has anything to order once the battle is decided, nor who has ordered his troops back: he is told so.</summary>
+    public bool IsPastOrders()
     {
+        if (decided) return true;
         if (!Leaves) return false;
         MediatorMgr.g_Ins.OpenTipsMediator(326);
         return true;
@@ -97,7 +98,7 @@ public sealed partial class Release_BattleMediator
     public void GeneralBtnClick(Release_Button source)
     {
         go_function_finger_arms.SetActive(false);
-        if (SaysThatTroopsLeave()) return;
+        if (IsPastOrders()) return;
         if (Battle.v_CurSceneType != ESceneType.arena)
         {
             Data.IsLightingState = false;
@@ -155,7 +156,7 @@ public sealed partial class Release_BattleMediator
 
     public void SkillBtnClick(Release_Button source)
     {
-        if (SaysThatTroopsLeave()) return;
+        if (IsPastOrders()) return;
         Data.IsLightingState = false;
         if (needAnger > curAnger)
         {
@@ -217,6 +218,7 @@ public sealed partial class Release_BattleMediator
 
     public void AutoDispatchBtnClick(Release_Button source)
     {
+        if (decided) return;
         if (CanAutoDispatch())
         {
             Data.IsLightingState = false;
@@ -231,7 +233,7 @@ public sealed partial class Release_BattleMediator
 
     public void SeekHelpBtnClick(Release_Button source)
     {
-        if (!HasCity) return;
+        if (!HasCity || decided) return;
         seekHelpTimer = CurConfigManager.g_Ins.SeekHelpCd;
         Data.SendPlayerFightHelper();
     }
@@ -249,7 +251,10 @@ public sealed partial class Release_BattleMediator
     }
 
     /// <summary>Whoever looks on joins the fight.</summary>
-    public void GatherBtnClick(Release_Button source) => Data.SendPlayerEnterScene(Battle.curSceneId, 1);
+    public void GatherBtnClick(Release_Button source)
+    {
+        if (!decided) Data.SendPlayerEnterScene(Battle.curSceneId, 1);
+    }
 
     // ---- things, and lightning on a place ---------------------------------------------------------------------
 

@@ -150,10 +150,13 @@ public sealed partial class Release_BattleMediator
         RefreshWallHpUI();
     }
 
+    /// <summary>It is decided. The result follows when the end has been seen.</summary>
+    public void EndOrders() => (decided, Data.IsLightingState) = (true, false);
+
     void ShowResult(bool isWin, eBattleResultType type, float time)
     {
         var scene = Battle.curSceneId;
-        (decided, Data.IsLightingState) = (true, false);
+        EndOrders();
         Screen<Release_TipMediator>()?.HoldItems(time + 0.2f);
         Battlefield.Ins.After(time, () =>
         {

@@ -90,7 +90,7 @@ public sealed partial class Release_BattleMediator
 
     public void OnCallSpeManster(Release_Button btn)
     {
-        if (SaysThatTroopsLeave()) return;
+        if (IsPastOrders()) return;
         if (speCDLeftTime > 0)
         {
             MediatorMgr.g_Ins.OpenTipsMediator(624);
@@ -125,7 +125,7 @@ public sealed partial class Release_BattleMediator
     /// <summary>It stands as soon as the realm agrees, unless nobody fights for it any more.</summary>
     public void TowerBuilt(int location)
     {
-        if (!decided && !SaysThatTroopsLeave()) Data.SendPlayerFightItemReq(Release_Const.ITEM_TSPL, location);
+        if (!IsPastOrders()) Data.SendPlayerFightItemReq(Release_Const.ITEM_TSPL, location);
     }
 
     static bool CallGuard(int item)

@@ -230,6 +230,7 @@ public sealed class Release_InstanceData : Release_BaseData
 
     static void RazeWall()
     {
+        Screen<Release_BattleMediator>()?.EndOrders();
         BattleMgr.g_Ins.defCityWall?.SetHp(CreatureAttributeBound.Value, 0);
         Release_MapManager.g_Ins.defultWall.RefreshWallView(0);
     }
