@@ -62,6 +62,7 @@ public sealed partial class MediatorMgr
         }
     }
 
-    bool IsDue(News news, bool rests) =>
-        isBattleMediator ? news == News.Challenge : rests && !IsCelebrating && (news < News.Alliance || IsFree);
+    /// <summary>A challenger doesn't wait until something has been read.</summary>
+    bool IsDue(News news, bool rests) => news == News.Challenge && (isBattleMediator || IsPause)
+        || !isBattleMediator && rests && !IsCelebrating && (news < News.Alliance || IsFree);
 }
