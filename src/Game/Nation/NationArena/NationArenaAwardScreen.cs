@@ -171,16 +171,19 @@ public sealed class Release_NationArenaAwardMediator : Release_BaseMediator
         else RefreshArenaTipState();
     }
 
-    /// <summary>The day of the world on which it first opens, today's opening hours, or the day on which it opens next.</summary>
+    /// <summary>The day of the world on which it first opens, today's hours until the last contest is over, or the day on which it opens next.</summary>
     void RefreshArenaTipState()
     {
         if (!isInit) return;
-        var today = TimeSystemMgr.g_Ins.ServerTime.DayOfWeek is not DayOfWeek.Sunday and var day ? (int)day : 7;
-        var next = Enumerable.Range(today - 1, 7).Select(static place => place % 7 + 1).FirstOrDefault(openTimeDic.ContainsKey);
+        var now = TimeSystemMgr.g_Ins.ServerTime;
+        var today = now.DayOfWeek is not DayOfWeek.Sunday and var day ? (int)day : 7;
+        var length = Row<Release_CountryContestConfigVo>(Data.GetNationArenaConfigId())?.contestcontinue ?? 0;
+        var isOver = openTimeDic.TryGetValue(today, out var hours) && now >= now.Date.AddHours(hours.Max()).AddMinutes(length);
+        var next = Enumerable.Range(isOver ? today : today - 1, 7).Select(static place => place % 7 + 1).FirstOrDefault(openTimeDic.ContainsKey);
         var first = MediatorMgr.OpensOn(nameof(Release_NationArenaAwardMediator));
         if (next == 0) lbl_state.Text = "";
         else if (first != "") lbl_state.Text = first;
-        else if (next == today) lbl_state.Text = Text(650) + string.Join(",", openTimeDic[today].Select(static hour => Text(3058, hour)));
+        else if (next == today && !isOver) lbl_state.Text = Text(650) + string.Join(",", openTimeDic[today].Select(static hour => Text(3058, hour)));
         else lbl_state.Text = Text(NextOpening, "一二三四五六日"[next - 1], openTimeDic[next][0]);
     }
 
