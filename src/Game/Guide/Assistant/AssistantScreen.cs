@@ -45,6 +45,8 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     BCMultiWarp go_fun_MultiWarp = null!;
     Release_Label lbl_affair_tip = null!, lbl_auto_build_tip = null!, lbl_atkReward_tip = null!, lbl_atkReward_empty = null!, lbl_goto_tip = null!;
 
+    public Release_AssistantMediator() => Hear((EventID.E_UPDATE_ROLE_LEVEL, _ => ShowWhatLevelOpens()));
+
     public Vector2 CBFunctionPos => Release_AssistantMgr.GetGoPos(cb_function.Go);
     public Vector2 CBOpenPos => Release_AssistantMgr.GetGoPos(cb_openday.Go);
 
@@ -123,8 +125,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     {
         base.Open();
         if (!IsOpen) return;
-        foreach (var group in leftItems) group.SetActive(Reached(group.configVo));
-        spl_guide_left.Reposition(true, false);
+        ShowGroups();
         if (privilegeboxGroup is [var service, ..]) service.IsChecked = true;
         cb_guide.IsChecked = true;
         if (guideboxGroup is [var first, ..]) first.IsChecked = true;
@@ -196,6 +197,12 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     static bool Reached(Release_AssistantConfigVo row) => Role is { } role && role.level >= row.limitLevels.FirstOrDefault()
         && (!s_worldEntries.Contains(row.id) || role.worldLevel >= row.limitLevels.ElementAtOrDefault(1));
 
+    void ShowGroups()
+    {
+        foreach (var group in leftItems) group.SetActive(Reached(group.configVo));
+        spl_guide_left.Reposition(true, false);
+    }
+
     void ShowEntries(int group)
     {
         foreach (var entry in rightItems) entry.SetActive(entry.configVo.id / 100 == group && Reached(entry.configVo));
@@ -203,6 +210,15 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
     }
 
     // ---- what opens when --------------------------------------------------------------------------------------
+
+    /// <summary>He rises while he looks, and stays where he is.</summary>
+    void ShowWhatLevelOpens()
+    {
+        spl_guide_left.Stay(ShowGroups);
+        if (leftItems.Find(static group => group.cb_left.IsChecked) is { } chosen) spl_guide_right.Stay(() => ShowEntries(chosen.configVo.id));
+        if (cb_function.IsChecked) go_fun_MultiWarp.RenewContent(m_FunMultiDataList.Count);
+        else if (cb_openday.IsChecked) spl_openday.Stay(ShowDays);
+    }
 
     void FillFunction(int view, int index, bool beyond)
     {
