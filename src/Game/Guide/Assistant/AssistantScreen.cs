@@ -303,7 +303,7 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
 
     void SharesChanged()
     {
-        spl_privilege_atkReward.Reposition(true, false);
+        spl_privilege_atkReward.Stay(() => spl_privilege_atkReward.Reposition(true, false));
         var (count, most) = (Aide.dicAtkTownRewardType_Vo.Count, (int)CurConfigManager.g_Ins.GetCurConfigValue(MostShares));
         if (Row<Release_TipsConfigVo>(TipShares) is { } tip)
         {
