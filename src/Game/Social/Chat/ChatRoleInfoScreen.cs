@@ -32,6 +32,8 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         Bind(btn_add_friend, static shown => Release_FriendsData.Ins.SendAddFriendReq(shown.messageVo.sendRoleId, shown.messageVo.sendRoleName));
     }
 
+    protected override void FirstOpen() => Release_FriendsData.Ins.UpdateFriendDelagate += _ => { if (IsOpen) ShowFriendship(); };
+
     void Bind(Release_Button button, Action<Release_ChatVo> deed) => button.SetClickDelegate(_ =>
     {
         Close();
@@ -86,7 +88,13 @@ public sealed class Release_ChatRoleInfoMediator : Release_BaseMediator
         sp_role_portrait.SetSpriteName("pic_ty_0005_0" + person.sendRoleImageId);
         (lbl_role_level.Text, lbl_role_name.Text) = (person.sendRoleLevel.ToString(), person.sendRoleName);
         lbl_role_camp_official.Text = Release_Language.GetCampAndOffice(person.sendRoleCamp, person.sendRoleOfficialPosition);
-        var friend = Release_FriendsData.Ins.IsFriend(person.sendRoleId);
+        ShowFriendship();
+    }
+
+    /// <summary>He may agree to be one while his card is read.</summary>
+    void ShowFriendship()
+    {
+        var friend = Release_FriendsData.Ins.IsFriend(selectChatVo!.messageVo.sendRoleId);
         btn_blacklist.SetEnable(!friend);
         btn_add_friend.SetEnable(!friend);
     }
