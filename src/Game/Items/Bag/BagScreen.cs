@@ -89,7 +89,7 @@ public sealed class Release_BagMediator : Release_BaseMediator
         cell.ShowItem(itemId, count, 1);
         if (itemId == curSelectBagItemID && count > 0) RefreshSelectUI(itemId);
         else if (!dicBagItem.TryGetValue(curSelectBagItemID, out var chosen) || !chosen.ActiveSelf) SelectFirst();
-        spl_item.Reposition(false, false);
+        spl_item.Stay(() => spl_item.Reposition(false, false));
     }
 
     protected override void Destory()
