@@ -54,14 +54,15 @@ public sealed class TextLayout
 
         _pitch = FontSize * TextStyle.Line + style.LineSpacing;
         foreach (var row in _rows) Size = Size with { X = MathF.Max(Size.X, row.Width) };
-        Size = Size with { Y = text.Length == 0 ? 0 : (_rows.Count - 1) * _pitch + FontSize * TextStyle.Line };
+        var height = (_rows.Count - 1) * _pitch + FontSize * TextStyle.Line;
+        Size = Size with { Y = text.Length == 0 ? 0 : height };
         Room = style.Overflow switch
         {
             TextOverflow.Grow => Size,
             TextOverflow.GrowHeight => new(room.X, Size.Y),
             _ => room,
         };
-        _top = (Room.Y - Size.Y) * style.Align.Y;
+        _top = (Room.Y - height) * style.Align.Y;
         Pictures = Place();
     }
 

@@ -61,6 +61,8 @@ public sealed class TextTests
         Assert.Equal(new Vector2(60, 0), Round(text.CaretAt(4))); // the third character has two parts
         Assert.Equal(new Vector2(40, 24), Round(text.CaretAt(7)));
         Assert.Equal((2, 4, 5, 7), (text.IndexAt(new(41, 5)), text.IndexAt(new(500, 5)), text.IndexAt(new(-3, 30)), text.IndexAt(new(500, 99))));
+        Assert.Equal(Field("一").CaretAt(0), Field("").CaretAt(0));
+        static TextLayout Field(string text) => new(text, Style with { Align = new(0, 0.5f) }, new(200, 60));
         static Vector2 Round(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));
     }
 
