@@ -369,11 +369,11 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
     void Announce(int text)
     {
         const float again = 6;
-        MediatorMgr.g_Ins.OpenTipsMediator(text);
+        if (!IsBusyElsewhere) MediatorMgr.g_Ins.OpenTipsMediator(text);
         var waiting = read;
         BTimerMgr.Ins.AddTimer(_ =>
         {
-            if (nextScene != 0 && read == waiting && !IsBusyElsewhere) Announce(text);
+            if (nextScene != 0 && read == waiting) Announce(text);
         }, again);
     }
 
