@@ -73,8 +73,8 @@ public sealed partial class Release_WorldData
     public float GetDoubleDelta(long rewardId)
     {
         if (Release_DBOActivityData.Ins.GetActivityByActType(ActivityType.CityWallDouble)?.messageVo is not { } activity) return 1;
-        if (!Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.TryGetValue(rewardId, out var reward)) return 1;
-        var place = Math.Max(0, Cells.Ints(activity.param1).IndexOf(reward.rankIndex));
+        var rank = Release_AtkTownRewardData.Ins.dicAtkTownRewardType_Vo.GetValueOrDefault(rewardId)?.rankIndex ?? -1;
+        var place = Math.Max(0, Cells.Ints(activity.param1).IndexOf(rank));
         return activity.param2.Split(';').ElementAtOrDefault(place) is { } factor ? GameUtil.FloatParse(factor) : 1;
     }
 
