@@ -10,7 +10,7 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
 
     public Release_Button btn_Bg = null!;
     public Release_Label lbl_title_name = null!, lbl_cost_num = null!, lbl_free_Cost = null!, lbl_left_time = null!, label_tip = null!;
-    public Release_Sprite go_cost_Icon = null!;
+    public Release_Sprite go_cost_Icon = null!, sp_kind = null!;
     public Release_GameObject go_all_get = null!, go_left_time = null!;
     public BSacrificeVo? sacrificeVo;
 
@@ -31,7 +31,7 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         if (sacrificeVo is not { configVo: { } row, messageVo: { } record }) return;
         lbl_title_name.Text = row.name;
         label_tip.SetActive(!Stones);
-        btn_Bg.SetSpriteName("pic_cs_0002_0" + Math.Min(kind, 3));
+        sp_kind.SetSpriteName("pic_cs_0002_0" + Math.Min(kind, 3));
         go_cost_Icon.SetSpriteName(kind == (int)SacrificeItemType.stone_coin ? "icon_ty_0001_01" : "icon_ty_0004_01");
         var left = row.limit - record.leftCount;
         go_left_time.SetActive(row.limit != -1);
