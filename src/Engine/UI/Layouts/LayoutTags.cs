@@ -141,7 +141,8 @@ sealed partial class LayoutMaker
         if (e.Take("for") is { } ticked)
             _done.Add(() =>
             {
-                if (parent.Node.Find($"(Checkbox){ticked}")?.GetComponent<Widget>() is { } check) Widen(check, label);
+                if (ticked == "button" && parent.Node.GetComponent<Button>() != null) Widen(parent.Node.GetComponent<Widget>()!, label);
+                else if (parent.Node.Find($"(Checkbox){ticked}")?.GetComponent<Widget>() is { } check) Widen(check, label);
                 else e.Report($"there is no check box \"{ticked}\" beside it");
             });
 
@@ -152,10 +153,10 @@ sealed partial class LayoutMaker
         }
     }
 
-    /// <summary>Words beside a widget are touched like the widget itself.</summary>
+    /// <summary>Words beside a widget or on it are touched like the widget itself.</summary>
     static void Widen(Widget widget, Label words)
     {
-        var away = words.Node.LocalPosition - widget.Node.LocalPosition;
+        var away = words.Node.Parent == widget.Node ? words.Node.LocalPosition : words.Node.LocalPosition - widget.Node.LocalPosition;
         var rect = words.LocalRect;
         widget.TouchRect = (widget.TouchRect ?? widget.LocalRect).Union(rect with { X = rect.X + away.X, Y = rect.Y + away.Y });
     }

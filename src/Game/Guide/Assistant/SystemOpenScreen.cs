@@ -182,6 +182,7 @@ public sealed class Release_ComponentSystemNewView : Release_BaseComponentView
     {
         panel!.Fill(this);
         btn_systemnew.SetClickDelegate(_ => Click());
+        btn_systemnew.GetWidget()!.TouchRect = new(-42, -56, 84, 84); // with the name below it
         Release_EffectManager.g_Ins.PlayUiEffect("xingongneng_saoguang", sp_new.Go, sp_new.uiSprite, 0, true);
     }
 
