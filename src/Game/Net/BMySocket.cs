@@ -16,10 +16,15 @@ public abstract class BMySocket
     const int c_ErrorIndex = 5;
     const int MaxFrame = 16 << 20;
     const float TIME_OUT = 5;
+    const double Patience = 3; // seconds; from then on the game shows that it waits, and takes no clicks
 
     readonly Lock sendByteQueueLock = new();
     readonly Queue<ASocketNetPack> queSend = new();
     readonly Queue<ASocketNetPack> queRead = new();
+
+    /// <summary>The last request of each kind. No answer comes when the connection has ended.</summary>
+    readonly Dictionary<int, (byte[] Frame, double Time)> unanswered = [];
+
     readonly BByteBuffer m_buf = new();
     volatile Attempt? attempt;
     float timeConnect;
@@ -112,6 +117,7 @@ public abstract class BMySocket
         attempt?.Dispose();
         attempt = null;
         queRead.Clear();
+        unanswered.Clear();
         lock (sendByteQueueLock) queSend.Clear();
         m_buf.Clear();
     }
@@ -222,8 +228,14 @@ public abstract class BMySocket
 
     public void SendEnqueue(ASocketNetPack pPack)
     {
+        unanswered[pPack.sendVoProtocol] = (pPack.baseSendVo, FrameClock.Current.RealTime);
         lock (sendByteQueueLock) queSend.Enqueue(pPack);
     }
+
+    public byte[]? Awaited(int protocol) =>
+        unanswered.TryGetValue(protocol, out var last) && FrameClock.Current.RealTime - last.Time < Patience ? last.Frame : null;
+
+    public void Answered(int protocol) => unanswered.Remove(protocol);
 
     /// <summary>Puts the kept request behind those that wait already.</summary>
     protected void CheckReSend()

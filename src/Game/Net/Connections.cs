@@ -130,13 +130,15 @@ public sealed class BSocketManager
     public readonly MySocketLogin socketLogin = new();
     public readonly MySocketChat socketChat = new();
 
-    /// <summary>The server a packet is for decides the connection.</summary>
-    public void Send(ASocketNetPack pPack) => (pPack.GetDestModule() switch
+    /// <summary>The server that a request is for decides the connection.</summary>
+    public BMySocket To(int pProtocol) => ASocketNetPack.GetDestModule(pProtocol) switch
     {
         6 => socketChat,
         1 => socketLogin,
-        _ => (BMySocket)socketGame,
-    }).SendEnqueue(pPack);
+        _ => socketGame,
+    };
+
+    public void Send(ASocketNetPack pPack) => To(pPack.sendVoProtocol).SendEnqueue(pPack);
 
     public void ConnectLogin(string pUrl) => Connect(socketLogin, pUrl, "登录服");
 

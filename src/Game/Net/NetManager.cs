@@ -14,33 +14,27 @@ public sealed class NetManager
     /// <summary>Raised before a request is written; the tutorial marks its step in it.</summary>
     public event Action<Release_BaseSendVo>? Sending;
 
-    const double Patience = 3; // seconds; from then on the game shows that it waits, and takes no clicks
-
-    readonly Dictionary<int, (byte[] Frame, double Time)> unanswered = [];
-
     public void SendSocket(Release_BaseSendVo pSendVo)
     {
         Sending?.Invoke(pSendVo);
         var pack = new ASocketNetPack { sendVoProtocol = ReceiveMgr.g_Ins.GetSendVoProtocol(pSendVo.GetType().FullName!) };
         pack.baseSendVo = Serialize(pack, pSendVo);
         if (IsImpatient(pack)) return;
-        unanswered[pack.sendVoProtocol] = (pack.baseSendVo, FrameClock.Current.RealTime);
         EventMgr.g_Ins.RefreshGlobal(EventID.E_SHOW_WAIT);
         BSocketManager.Ins.Send(pack);
     }
 
     /// <summary>Who clicks again because the answer is late means what he has asked for already, and pays for it once.</summary>
-    bool IsImpatient(ASocketNetPack pack) => Awaited(pack.sendVoProtocol) is { } first && first.AsSpan().SequenceEqual(pack.baseSendVo)
+    static bool IsImpatient(ASocketNetPack pack) => Awaited(pack.sendVoProtocol) is { } first && first.AsSpan().SequenceEqual(pack.baseSendVo)
         && UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Pressed?.GetComponent<Button>() is { Repeats: false };
 
-    byte[]? Awaited(int protocol) =>
-        unanswered.TryGetValue(protocol, out var first) && FrameClock.Current.RealTime - first.Time < Patience ? first.Frame : null;
+    static byte[]? Awaited(int protocol) => BSocketManager.Ins.To(protocol).Awaited(protocol);
 
     /// <summary>The last request of that kind may still be answered.</summary>
     public bool Awaits<T>() where T : Release_BaseSendVo => Awaited(ReceiveMgr.g_Ins.GetSendVoProtocol(typeof(T).FullName!)) != null;
 
     /// <summary>An answer has the number after that of its request.</summary>
-    public void Answered(int protocol) => unanswered.Remove(protocol - 1);
+    public void Answered(int protocol) => BSocketManager.Ins.To(protocol - 1).Answered(protocol - 1);
 
     /// <summary>The complete frame: length, server, number and fields.</summary>
     public static byte[] Serialize(ASocketNetPack pPack, Release_BaseSendVo pSendVo)

@@ -131,6 +131,11 @@ public sealed class ConnectionTests : IDisposable
         Click();
         Click();
         Assert.Single(Sent());
+
+        sockets.ConnectGame("127.0.0.1:7"); // what the last connection was asked is answered by nobody
+        Run(0.04);
+        Click();
+        Assert.Single(Sent(1));
     }
 
     [Fact]
