@@ -15,6 +15,15 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void Content_is_made_though_nothing_can_be_kept()
+    {
+        var home = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+        Environment.SetEnvironmentVariable("XDG_CACHE_HOME", Environment.ProcessPath); // a file, in which no folder can lie
+        try { Assert.Equal([7], new Cache().Get(Cache.Key("seven"), static () => [7])); }
+        finally { Environment.SetEnvironmentVariable("XDG_CACHE_HOME", home); }
+    }
+
+    [Fact]
     public void Every_layout_has_room_for_its_texts_and_all_that_its_code_asks_for()
     {
         Environment.CurrentDirectory = Checkout.Root;

@@ -20,7 +20,7 @@ sealed class Cache
     public byte[]? Find(string key)
     {
         try { return File.ReadAllBytes(Place(key)); }
-        catch (IOException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
     public byte[] Get(string key, Func<byte[]> make)
@@ -31,12 +31,17 @@ sealed class Cache
         return made;
     }
 
-    public void Put(string key, byte[] bytes)
+    /// <summary>Where nothing can be kept, the same is made again next time.</summary>
+    void Put(string key, byte[] bytes)
     {
         var place = Place(key);
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
         var draft = $"{place}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
-        File.WriteAllBytes(draft, bytes);
-        SafeFile.Patiently(() => File.Move(draft, place, true));
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+            File.WriteAllBytes(draft, bytes);
+            SafeFile.Patiently(() => File.Move(draft, place, true));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 }
