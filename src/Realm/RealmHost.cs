@@ -228,8 +228,8 @@ public sealed class RealmHost : IDisposable
         HttpManager.Client = new HttpClient(_web, disposeHandler: false) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
-    /// <summary>Does everything that waits or is due. True when there was anything.</summary>
-    public bool Step() => _loop is { } loop && IsOpen && loop.Step();
+    /// <summary>Does everything that waits or is due, unless the realm has a thread that does. True when there was anything.</summary>
+    public bool Step() => _loop is { HasThread: false } loop && IsOpen && loop.Step();
 
     /// <summary>Carries out an operator command and returns what it says; "help" lists them.</summary>
     /// <exception cref="OperatorException">It can't be carried out.</exception>
