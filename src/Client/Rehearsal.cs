@@ -46,9 +46,12 @@ sealed class Rehearsal
     static IEnumerable<Action<Canvas>> Acts()
     {
         using var page = new LazyImage(Paint(Side, SKAlphaType.Premul)) { Shrinks = true };
+        using var scene = new LazyImage(Paint(Side, SKAlphaType.Opaque));
         using var ground = new LazyImage(Paint(Tile, SKAlphaType.Opaque));
         using var shade = new LazyImage(Paint(Tile, SKAlphaType.Premul));
-        foreach (var (image, size) in ((LazyImage, float)[])[(page, 1), (page, 1.5f), (page, 0.3f), (ground, 1), (ground, 1.5f), (shade, 1.5f)])
+        (LazyImage, float)[] pictures =
+            [(page, 1), (page, 1.5f), (page, 0.3f), (scene, 1), (scene, 1.5f), (ground, 1), (ground, 1.5f), (shade, 1), (shade, 1.5f)];
+        foreach (var (image, size) in pictures)
             foreach (var tint in (SKColor[])[SKColors.White, SKColors.White.WithAlpha(99)])
                 yield return canvas => canvas.DrawSprite(new(image), SKRect.Create(image.Width * size, image.Height * size), tint);
         yield return canvas => canvas.DrawSprite(new(page), SKRect.Create(Side, Side), new SpriteStyle { Grey = true, Tint = SKColors.Gray });

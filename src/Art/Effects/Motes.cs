@@ -30,7 +30,7 @@ public enum Mote
 public static class Motes
 {
     public const int FlagFrames = 12;
-    const int SheetWidth = 2048;
+    const int SheetWidth = 2046; // just below a power of two, for which software drivers would compile anew
     const int Gap = 6;
 
     /// <summary>How large a mote is painted, by whom, and which point of it is placed and turned about.</summary>
