@@ -64,7 +64,8 @@ sealed class Rehearsal
         var text = new TextLayout("三国", new());
         yield return canvas => canvas.DrawText(text, default, new(SKColors.White));
         yield return canvas => canvas.DrawText(text, default, new(SKColors.White) { Bottom = SKColors.Gray });
-        foreach (var (effect, moment) in ((string, float)[])[("zhugongshengji_saoguang", 0.5f), ("fuben_shengli", 0.25f), ("fuben_shengli", 0.35f)])
+        (string, float)[] effects = [("zhugongshengji_saoguang", 0.5f), ("fuben_shengli", 0.25f), ("fuben_shengli", 0.35f), ("chengchigongxian", 0.35f)];
+        foreach (var (effect, moment) in effects)
             yield return canvas => EffectArt.Current!.Draw(canvas, effect, moment, SKRect.Create(Side, Side), 0, 0);
         for (var sewn = false; !sewn;) yield return canvas => sewn = sewn || ModelArt.Current!.Draw(canvas.Skia, "position_08", Side * 6, 0.3f, 0);
     }
