@@ -135,8 +135,8 @@ sealed class BusyScene : IDisposable
         return work[frames / 2];
     }
 
-    /// <summary>One frame of the engine in which so many labels change.</summary>
-    public void Frame(int changes)
+    /// <summary>One frame of the engine in which so many labels change. The window may keep the rest, as the game's does.</summary>
+    public void Frame(int changes, bool keep = false)
     {
         for (var i = 0; i < changes; i++) _labels[(i * 37 + _turn) % _labels.Count].Text = $"群雄逐鹿 {_turn + i}";
         _turn++;
@@ -144,7 +144,7 @@ sealed class BusyScene : IDisposable
         Stage.LateUpdate(1 / 30f);
         if (_shown == Stage.Changes) return;
         _shown = Stage.Changes;
-        Interface.Draw(Window.Begin(), alone: true);
+        Interface.Draw(Window.Begin(keep), alone: true);
         Show();
     }
 
