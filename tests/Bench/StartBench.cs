@@ -25,6 +25,7 @@ sealed class StartBench : Bench
     {
         if (what == "game") StartGame();
         else if (what is "first" or "enter") EnterBench.Child(folder, what == "first");
+        else if (what is "battle" or "windows") HitchBench.Child(what);
         else DrawSprite();
         Environment.Exit(0); // what is cleaned up afterwards doesn't count
         return 0;

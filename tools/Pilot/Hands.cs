@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
-using System.Runtime;
 using Client;
 using Engine;
 using SkiaSharp;
@@ -72,16 +71,13 @@ public sealed class Hands
     public void Step(TimeSpan time)
     {
         _clock.Advance(time);
-        var start = _slowest == null ? 0 : OwnWork;
+        var start = _slowest == null ? 0 : Work.Now;
         _host.Frame();
         Speaker.Tape?.Run(time);
         if (_window.Device != GraphicsDevice.None) _host.Draw();
         if (_window.Device != GraphicsDevice.None && FrameClock.Current.Frame == Host.FirstPicture + 1) Painters.Prepare();
-        if (_slowest is { } slowest) _slowest = Math.Max(slowest, OwnWork - start);
+        if (_slowest is { } slowest) _slowest = Math.Max(slowest, Work.Now - start);
     }
-
-    /// <summary>Without what the compiler takes, which has more left to do for a client beside others than for the game itself.</summary>
-    static double OwnWork => Work.Now - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
     /// <summary>Milliseconds for which a frame has kept the main thread busy at most, since somebody asked.</summary>
     public double Slowest()

@@ -11,9 +11,12 @@ sealed class IsolatedClient : IDisposable
     readonly Func<string, object?[], object?> _call;
 
     public IsolatedClient(
-        string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, Action<string, bool> log)
+        string folder, RealmHost realm, IReadOnlyDictionary<string, string> settings, DateTimeOffset now, bool window, bool alone,
+        Action<string, bool> log)
     {
-        var hands = new IsolatedContext("Pilot").LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
+        var hands = alone // the program's own statics will do
+            ? typeof(Hands)
+            : new IsolatedContext("Pilot").LoadFromAssemblyName(typeof(Hands).Assembly.GetName()).GetType(typeof(Hands).FullName!)!;
         var all = new Dictionary<string, string>(RealmHost.SettingsFor("127.0.0.1:9800")) { ["seed"] = "1" };
         foreach (var (key, value) in settings) all[key] = value;
         var own = Activator.CreateInstance(hands, folder, (Func<Stream>)realm.Connect, realm.Http, all, now, window, log)!;

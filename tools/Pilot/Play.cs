@@ -9,7 +9,7 @@ namespace Pilot;
 /// Plays one script: a realm and any number of clients in one process. Time passes for all of them at once, a frame after the other,
 /// and only when all have done what there is to do.
 /// </summary>
-sealed partial class Play(string output, bool window, bool log, Album? album = null) : IDisposable
+sealed partial class Play(string output, bool window, bool log, Album? album = null, bool alone = false) : IDisposable
 {
     static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1 / 30.0), s_hurriedFrame = TimeSpan.FromMilliseconds(1);
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
@@ -159,7 +159,7 @@ sealed partial class Play(string output, bool window, bool log, Album? album = n
     void Start()
     {
         if (_clients.ContainsKey(_name)) throw new ScriptException($"client {_name} runs already");
-        _clients[_name] = new IsolatedClient(Path.Combine(_folder, "client-" + _name), _realm!, _settings, _clock.GetUtcNow(), window, _errors.Take);
+        _clients[_name] = new IsolatedClient(Path.Combine(_folder, "client-" + _name), _realm!, _settings, _clock.GetUtcNow(), window, alone, _errors.Take);
         _settings.Remove("listen"); // a tape for each
         Step();
     }
