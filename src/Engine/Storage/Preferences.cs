@@ -79,21 +79,26 @@ public sealed class Preferences
     public void Save()
     {
         lock (_writing)
-            while (TakeChanges() is var (keys, content))
-                try
+        {
+            string[] keys = [];
+            try
+            {
+                while (TakeChanges() is var (taken, content))
                 {
+                    keys = taken;
                     SafeFile.Write(_path, content);
                 }
-                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"{_path} cannot be written: {e.Message}");
+                lock (_values)
                 {
-                    Log.Error($"{_path} cannot be written: {e.Message}");
-                    lock (_values)
-                    {
-                        _changed.UnionWith(keys);
-                        _writerCalled = false; // the next change tries again
-                    }
-                    return;
+                    _changed.UnionWith(keys);
+                    _writerCalled = false; // the next change tries again
                 }
+            }
+        }
     }
 
     (string[] Keys, byte[] Content)? TakeChanges()

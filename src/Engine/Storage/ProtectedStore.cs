@@ -24,7 +24,7 @@ public sealed class ProtectedStore
     readonly string _path, _keyPath, _lockedPath;
     readonly Func<string?, string?>? _desktop;
     bool _keyUnwritten;
-    readonly Task<(byte[] Key, Dictionary<string, string> Values)> _content;
+    Task<(byte[] Key, Dictionary<string, string> Values)> _content;
 
     /// <param name="desktop">Whether the desktop's credential store may be asked; a test keeps out of it.</param>
     public ProtectedStore(string path, bool desktop) : this(path, desktop && OperatingSystem.IsLinux() ? key => AskDesktop(path, key) : null) { }
@@ -43,9 +43,15 @@ public sealed class ProtectedStore
         set => s_current = value;
     }
 
+    (byte[] Key, Dictionary<string, string> Values) Content()
+    {
+        if (_content.IsFaulted) _content = Task.Run(Load); // whoever held the file may have let it go
+        return _content.GetAwaiter().GetResult();
+    }
+
     public string GetText(string key, string fallback = "")
     {
-        var (secret, values) = _content.GetAwaiter().GetResult();
+        var (secret, values) = Content();
         lock (values)
         {
             Refresh(ref secret, values);
@@ -56,7 +62,7 @@ public sealed class ProtectedStore
     /// <summary>On the disk when this returns, if that can be written at all. An empty text is forgotten.</summary>
     public void Set(string key, string value)
     {
-        var (secret, values) = _content.GetAwaiter().GetResult();
+        var (secret, values) = Content();
         lock (values)
         {
             Refresh(ref secret, values);

@@ -32,7 +32,10 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Reads a file that may be missing. One that can't be understood is set aside and reported, never overwritten.</summary>
+    /// <summary>
+    /// Reads a file that may be missing. One that can't be understood is set aside and reported, never overwritten; one that somebody goes on holding is
+    /// whole, and the caller hears of it.
+    /// </summary>
     public static T? Read<T>(string path, Func<byte[], T> read) where T : class
     {
         if (!File.Exists(path)) return null;
@@ -41,7 +44,7 @@ public static class SafeFile
             return read(Patiently(() => File.ReadAllBytes(path)));
         }
         catch (FileNotFoundException) { return null; } // another window has just taken it away
-        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
+        catch (Exception e) when (!IsHeld(e) && e is JsonException or FormatException or InvalidOperationException or CryptographicException or IOException)
         {
             SetAside(path, e.Message);
             return null;

@@ -67,9 +67,22 @@ public sealed class StorageTests : IDisposable
         using (File.Open(Path("p"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             reading = Task.Run(() => new Preferences(Path("p")).GetInt("a"));
-            await Task.Delay(100, TestContext.Current.CancellationToken);
+            Thread.Sleep(100); // what goes on after an await may have to wait for other tests, longer than the reader does
         }
         Assert.Equal(1, await reading);
+    }
+
+    [Fact]
+    public void Who_holds_a_file_for_long_takes_nothing_from_the_player()
+    {
+        new ProtectedStore(Path("c"), desktop: false).Set("pwd", "correct horse");
+        ProtectedStore store;
+        using (File.Open(Path("c"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            store = new(Path("c"), desktop: false);
+            Assert.Throws<IOException>(() => store.GetText("pwd"));
+        }
+        Assert.Equal("correct horse", store.GetText("pwd"));
     }
 
     [Fact]
