@@ -4,7 +4,6 @@ using System.Text;
 using Art;
 using Client;
 using Engine;
-using SkiaSharp;
 
 if (OperatingSystem.IsWindows())
 {
@@ -31,12 +30,7 @@ catch (InvalidOperationException e)
 }
 using var window = opened;
 window.FitDesktop();
-window.SetIcon(static () =>
-{
-    using var seal = SKSurface.Create(new SKImageInfo(128, 128));
-    Icons.Draw(seal.Canvas, "鹿", SKRect.Create(128, 128));
-    return seal.Snapshot();
-});
+window.SetIcon(static () => Icons.OfGame(128));
 if (Folders.Trouble() is { } trouble)
 {
     Log.Error(trouble);

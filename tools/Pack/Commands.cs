@@ -23,7 +23,11 @@ static class Commands
 
     public static readonly Dictionary<string, Func<string[], int>> All = new()
     {
-        ["build"] = args => new ContentBuild(args.Length > 0 ? args[0] : House.At("build/content")).Run(),
+        ["build"] = args =>
+        {
+            Release.Update(House.At("build/client.ico"), ProgramIcon.Make());
+            return new ContentBuild(args.Length > 0 ? args[0] : House.At("build/content")).Run();
+        },
         ["module"] = _ => Sign(Path.Combine(Packaged, GameGlobal.c_HotDllZipName)),
         ["publish"] = Publish,
         ["sheets"] = PaintSheets,

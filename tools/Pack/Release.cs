@@ -41,7 +41,8 @@ sealed class Release(string resources, string version, string? module = null)
         return count;
     }
 
-    static bool Update(string file, byte[] content)
+    /// <summary>Leaves a file alone that has this content already.</summary>
+    public static bool Update(string file, byte[] content)
     {
         if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().SequenceEqual(content)) return false;
         SafeFile.Write(file, content);

@@ -14,6 +14,14 @@ public static partial class Icons
         glyph.Draw(canvas, area, tint);
     }
 
+    /// <summary>The game's own, for its window and its program.</summary>
+    public static SKImage OfGame(int size)
+    {
+        using var seal = SKSurface.Create(new SKImageInfo(size, size));
+        Draw(seal.Canvas, "鹿", SKRect.Create(size, size));
+        return seal.Snapshot();
+    }
+
     static string FirstSign(string text)
     {
         var sign = text.FirstOrDefault(c => c is >= '\u4E00' and <= '\u9FFF');
