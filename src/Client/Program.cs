@@ -37,6 +37,12 @@ if (Folders.Trouble() is { } trouble)
     Notice.Show(window, "游戏无法保存进度\n请检查磁盘空间和文件夹权限，然后重新启动游戏\n\n" + trouble);
     return 1;
 }
+if (!Directory.Exists(Path.Combine(Folders.Packaged, "AllRes")))
+{
+    Log.Error($"the game's content is missing: {Folders.Packaged}");
+    Notice.Show(window, "游戏文件不完整\n请重新安装游戏\n\n" + Folders.Packaged);
+    return 1;
+}
 using var game = new Host(window, TimeProvider.System);
 // Whoever ends the program from outside leaves like a player.
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
