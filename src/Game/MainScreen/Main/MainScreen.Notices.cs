@@ -83,6 +83,16 @@ public sealed partial class Release_MainMediator
     {
         foreach (var id in Release_LocalDataMgr.g_Ins.WaitingFeatures.ToList())
             if (!BSystemOpenMgr.Ins.Waiting.Contains(id) && Row<Release_SystemOpenConfigVo>(id) is { } row) AddNewSystemGo(row);
+        ForgetBuilt((int)EBuildingType.inn);
+        ForgetBuilt((int)EBuildingType.pub);
+    }
+
+    /// <summary>Nobody is called to build what stands: the adviser builds, too, also while the player is away.</summary>
+    void ForgetBuilt(int building)
+    {
+        if (!Release_BuildingData.Ins.IsBuildingBuild((EBuildingType)building)) return;
+        if (building == (int)EBuildingType.inn) ForgetFound(AssistantStepTypes.ClickPost);
+        if (building == (int)EBuildingType.pub) ForgetFound(AssistantStepTypes.ClickTavern);
     }
 
     // ---- generals ---------------------------------------------------------------------------------------------

@@ -78,6 +78,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         Flag.Release_FlagData.Ins.RecallRaised();
         ForgetRobbed();
         CheckGuideComplete();
+        Building.Release_BuildingData.Ins.updateBuildingDelegate += ForgetBuilt;
         Release_MonthCardData.Ins.updateMonthCardDelegate += RefreshProMonthCardUI;
         RefreshProMonthCardUI(TrialCard);
         BTimerMgr.Ins.AddTimerRepeat(_ => Tick(), 1);
