@@ -191,7 +191,7 @@ static class AchievePlaces
             case 11 or 12: OpenIfAllowed("Release_StrategicsMediator"); break;
             case 13 or 14 or 43: OpenIfAllowed("Release_SacrificeMediator"); break;
             case 16: Open("Release_InstanceMediator"); break;
-            case 17 or 18 or 46: War(AtkState.atkState); break;
+            case 17 or 18 or 30 or 46: War(AtkState.atkState); break; // a lord rises by his sieges, and stands in his city already
             case 19: War(AtkState.defState); break;
             case 20: OnWorld(static () => Open("Release_AliianceMediator")); break;
             case 21 or 22 or 23: if (Reached(Levels.ExpeditionOpenPlayerLevel, 726)) OnWorld(OpenExpedition); break;
@@ -201,7 +201,7 @@ static class AchievePlaces
                 break;
             case 26 or 27: Screen<Military.Release_MilitaryExploitsMediator>()?.BtnClickMilitary(null); break;
             case 28 or 29: OpenIfAllowed("Release_FiefBuildingMediator"); break;
-            case >= 30 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
+            case >= 31 and <= 41: MediatorMgr.g_Ins.OpenBuilding(); break;
             case 42 or 44 or 45: General.Release_RecruitMediator.GoToTavern(); break;
             case 47 or 48:
                 OpenIfAllowed("Release_FlagMediator");
