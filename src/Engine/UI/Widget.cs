@@ -51,6 +51,13 @@ public class Widget : Component
     /// <summary>Where it does so, relative to the node, when that isn't the whole rectangle.</summary>
     public Rect? TouchRect { get; set; }
 
+    /// <summary>Whoever touches the other one, such as the name below a picture, touches this.</summary>
+    public void TakeTouches(Widget other)
+    {
+        if (Matrix4x4.Invert(Node.World, out var inverse))
+            TouchRect = (TouchRect ?? LocalRect).Union(other.LocalRect.Transform(other.Node.World * inverse));
+    }
+
     /// <summary>Darkens everything below it, which then rests until the veil is gone.</summary>
     public bool Veils { get; set; }
 

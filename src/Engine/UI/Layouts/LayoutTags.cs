@@ -18,7 +18,11 @@ sealed partial class LayoutMaker
                 box.Group = true;
                 node.AddComponent<Widget>();
                 return true;
-            case "Sprite": AddImage(e, box, new Sprite { SpriteName = Sample(e, "sprite") ?? "" }); return true;
+            case "Sprite":
+                var sprite = new Sprite { SpriteName = Sample(e, "sprite") ?? "" };
+                AddImage(e, box, sprite);
+                Join(e, parent, sprite);
+                return true;
             case "Texture": AddImage(e, box, new Picture { Source = Sample(e, "src") ?? "" }); return true;
             case "Label": AddLabel(e, box, parent); return true;
             case "Button": AddButton(e, box); return true;
@@ -138,13 +142,7 @@ sealed partial class LayoutMaker
         };
         box.Natural = width => label.Measure(label.Overflow == TextOverflow.GrowHeight ? width : 0);
         _labels.Add((label, box, parent, fit != null));
-        if (e.Take("for") is { } ticked)
-            _done.Add(() =>
-            {
-                if (ticked == "button" && parent.Node.GetComponent<Button>() != null) Widen(parent.Node.GetComponent<Widget>()!, label);
-                else if (parent.Node.Find($"(Checkbox){ticked}")?.GetComponent<Widget>() is { } check) Widen(check, label);
-                else e.Report($"there is no check box \"{ticked}\" beside it");
-            });
+        Join(e, parent, label);
 
         TextOverflow Odd(string text)
         {
@@ -153,12 +151,17 @@ sealed partial class LayoutMaker
         }
     }
 
-    /// <summary>Words beside a widget or on it are touched like the widget itself.</summary>
-    static void Widen(Widget widget, Label words)
+    /// <summary>Words or a picture beside a widget or on it are touched like the widget itself.</summary>
+    void Join(Element e, LayoutBox parent, Widget part)
     {
-        var away = words.Node.Parent == widget.Node ? words.Node.LocalPosition : words.Node.LocalPosition - widget.Node.LocalPosition;
-        var rect = words.LocalRect;
-        widget.TouchRect = (widget.TouchRect ?? widget.LocalRect).Union(rect with { X = rect.X + away.X, Y = rect.Y + away.Y });
+        if (e.Take("for") is not { } name) return;
+        _done.Add(() =>
+        {
+            var whole = name == "button" && parent.Node.GetComponent<Button>() != null ? parent.Node
+                : parent.Node.FindDeep($"(Checkbox){name}") ?? parent.Node.FindDeep($"(Button){name}");
+            if (whole?.GetComponent<Widget>() is { } widget) widget.TakeTouches(part);
+            else e.Report($"there is nothing to touch named \"{name}\" beside it");
+        });
     }
 
     readonly List<(Label Label, LayoutBox Box, LayoutBox Parent, bool Fit)> _labels = [];
