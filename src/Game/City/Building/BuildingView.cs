@@ -43,7 +43,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         foreach (var part in hidden) part.SetActive(false);
         panel.SetTexts(("lbl_d_speedSliver", 744), ("lbl_reinforce_m", 1690));
         btn_building.StateColor(false);
-        btn_building.GetWidget()!.TouchRect = new(-115, -160, 230, 225); // a roof reaches far into the lot behind
+        btn_building.GetWidget()!.TouchRect = new(-115, -185, 230, 250); // with its name; a roof reaches far into the lot behind
         ReadOnlySpan<Release_Button> discs = [btn_product, btn_accelerate, btn_fast_function];
         foreach (var disc in discs) disc.GetWidget()!.TouchRect = new(-39, -39, 78, 78);
     }
