@@ -53,6 +53,8 @@ sealed partial class LayoutMaker
         var width = bar.Width.In(area.Width) ?? 8;
         bar.Settle(new(area.Right + 6, area.Y, width, area.Height));
         bar.Arrange(new(width, area.Height));
+        var track = bar.Node.GetComponent<Widget>()!;
+        track.TouchRect = track.LocalRect.Inflate(6); // so narrow a bar is hard to hit
         _done.Add(() => view.Bar = bar.Node.GetComponent<ScrollBar>());
     }
 

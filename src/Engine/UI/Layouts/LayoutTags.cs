@@ -315,6 +315,12 @@ sealed partial class LayoutMaker
         {
             slider.Fill = box.Node.Find(barName == null ? "bar" : $"(Sprite){barName}");
             slider.Thumb = box.Node.Find("thumb");
+            if (e.Tag == "Slider" && slider.Thumb?.GetComponent<Widget>() is { } thumb)
+                foreach (var end in (float[])[1, 0]) // where the handle reaches beyond the track
+                {
+                    slider.Value = end;
+                    box.Node.GetComponent<Widget>()!.TakeTouches(thumb);
+                }
             slider.Value = value;
         });
 
