@@ -96,12 +96,15 @@ public sealed class LayoutTests
         Assert.Equal(new(-515, 230), At(root, "offset")); // the middle of the first cell
     }
 
-    [Fact]
-    public void Words_beside_a_check_box_are_touched_like_the_box()
+    [Theory]
+    [InlineData("""<Checkbox name="a" size="40 40"/><Label for="a" text="x" size="200 30"/>""", -20, -20, 250, 40)]
+    [InlineData("""<Button name="a" size="40 40"/><Sprite for="a" size="30 80"/>""", -20, -40, 80, 80)]
+    [InlineData("""<Button name="a" size="40 40"><Sprite for="button" size="60 60"/><Label for="button" text="x" y="40" size="80 20"/></Button>""", -40, -40, 80, 70)]
+    public void What_belongs_to_a_widget_is_touched_like_it(string row, float x, float y, float width, float height)
     {
-        var root = Open("""<Screen><Row gap="10" align="center"><Checkbox name="cb" size="40 40"/><Label for="cb" text="x" size="200 30"/></Row></Screen>""");
+        var root = Open($"""<Screen><Row gap="10" align="center">{row}</Row></Screen>""");
         Assert.Empty(_errors);
-        Assert.Equal(new(-20, -20, 250, 40), root.FindDeep("(Checkbox)cb")!.GetComponent<Widget>()!.TouchRect);
+        Assert.Equal(new(x, y, width, height), root.GetComponentsBelow<Button>()[0].Node.GetComponent<Widget>()!.TouchRect);
     }
 
     [Theory]
