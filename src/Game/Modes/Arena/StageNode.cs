@@ -29,6 +29,7 @@ public abstract class StageNode : Release_BaseComponentView
         lbl_chapter_name.Text = name;
         btn_icon.SetSpriteName(picture);
         btn_icon.Size = size;
+        btn_icon.GetWidget()!.TakeTouches(lbl_chapter_name.GetWidget()!);
         var next = IsNext(state);
         sp_curChapter_remark.SetActive(next);
         btn_icon.SetEnable(next || state == ArenaTaskProgressState.Pass);
