@@ -18,7 +18,8 @@ public sealed partial class MenuBottomView : Release_BaseView
     Release_Label lbl_equip_double = null!, lbl_double_activity_instance = null!;
 
     public Release_Button btn_general = null!, btn_tavern = null!, btn_gem = null!, btn_equip = null!, btn_strategics = null!, btn_flag = null!,
-        btn_backpack = null!, btn_sacrifice = null!, btn_instance = null!, btn_grainPrint = null!, btn_lotto = null!, btn_assistant = null!;
+        btn_backpack = null!, btn_sacrifice = null!, btn_instance = null!, btn_grainPrint = null!, btn_lotto = null!, btn_assistant = null!,
+        btn_tips = null!;
     public Release_Sprite sp_unlocklevel_gem = null!, sp_unlocklevel_equip = null!, sp_unlocklevel_strategics = null!;
     public Release_Label lbl_unlocklevel_gem = null!, lbl_unlocklevel_equip = null!, lbl_unlocklevel_strategics = null!;
 
@@ -43,7 +44,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         ReadOnlySpan<Release_Button> buttons =
         [
             btn_lotto, btn_assistant, btn_general, btn_tavern, btn_gem, btn_equip,
-            btn_strategics, btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_grainPrint,
+            btn_strategics, btn_flag, btn_backpack, btn_sacrifice, btn_instance, btn_grainPrint, btn_tips,
         ];
         foreach (var button in buttons)
         {
@@ -131,7 +132,7 @@ public sealed partial class MenuBottomView : Release_BaseView
 
     public void CommonBtnClick(Release_Button source)
     {
-        if (source == btn_assistant) Open("Release_AssistantMediator", AssistantStepTypes.ClickMenuAssistant);
+        if (source == btn_assistant || source == btn_tips) Open("Release_AssistantMediator", AssistantStepTypes.ClickMenuAssistant);
         else if (source == btn_grainPrint) Open("Release_GrainPrintingMediator", AssistantStepTypes.ClickWenYin);
         else if (source == btn_general) Open("Release_GeneralTeamMediator", AssistantStepTypes.SpreadGeneral);
         else if (source == btn_gem)
