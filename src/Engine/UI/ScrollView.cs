@@ -156,9 +156,10 @@ public sealed class ScrollView : Component
         _moved += delta;
     }
 
-    internal void EndDrag()
+    internal void EndDrag(bool stops)
     {
         _held = false;
+        if (stops) _speed = Vector2.Zero;
         DragFinished?.Invoke();
         SpringBack();
     }

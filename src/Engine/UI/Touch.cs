@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Hears what the pointer does to the touchable widget on the same node. The release reaches the node that was pressed, wherever the
-/// pointer is by then; a click follows unless the pointer was dragged.
+/// pointer is by then; a click follows unless the pointer was dragged farther than a hand slips.
 /// </summary>
 public interface ITouchable
 {
@@ -28,12 +28,16 @@ public sealed class Touch
     public Vector2 Position { get; internal set; }
     public Vector2 Start { get; internal set; }
     public Vector2 Delta { get; internal set; }
+    /// <summary>How far it has been from its start.</summary>
+    internal float Farthest { get; set; }
     public bool Dragging { get; internal set; }
 
     /// <summary>The node under the pointer, seen through what is being dragged.</summary>
     public Node? Current { get; set; }
     /// <summary>The node that was pressed and hears of everything until the release.</summary>
     public Node? Pressed { get; set; }
+    /// <summary>The same, also while a copy of it is dragged and hears of everything.</summary>
+    internal Node? Origin { get; set; }
     /// <summary>It was told that it is pressed, which a button that is switched off isn't.</summary>
     internal bool Told { get; set; }
 }

@@ -4,7 +4,7 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f;
+    const float DragDistance = 6, Slip = 15, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f;
     const int Halt = 3; // frames, however long they take: nobody has seen yet what his first click has brought
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
@@ -59,13 +59,14 @@ public sealed partial class UiRoot
         _touches[finger].Id = pointer;
         var touch = Begin(finger, at);
         _down[finger] = true;
-        (touch.Start, touch.Delta, touch.Dragging) = (at, default, false);
+        (touch.Start, touch.Delta, touch.Farthest, touch.Dragging) = (at, default, 0, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
         if (touch.Pressed is { } hit && !_meant)
             if (IsTooNew(hit)) touch.Pressed = null;
             else if (Before(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
         _meant = false;
+        touch.Origin = touch.Pressed;
         _scrolled[finger] = null;
         if (touch.Pressed is { } pressed)
         {
@@ -93,7 +94,8 @@ public sealed partial class UiRoot
         touch.Current = Hit(at);
         if (touch.Pressed is { Alive: true } && touch.Delta != Vector2.Zero)
         {
-            if (!touch.Dragging && Vector2.DistanceSquared(at, touch.Start) > DragDistance * DragDistance) StartDrag(finger, touch);
+            touch.Farthest = MathF.Max(touch.Farthest, Vector2.Distance(at, touch.Start));
+            if (!touch.Dragging && touch.Farthest > DragDistance) StartDrag(finger, touch);
             if (touch.Dragging)
             {
                 if (Hears(touch.Pressed)) Tell(touch.Pressed, static (t, delta) => t.OnDrag(delta), touch.Delta);
@@ -128,15 +130,15 @@ public sealed partial class UiRoot
     void End(int finger, Touch touch)
     {
         _down[finger] = false;
-        var (pressed, dragging) = (touch.Pressed, touch.Dragging);
-        if (_scrolled[finger] is { Alive: true } view) view.EndDrag();
+        var (pressed, dragging, clicks) = (touch.Pressed, touch.Dragging, !touch.Dragging || Slips(touch));
+        if (_scrolled[finger] is { Alive: true } view) view.EndDrag(stops: clicks);
         else if (pressed is { Alive: true }) ScrollView.Above(pressed)?.Release();
         _scrolled[finger] = null;
         if (pressed is { Alive: true } && touch.Told) // also a button that was switched off meanwhile, or it would be held for ever
         {
             Tell(pressed, static (t, _) => t.OnPress(false), default);
             if (dragging) Tell(pressed, static (t, _) => t.OnDragEnd(), default);
-            else if (touch.Current == pressed && Hears(pressed)) Click(pressed, touch.Position);
+            if (clicks && touch.Origin is { Alive: true } origin && touch.Current == origin && Hears(origin)) Click(origin, touch.Position);
         }
         if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
             foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);
@@ -209,6 +211,9 @@ public sealed partial class UiRoot
                 return;
             }
     }
+
+    /// <summary>The hand moves a little while it clicks, though a list or a map may have begun to follow it.</summary>
+    static bool Slips(Touch touch) => touch.Farthest <= Slip && touch.Origin is { Alive: true } origin && !Holds(origin);
 
     static bool Holds(Node node)
     {

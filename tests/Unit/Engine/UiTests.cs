@@ -94,6 +94,34 @@ public sealed class UiTests
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(12, false, 1)]
+    [InlineData(20, false, 0)] // that was no slip
+    [InlineData(12, true, 1)]
+    public void A_click_counts_though_the_hand_moves_a_little(int way, bool card, int counted)
+    {
+        var button = Add<Widget>("a", _root.Node, 0, 0, 100, 100).Node.AddComponent<Button>();
+        if (card) button.Node.AddComponent<DragItem>().CloneOnDrag = true;
+        var clicks = 0;
+        button.Clicked = () => clicks++;
+        _root.PointerDown(0, default);
+        _root.PointerMove(0, new(way / 2, 0));
+        _root.PointerUp(0, new(way, 0));
+        Assert.Equal(counted, clicks);
+    }
+
+    [Theory]
+    [InlineData(12, 12, true)]
+    [InlineData(90, 0, false)] // there and back
+    public void A_row_is_clicked_though_the_list_moves_a_little(int farthest, int end, bool clicked)
+    {
+        List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
+        _root.PointerDown(0, default);
+        _root.PointerMove(0, new(0, farthest));
+        _root.PointerUp(0, new(0, end));
+        Assert.Equal(clicked, _heard.Exists(h => h.EndsWith("click")));
+    }
+
     [Fact]
     public void What_reaches_beyond_the_picture_is_not_touched_there()
     {
