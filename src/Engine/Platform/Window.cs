@@ -50,6 +50,7 @@ public sealed unsafe class Window : IDisposable
             if (offscreen && !OperatingSystem.IsWindows()) SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen"); // that needs EGL, and Windows has always a display
             SDL_SetAppMetadata(title, null, "ThreeKingdoms"); // what taskbars and volume mixers call the game
             SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0"); // a finger is reported once, as a finger
+            SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", OperatingSystem.IsMacOS() ? "0" : "1"); // who comes back to the game with a click means it, except there
             SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition"); // input fields show what is being composed
             SDL_SetHint("SDL_KEYCODE_OPTIONS", "hide_numpad,french_numbers,latin_letters"); // Enter is Enter, also on the number pad
             if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"no display: {SDL_GetError()}");
