@@ -55,16 +55,16 @@ public class Slider : Component, ITouchable
     protected Widget? Track => Node?.GetComponent<Widget>();
 
     bool ITouchable.HoldsDrag => true;
-    void ITouchable.OnPress(bool down) { if (down) Follow(); else DragFinished?.Invoke(); }
-    void ITouchable.OnDrag(Vector2 delta) => Follow();
+    void ITouchable.OnPress(bool down) { if (down) Follow(pressed: true); else DragFinished?.Invoke(); }
+    void ITouchable.OnDrag(Vector2 delta) => Follow(pressed: false);
 
-    void Follow()
+    void Follow(bool pressed)
     {
-        if (Track is { } track && UiRoot.Of(Node) is { CurrentTouch: { } touch } root) Follow(root.ToLocal(Node, touch.Position), track.LocalRect);
+        if (Track is { } track && UiRoot.Of(Node) is { CurrentTouch: { } touch } root) Follow(root.ToLocal(Node, touch.Position), track.LocalRect, pressed);
     }
 
     /// <summary>Takes the value from where the finger is on the track.</summary>
-    protected virtual void Follow(Vector2 at, Rect track)
+    protected virtual void Follow(Vector2 at, Rect track, bool pressed)
         => Value = Vertical ? (at.Y - track.Y) / Math.Max(1, track.Height) : (at.X - track.X) / Math.Max(1, track.Width);
 
     public override void Rebind(Component original, IReadOnlyDictionary<Node, Node> copies)
@@ -77,7 +77,7 @@ public class Slider : Component, ITouchable
 /// <summary>Shows which part of a <see cref="ScrollView"/> is seen, by the place and length of its thumb, and moves it.</summary>
 public sealed class ScrollBar : Slider
 {
-    float _share = 1;
+    float _share = 1, _grip; // the second one is where the finger holds the thumb
 
     internal ScrollView? View { get; set; }
 
@@ -117,10 +117,15 @@ public sealed class ScrollBar : Slider
         }
     }
 
-    protected override void Follow(Vector2 at, Rect track)
+    protected override void Follow(Vector2 at, Rect track, bool pressed)
     {
-        var value = Vertical ? (track.Top - at.Y) / track.Height : (at.X - track.X) / track.Width;
-        Value = (value - _share / 2) / Math.Max(0.01f, 1 - _share);
+        var place = Vertical ? (track.Top - at.Y) / track.Height : (at.X - track.X) / track.Width;
+        if (pressed)
+        {
+            _grip = place - Value * (1 - _share);
+            if (_grip < 0 || _grip > _share) _grip = _share / 2; // beside the thumb, which comes to the finger
+        }
+        Value = (place - _grip) / Math.Max(0.01f, 1 - _share);
         if (View is { Alive: true } view) view.Amount = Value;
     }
 }
@@ -128,5 +133,5 @@ public sealed class ScrollBar : Slider
 /// <summary>A <see cref="Slider"/> that only shows.</summary>
 public sealed class ProgressBar : Slider
 {
-    protected override void Follow(Vector2 at, Rect track) { }
+    protected override void Follow(Vector2 at, Rect track, bool pressed) { }
 }

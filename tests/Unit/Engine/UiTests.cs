@@ -304,6 +304,23 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_scroll_bar_is_pulled_from_where_it_is_held()
+    {
+        var (view, _) = List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
+        var bar = Add<Widget>("bar", _root.Node, 150, 0, 20, 300).Node.AddComponent<ScrollBar>();
+        (bar.Vertical, view.Bar) = (true, bar);
+        view.Amount = 0.5f;
+        Step();
+        _root.PointerDown(0, new(150, 40)); // its thumb reaches from 45 to -45
+        Assert.Equal(0.5f, view.Amount, 0.01f);
+        _root.PointerMove(0, new(150, 19));
+        Assert.Equal(0.6f, view.Amount, 0.01f);
+        _root.PointerUp(0, new(150, 19));
+        _root.PointerDown(0, new(150, -140));
+        Assert.Equal(1, view.Amount, 0.01f);
+    }
+
+    [Fact]
     public void A_drag_that_the_inner_list_has_no_use_for_moves_the_outer()
     {
         var (outer, content) = List(_root.Node, new(400, 300), Movement.Vertical, 6, 100);
