@@ -39,6 +39,9 @@ public readonly record struct InputEvent(InputKind Kind)
     /// <summary>Notches, positive away from the player.</summary>
     public float Wheel { get; init; }
 
+    /// <summary>The same sideways, as two fingers on a touchpad do it, positive to the right.</summary>
+    public float WheelAcross { get; init; }
+
     public Key Key { get; init; }
     public KeyMods Mods { get; init; }
     public bool Repeated { get; init; }
@@ -52,7 +55,7 @@ public readonly record struct InputEvent(InputKind Kind)
     public static InputEvent Down(Vector2 at, int pointer = 0, int button = 1) => At(InputKind.PointerDown, at, pointer, button);
     public static InputEvent Up(Vector2 at, int pointer = 0, int button = 1) => At(InputKind.PointerUp, at, pointer, button);
     public static InputEvent Move(Vector2 at, int pointer = 0, int button = 0) => At(InputKind.PointerMove, at, pointer, button);
-    public static InputEvent Scroll(Vector2 at, float notches) => new(InputKind.Wheel) { Position = at, Wheel = notches };
+    public static InputEvent Scroll(Vector2 at, float notches, float across = 0) => new(InputKind.Wheel) { Position = at, Wheel = notches, WheelAcross = across };
     public static InputEvent Press(Key key, KeyMods mods = 0) => new(InputKind.KeyDown) { Key = key, Mods = mods };
     public static InputEvent Release(Key key, KeyMods mods = 0) => new(InputKind.KeyUp) { Key = key, Mods = mods };
     public static InputEvent Type(string text) => new(InputKind.Text) { Text = text };

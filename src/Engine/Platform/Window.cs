@@ -234,7 +234,7 @@ public sealed unsafe class Window : IDisposable
                 Post(InputEvent.Move(_mouse = ToDesign(e.motion.x, e.motion.y), 0, held == 0 ? 0 : 1 + BitOperations.TrailingZeroCount(held)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                Post(InputEvent.Scroll(_mouse, e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y));
+                Post(InputEvent.Scroll(_mouse, e.wheel.y, e.wheel.x)); // already turned round for who has chosen that at his desktop
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 Post(InputEvent.Down(Touched(e), Finger(e)));

@@ -45,7 +45,7 @@ public sealed partial class UiRoot
                 var taken = _touches[Slot(e.Pointer)].Pressed != null;
                 PointerUp(e.Pointer, at);
                 return taken;
-            case InputKind.Wheel: return PointerWheel(at, e.Wheel);
+            case InputKind.Wheel: return PointerWheel(at, e.Wheel, e.WheelAcross);
             case InputKind.FocusLost:
                 LetGo();
                 return false;

@@ -183,13 +183,14 @@ public sealed partial class UiRoot
         return panel;
     }
 
-    /// <summary>The wheel turned by so many notches, positive away from the hand.</summary>
-    public bool PointerWheel(Vector2 at, float notches)
+    /// <summary>The wheel turned by so many notches, positive away from the hand. Sideways it moves only lists that lie so.</summary>
+    public bool PointerWheel(Vector2 at, float notches, float across = 0)
     {
+        var sideways = MathF.Abs(across) > MathF.Abs(notches);
         for (var view = Hit(at) is { } node ? ScrollView.Above(node) : null; view != null; view = ScrollView.Above(view.Node.Parent))
-            if (view.CanMove(vertical: true) || view.CanMove(vertical: false))
+            if (view.CanMove(vertical: false) || !sideways && view.CanMove(vertical: true))
             {
-                view.Wheel(notches);
+                view.Wheel(sideways ? -across : notches);
                 return true;
             }
         return false;

@@ -37,13 +37,14 @@ public sealed unsafe class WindowTests
             other.Deliver(); // must not swallow what belongs to its neighbour
         }
         window.Post(InputEvent.Scroll(new(5, 5), -1));
+        Push(window, new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, x = 2, y = 1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED } });
         Push(window, new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_ESCAPE, mod = SDL_Keymod.SDL_KMOD_LCTRL } });
         window.Deliver();
 
         Assert.Equal(
         [
             InputEvent.Down(new(100, 50)), InputEvent.Up(new(101, 50)), InputEvent.Move(new(1280, 720)), InputEvent.Type("汉字"),
-            InputEvent.Scroll(new(5, 5), -1), InputEvent.Press(Key.Escape, KeyMods.Control),
+            InputEvent.Scroll(new(5, 5), -1), InputEvent.Scroll(new(1280, 720), 1, 2), InputEvent.Press(Key.Escape, KeyMods.Control),
         ], events.ToArray());
     }
 
