@@ -13,7 +13,7 @@ public sealed class ScrollView : Component
     const float Braking = 4, SpringRate = 14, SlowestRun = 8, WheelStep = 90;
 
     Rect _bounds;
-    bool _boundsKnown, _barKnown, _held, _springing, _interrupted;
+    bool _boundsKnown, _barKnown, _held, _springing, _interrupted, _wheeled;
     Vector2 _speed, _moved, _spring;
 
     public Movement Movement { get; set; } = Movement.Vertical;
@@ -125,6 +125,7 @@ public sealed class ScrollView : Component
         if (held)
         {
             _interrupted = _springing || _speed != Vector2.Zero;
+            _wheeled = false;
             DisableSpring();
             _moved = Vector2.Zero;
         }
@@ -167,7 +168,7 @@ public sealed class ScrollView : Component
     public void Wheel(float steps)
     {
         InvalidateBounds();
-        _springing = false;
+        (_springing, _wheeled) = (false, true);
         var vertical = Moves(vertical: true);
         var by = new Vector2(vertical ? 0 : steps, vertical ? -steps : 0) * WheelStep * Braking;
         _speed = Vector2.Dot(_speed, by) < 0 ? by : _speed + by;
@@ -205,9 +206,11 @@ public sealed class ScrollView : Component
         {
             Move(_speed * (1 - MathF.Exp(-Braking * seconds)) / Braking);
             _speed *= MathF.Exp(-Braking * seconds);
-            if (Restrict && Overshoot() != Vector2.Zero) SpringBack();
-            else if (_speed.LengthSquared() < SlowestRun * SlowestRun)
+            var back = Restrict ? Overshoot() : default;
+            if (back != default && !_wheeled) SpringBack();
+            else if (back != default || _speed.LengthSquared() < SlowestRun * SlowestRun)
             {
+                Move(back); // the wheel stops at an end: whoever turned it on would drive the whole list out of sight
                 _speed = Vector2.Zero;
                 Stopped?.Invoke();
             }

@@ -304,6 +304,19 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void The_wheel_stops_at_the_end_of_a_list_though_it_is_turned_on()
+    {
+        var (view, _) = List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
+        for (var i = 0; i < 60; i++)
+        {
+            _root.PointerWheel(default, -1);
+            Step();
+            Assert.InRange(view.Node.LocalPosition.Y, 0, 700.1f);
+        }
+        Assert.Equal(700, view.Node.LocalPosition.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_scroll_bar_is_pulled_from_where_it_is_held()
     {
         var (view, _) = List(_root.Node, new(200, 300), Movement.Vertical, 10, 100);
