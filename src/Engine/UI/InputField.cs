@@ -79,8 +79,8 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
 
     void IKeyTarget.OnFocus(bool focused)
     {
+        Settle();
         _focused = focused;
-        _composing = "";
         if (!focused) _sincePress = DoubleClick;
         if (UiRoot.Of(Node) is { Window: { } window } root)
         {
@@ -93,6 +93,13 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
             else window.StopTyping();
         }
         Show();
+    }
+
+    /// <summary>Who goes on elsewhere before he has confirmed means what he sees.</summary>
+    public void Settle()
+    {
+        (var composed, _composing) = (_composing, "");
+        if (composed != "") Insert(composed);
     }
 
     void IKeyTarget.OnText(string text)
@@ -214,6 +221,11 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
     void ITouchable.OnPress(bool down)
     {
         if (!down) return;
+        if (_composing != "" && UiRoot.Of(Node) is { } root)
+        {
+            root.Focus = null; // else the input method would go on with it at the new place
+            root.Focus = Node;
+        }
         var (edge, character) = Pointed();
         _word = _sincePress < DoubleClick && edge == _caret;
         _sincePress = _word ? DoubleClick : 0;

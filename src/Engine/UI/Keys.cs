@@ -7,6 +7,8 @@ public interface IKeyTarget
     void OnText(string text);
     /// <summary>What an input method shows but has not yet handed over, with the caret in it.</summary>
     void OnComposing(string text, int caret);
+    /// <summary>That counts as it stands, as the input method forgets it.</summary>
+    void Settle();
     /// <summary>True when the key was of use.</summary>
     bool OnKey(Key key, KeyMods mods);
 }
@@ -48,6 +50,7 @@ public sealed partial class UiRoot
             case InputKind.Wheel: return PointerWheel(at, e.Wheel, e.WheelAcross);
             case InputKind.FocusLost:
                 LetGo();
+                Focus?.GetComponent<IKeyTarget>()?.Settle();
                 return false;
         }
         if (Focus?.GetComponent<IKeyTarget>() is not { } target) return false;

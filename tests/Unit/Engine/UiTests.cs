@@ -408,6 +408,28 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void What_is_being_composed_stays_where_it_was_typed_when_the_player_goes_on_elsewhere()
+    {
+        var field = Add<Widget>("field", _root.Node, 0, 0, 200, 40);
+        var label = new Node("text", field.Node).AddComponent<Label>();
+        (label.Width, label.Height) = (200, 40);
+        var input = field.Node.AddComponent<InputField>();
+        Add<Widget>("send", _root.Node, 0, 100, 200, 40);
+        Click(0, 0);
+        _root.Handle(InputEvent.Compose("nihao", 5));
+        Click(-99, 0);
+        _root.Handle(InputEvent.Type("曹操"));
+        _root.Handle(InputEvent.Compose("a", 1));
+        Assert.Equal("曹操nihao", input.Value);
+        Click(0, 100);
+        Assert.Equal("曹操anihao", input.Value);
+        Click(-99, 0);
+        _root.Handle(InputEvent.Compose("b", 1));
+        _root.Handle(new(InputKind.FocusLost));
+        Assert.Equal("b曹操anihao", input.Value);
+    }
+
+    [Fact]
     public void The_caret_goes_up_and_down_in_a_text_of_several_lines()
     {
         var field = Add<Widget>("field", _root.Node, 0, 0, 200, 100);
