@@ -10,7 +10,7 @@ public enum Movement { Horizontal, Vertical, Unrestricted, Custom }
 /// </summary>
 public sealed class ScrollView : Component
 {
-    const float Braking = 4, SpringRate = 14, SlowestRun = 8, WheelStep = 90;
+    const float Braking = 4, SpringRate = 14, SlowestRun = 8, WheelStep = 90, AllButThere = 15;
 
     Rect _bounds;
     bool _boundsKnown, _barKnown, _held, _springing, _interrupted, _wheeled;
@@ -118,6 +118,9 @@ public sealed class ScrollView : Component
     }
 
     // ---- by finger and wheel ----------------------------------------------------------------------------------
+
+    /// <summary>Has so far to go that a press is meant to stop it. After a single notch of the wheel it is meant for what lies there.</summary>
+    internal bool Glides => (_springing ? _spring : _speed / Braking).Length() > (_wheeled ? WheelStep : AllButThere);
 
     internal void Hold(bool held)
     {

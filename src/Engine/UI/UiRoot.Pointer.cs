@@ -65,6 +65,7 @@ public sealed partial class UiRoot
         if (touch.Pressed is { } hit && !_meant)
             if (IsTooNew(hit)) touch.Pressed = null;
             else if (Before(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
+            else if (ScrollView.Above(hit) is { Glides: true } list) touch.Pressed = list.Node; // it stops the list, and no more
         _meant = false;
         touch.Origin = touch.Pressed;
         _scrolled[finger] = null;

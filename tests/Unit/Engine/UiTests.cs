@@ -303,6 +303,33 @@ public sealed class UiTests
         Assert.Equal(12, view.Node.LocalPosition.Y, 0.1f);
     }
 
+    [Theory]
+    [InlineData(0, 2, false)]
+    [InlineData(0, 50, true)] // has all but come to rest
+    [InlineData(1, 2, true)]
+    [InlineData(6, 2, false)]
+    public void A_press_that_stops_a_gliding_list_is_no_click(int notches, int frames, bool clicks)
+    {
+        var (view, _) = List(_root.Node, new(200, 300), Movement.Vertical, 99, 100);
+        if (notches > 0) _root.PointerWheel(default, -notches);
+        else
+        {
+            _root.PointerDown(0, new(0, -100));
+            for (var y = -80; y <= 100; y += 20)
+            {
+                _root.PointerMove(0, new(0, y));
+                Step();
+            }
+            _root.PointerUp(0, new(0, 100));
+        }
+        Step(frames);
+        var place = view.Node.LocalPosition.Y;
+        Assert.Equal(clicks, ClickOn(0, 0) != "");
+        Step(9);
+        Assert.Equal(place, view.Node.LocalPosition.Y);
+        Assert.EndsWith("click", ClickOn(0, 0));
+    }
+
     [Fact]
     public void The_wheel_stops_at_the_end_of_a_list_though_it_is_turned_on()
     {
