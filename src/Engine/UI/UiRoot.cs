@@ -131,9 +131,11 @@ public sealed partial class UiRoot : Component
             if (!panel.Touches || !panel.Shows(flat)) continue;
             for (var i = panel.End - 1; i >= panel.First; i--)
             {
-                if (!widgets[i].Touchable) continue;
-                var local = widgets[i].Node.ToLocal(world) * widgets[i].Pressed;
-                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) return widgets[i].Node;
+                var whole = widgets[i].TouchesCarrier ? widgets[i].Above : widgets[i];
+                if (whole is not { Touchable: true }) continue;
+                var local = whole.Node.ToLocal(world) * whole.Pressed;
+                if (whole != widgets[i]) local = widgets[i].Node.ToLocal(whole.Node.ToWorld(local));
+                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) return whole.Node;
             }
             if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }

@@ -51,6 +51,9 @@ public class Widget : Component
     /// <summary>Where it does so, relative to the node, when that isn't the whole rectangle.</summary>
     public Rect? TouchRect { get; set; }
 
+    /// <summary>Whoever touches this while it is shown, such as a plate that hangs beside a button, touches the widget that carries it.</summary>
+    public bool TouchesCarrier { get; set; }
+
     /// <summary>Whoever touches the other one, such as the name below a picture, touches this.</summary>
     public void TakeTouches(Widget other)
     {

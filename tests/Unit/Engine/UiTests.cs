@@ -162,6 +162,23 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_plate_beside_a_button_presses_it_while_it_is_shown()
+    {
+        var button = Add<Widget>("a", _root.Node, 0, 0, 60, 60).Node.AddComponent<Button>();
+        button.Give = 0.5f;
+        var plate = new Node("plate", button.Node) { LocalPosition = new(-80, 0, 0) }.AddComponent<Widget>();
+        (plate.Width, plate.Height, plate.TouchesCarrier) = (80, 24, true);
+        _root.PointerDown(0, new(-118, 0));
+        Step(5);
+        _root.PointerUp(0, new(-118, 0));
+        Assert.Equal("a down, a up, a click", string.Join(", ", _heard));
+        Step(5);
+        Assert.Equal("", Click(-80, 20));
+        plate.Node.SetActive(false);
+        Assert.Equal("", Click(-80, 0));
+    }
+
+    [Fact]
     public void An_effect_lies_where_the_widget_does_that_it_is_attached_to()
     {
         var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);

@@ -145,7 +145,7 @@ sealed partial class LayoutMaker(LayoutBook book)
             widget.Color = e.Paint("color", widget.Color);
             widget.Alpha *= e.Number("alpha", 1);
             widget.Depth = (int)e.Number("depth");
-            if (e.Take("touch") is { } touch) widget.Touchable = touch == "true";
+            if (e.Take("touch") is { } touch) (widget.Touchable, widget.TouchesCarrier) = (touch == "true", touch == "button");
         }
         if (e.Attributes.ContainsKey("scale")) node.LocalScale = new(e.Pair("scale"), 1);
         if (e.Attributes.ContainsKey("rotate")) node.LocalEulerAngles = new(0, 0, -e.Number("rotate"));
