@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -10,7 +11,7 @@ namespace Engine;
 /// keeps the shape of the design size, with bars where the window's shape differs. Everything here, as all drawing,
 /// belongs to the thread that made the window; only <see cref="Post"/> may be called from others.
 /// </summary>
-public sealed unsafe class Window : IDisposable
+public sealed unsafe partial class Window : IDisposable
 {
     /// <summary>What the interface is laid out for: 1280 x 720, and as much wider as a screen is that is more than twice as wide as high.</summary>
     public static Vector2 Design { get; private set; } = new(1280, 720);
@@ -36,7 +37,7 @@ public sealed unsafe class Window : IDisposable
     SDL_MouseButtonEvent _released;
     ulong _pressedAt;
     Task<SKImage>? _icon;
-    SKRect? _typing;
+    (SKRect Area, bool Secret)? _typing;
     bool _shown, _fits;
     bool _withheld; // a whole picture, so that a part of it isn't enough for the screen
     int _whole;     // pictures that are still to be drawn whole
@@ -186,7 +187,10 @@ public sealed unsafe class Window : IDisposable
     {
         switch (e.Kind)
         {
-            case InputKind.FocusGained: Focused = true; break;
+            case InputKind.FocusGained:
+                Focused = true;
+                GoOnTyping(); // SDL has begun anew with it
+                break;
             case InputKind.FocusLost: Focused = false; break;
             case InputKind.Minimized: Minimized = true; break;
             case InputKind.Restored: (Minimized, Damaged) = (false, true); break;
@@ -301,17 +305,36 @@ public sealed unsafe class Window : IDisposable
 
     // ---- text -------------------------------------------------------------------------------------------------
 
-    /// <summary>Lets the player type; an input method shows its candidates beside the given area.</summary>
-    public void StartTyping(SKRect area)
+    /// <summary>
+    /// Lets the player type; an input method shows its candidates beside the given area. For a secret none is wanted, as it shows what is
+    /// typed.
+    /// </summary>
+    public void StartTyping(SKRect area, bool secret)
     {
-        _typing = area;
+        _typing = (area, secret);
         if (_window == null) return;
         var toWindow = Scale / SDL_GetWindowPixelDensity(_window);
         var corner = Bars / SDL_GetWindowPixelDensity(_window) + new Vector2(area.Left, area.Top) * toWindow;
         var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(area.Width * toWindow), h = (int)(area.Height * toWindow) };
         SDL_SetTextInputArea(_window, &rect, 0);
-        if (!SDL_TextInputActive(_window)) SDL_StartTextInput(_window);
+        if (!SDL_TextInputActive(_window))
+        {
+            var kind = SDL_CreateProperties();
+            if (secret) SDL_SetNumberProperty(kind, SDL_PROP_TEXTINPUT_TYPE_NUMBER, (long)SDL_TextInputType.SDL_TEXTINPUT_TYPE_TEXT_PASSWORD_HIDDEN);
+            SDL_StartTextInputWithProperties(_window, kind);
+            SDL_DestroyProperties(kind);
+        }
+        if (secret && OperatingSystem.IsWindows()) // which SDL doesn't tell of the kind
+            ImmAssociateContext(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0), 0);
     }
+
+    void GoOnTyping()
+    {
+        if (_typing is { } typing) StartTyping(typing.Area, typing.Secret);
+    }
+
+    [LibraryImport("imm32")]
+    private static partial nint ImmAssociateContext(nint window, nint inputMethod);
 
     public void StopTyping()
     {
@@ -340,7 +363,7 @@ public sealed unsafe class Window : IDisposable
             int width, height;
             SDL_GetWindowSizeInPixels(_window, &width, &height);
             PixelSize = new(Math.Max(1, width), Math.Max(1, height));
-            if (_typing is { } area) StartTyping(area);
+            GoOnTyping();
         }
         Damaged = true;
     }

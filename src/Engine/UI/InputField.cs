@@ -88,7 +88,7 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
             {
                 var r = widget.LocalRect.Transform(Node.World);
                 var (x, y) = (root.DesignWidth / 2f, root.DesignHeight / 2f);
-                window.StartTyping(new SKRect(r.X + x, y - r.Top, r.Right + x, y - r.Y));
+                window.StartTyping(new SKRect(r.X + x, y - r.Top, r.Right + x, y - r.Y), _password);
             }
             else window.StopTyping();
         }
@@ -252,9 +252,9 @@ public sealed class InputField : Component, ITouchable, IKeyTarget
         if (_label == null || _mark == null) return;
         var empty = _value == "" && _composing == "";
         _label.Color = empty ? _color.Faded(0.55f) : _color;
-        var text = _password ? new string('•', _value.Length) : _value;
-        var caret = _caret;
+        var (text, caret) = (_value, _caret);
         if (_composing != "") (text, caret) = (text.Insert(_caret, _composing), _caret + _composingCaret);
+        if (_password) text = new string('•', text.Length);
         _first = 0;
         if (!Multiline && !empty) text = Window(text, caret);
         _label.Text = empty ? _placeholder : text;

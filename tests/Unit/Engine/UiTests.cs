@@ -474,6 +474,22 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void A_password_is_hidden_while_it_is_composed_too()
+    {
+        var field = Add<Widget>("field", _root.Node, 0, 0, 200, 40);
+        var label = new Node("text", field.Node).AddComponent<Label>();
+        (label.Width, label.Height) = (200, 40);
+        var input = field.Node.AddComponent<InputField>();
+        input.Password = true;
+        Click(0, 0);
+        _root.Handle(InputEvent.Type("ab"));
+        _root.Handle(InputEvent.Compose("cd", 1));
+        Assert.Equal("••••", label.Text);
+        _root.Handle(InputEvent.Type("cd"));
+        Assert.Equal(("••••", "abcd"), (label.Text, input.Value));
+    }
+
+    [Fact]
     public void The_caret_goes_up_and_down_in_a_text_of_several_lines()
     {
         var field = Add<Widget>("field", _root.Node, 0, 0, 200, 100);
