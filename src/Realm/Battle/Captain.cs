@@ -31,6 +31,8 @@ public sealed record Volunteer(Role Role, EGroupCamp Side, List<Lieutenant> Team
 public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieutenant> team, bool isLed)
 {
     public readonly Role Role = role;
+    /// <summary>Under which he fights, where that isn't his own.</summary>
+    public string? Name;
     public readonly EGroupCamp Side = side;
     /// <summary>The place of his flag among his side's points.</summary>
     public readonly int Location = location;

@@ -90,7 +90,7 @@ public abstract class Engagement(
         return admitted;
     }
 
-    public Captain Enlist(Role role, EGroupCamp side, List<Lieutenant> team)
+    public Captain Enlist(Role role, EGroupCamp side, List<Lieutenant> team, string? name = null)
     {
         // The first point is the one that a client shows at first, so it is for players.
         var free = Enumerable.Range(0, Points(side).Count).Except(Captains.Where(c => c.Side == side).Select(c => c.Location)).ToList();
@@ -98,6 +98,7 @@ public abstract class Engagement(
         var captain = new Captain(role, side, led ? free[^1] : free[0], team, led)
         {
             AngerSince = Time - (led && !GoByThemselves ? 0 : Settings.SkillAnger / 2f), NextOrder = Time + Random.Next(1, 5), NextTactic = Time + Random.Next(40, 90),
+            Name = name,
         };
         if (GoByThemselves) captain.Auto = captain.Hurries = true;
         Captains.Add(captain);
@@ -107,7 +108,7 @@ public abstract class Engagement(
 
     public Release_FightRoleMessageVo Describe(Captain captain) => new()
     {
-        roleid = captain.Role.Id, rolename = captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId,
+        roleid = captain.Role.Id, rolename = captain.Name ?? captain.Role.Name, level = captain.Role.Level, imageId = captain.Role.Record.imageId,
         battleCamp = (int)captain.Side, groupCamp = (int)captain.Side, state = (int)EBattleState.battle, location = captain.Location,
         strategicsFlagLevel = Flags.Over(captain.Role), sceneID = Id, auto = captain.Auto, camp = captain.Role.Camp,
     };

@@ -129,14 +129,16 @@ public sealed class Expeditions : Feature, IBattleground
 
     // ---- whom he can challenge
 
+    /// <summary>He comes from another server: only whom he leads is taken from somebody who lives here.</summary>
     Release_ExpedPlayerMessageVo Describe(Role role, Opponent opponent)
     {
         var other = Realm.Find(opponent.Id) ?? throw new Refused(Codes.NotFound);
+        var server = other.Record.serverId == role.Record.serverId ? other.Record.serverId + 1 : other.Record.serverId;
         var team = Duel.Match(other, role, opponent.Share);
         return new()
         {
-            roleid = other.Id, name = other.Name, level = other.Level, camp = other.Camp, imageId = other.Record.imageId,
-            serverid = other.Record.serverId, severIndex = other.Record.serverIndex,
+            roleid = other.Id, name = Get<People.People>().NameElsewhere(other), level = other.Level, camp = other.Camp, imageId = other.Record.imageId,
+            serverid = server, severIndex = server,
             isRobot = other.Invented, isOnline = Get<People.People>().IsAwake(other),
             winCount = opponent.Wins, fp = team.Sum(general => general.fightPoint), team = team,
             state = (int)(Of(role).Against == opponent ? ExpePlayerState.CountDownState : ExpePlayerState.NormalState), challStartTime = CountsFrom(Of(role)),
@@ -313,7 +315,7 @@ public sealed class Expeditions : Feature, IBattleground
         var duel = new Duel(Realm, Scene, role, Realm.Tables.Get<Release_ExpeditionConfigVo>(journey.Victories)?.army_limit ?? 0);
         var foe = Realm.Find(journey.Against!.Id) ?? throw new Refused(Codes.NotFound);
         var side = StateOf(journey) == EState.Defends ? EGroupCamp.attack : EGroupCamp.def;
-        duel.Enlist(foe, side, Duel.TeamOf(foe, Duel.Match(foe, role, journey.Against.Share))).Teacher = role;
+        duel.Enlist(foe, side, Duel.TeamOf(foe, Duel.Match(foe, role, journey.Against.Share)), Get<People.People>().NameElsewhere(foe)).Teacher = role;
         return duel;
     }
 
@@ -390,7 +392,7 @@ public sealed class Expeditions : Feature, IBattleground
                 return $"{Of(role).Attempts} attempts";
             case "defy":
                 Defy(role, new(Now));
-                return StateOf(Of(role)) == EState.Called ? $"{Realm.Find(Of(role).Against!.Id)!.Name} challenges him" : "nobody dares";
+                return StateOf(Of(role)) == EState.Called ? $"{Describe(role, Of(role).Against!).name} challenges him" : "nobody dares";
             default: throw new OperatorException("expedition full|defy");
         }
     }

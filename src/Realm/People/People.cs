@@ -86,6 +86,9 @@ public sealed class People : Feature
     /// <summary>A lord who begins is free to bear the name.</summary>
     public void Rename(Role role) => role.Record.rolename = NewName(Realm.Random, role.Record.imageId >= FemalePortraits) ?? role.Name;
 
+    /// <summary>What a lord like him is called who lives elsewhere: always the same.</summary>
+    public string NameElsewhere(Role role) => NewName(new Random((int)role.Id), role.Record.imageId >= FemalePortraits) ?? role.Name;
+
     string? NewName(Random random, bool female)
     {
         var rows = Realm.Tables.GetList<Release_RandomNameConfigVo>() ?? [];

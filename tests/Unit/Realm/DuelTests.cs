@@ -118,6 +118,24 @@ public sealed class DuelTests
         Assert.EndsWith("challenges him", realm.Host.Command("expedition defy"));
     }
 
+    [Fact]
+    public void Who_comes_from_another_server_is_none_of_the_lords_who_live_here()
+    {
+        using var realm = new TestRealm(tables: Path.Combine(ContentTables.Root, "content", "tables"));
+        using var client = new RealmClient(realm.Host);
+        var home = client.Enter("caocao", "曹孟德", 24, 1).role!.serverId;
+        var offered = client.Ask<Release_GetCanAtkPlayersRespMessageVo>(new Release_GetCanAtkPlayersReqSendVo()).players;
+        Assert.All(offered, foe => Assert.Equal($"there is no {foe.name}", Assert.Throws<OperatorException>(() => realm.Host.Command($"duel {foe.name}")).Message));
+        Assert.DoesNotContain(offered, foe => foe.serverid == home);
+        realm.Host.Command("expedition full");
+        client.Ask<Release_ChallengeRespMessageVo>(new Release_ChallengeReqSendVo { playerid = offered[0].roleid });
+        for (var i = 0; i < 11; i++) realm.Pass(TimeSpan.FromSeconds(1));
+        var scene = client.Next<Release_ExpedFightStartNofityMessageVo>().sceneId;
+        client.Ask<Release_PlayerEnterSceneRespMessageVo>(new Release_PlayerEnterSceneReqSendVo { sceneId = scene, type = 1 });
+        client.Send(new Release_PlayerEnterSceneOKReqVo { sceneId = scene });
+        Assert.Contains(offered[0].name, client.Next<Release_PushFightRoleListMessageVo>().fightRoles.Select(static lord => lord.rolename));
+    }
+
     /// <summary>Plain men, as a new lord has them, are worth far less than the generals of those whom he meets.</summary>
     [Fact]
     public void An_expedition_offers_somebody_to_beat_and_somebody_to_fear()

@@ -58,11 +58,12 @@ public sealed class Release_RoleIntroMediator : Release_BaseMediator
 
 public sealed class BGetRoleDetailReceive : Release_BaseReceive<Release_GetRoleDetailMessageVo>
 {
-    /// <summary>Who can be challenged to an expedition comes as strong as that window says, not as he is at home.</summary>
+    /// <summary>Who can be challenged to an expedition comes by the name and as strong as that window says, not as he is here.</summary>
     protected override void ProcessDataSuccess(Release_GetRoleDetailMessageVo vo)
     {
         if (vo.detail is { } card && MediatorMgr.g_Ins.IsScreenOpen("Release_ExpeditionMediator")
-            && Expedition.Release_ExpeditionData.Ins.dicExpedPlayer_Vo.TryGetValue(card.roleid, out var opponent)) card.generalDetail = opponent.team;
+            && Expedition.Release_ExpeditionData.Ins.dicExpedPlayer_Vo.TryGetValue(card.roleid, out var opponent))
+            (card.rolename, card.generalDetail) = (opponent.name, opponent.team);
         Screen<Release_RoleIntroMediator>()?.ShowRoleInfo(vo.detail);
     }
 }
