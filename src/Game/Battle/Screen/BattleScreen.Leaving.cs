@@ -63,11 +63,36 @@ public sealed partial class Release_BattleMediator
         static bool IsOpen<T>() where T : Release_BaseMediator => Screen<T>() is { IsOpen: true };
     }
 
+    /// <summary>What he gives up who leaves: a row of "tips" for each kind of battle.</summary>
+    enum Farewell
+    {
+        Siege = 9, Challenge, Line = 21, Defence, CountryWar, CountryWarDefence, Invasion, CountryArena, Campaign, Instance, FiefAtStake,
+    }
+
+    Farewell Price => Battle.curSceneState == (int)EBattleState.wait ? Farewell.Line : Battle.v_CurSceneType switch
+    {
+        ESceneType.town => Battle.curCityWarType switch
+        {
+            ECityWarType.CountryWar => Attacks ? Farewell.CountryWar : Farewell.CountryWarDefence,
+            ECityWarType.AlienInvasion => Farewell.Invasion,
+            _ => Attacks ? Farewell.Siege : Farewell.Defence,
+        },
+        ESceneType.CountryArena => Farewell.CountryArena,
+        ESceneType.threeKindomsWar when !TellsStory => Farewell.Campaign, // before it begins it has cost nothing
+        ESceneType.instance => Farewell.Instance,
+        _ => Farewell.Challenge,
+    };
+
     public void LeaveBtnClick(Release_Button source)
     {
         if (HasCity) Data.IsLightingState = false;
-        if (Row<Release_TipsConfigVo>(HasCity ? 9 : 10) is { } tip)
-            Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(tip.textChinese), SureLeaveOrder, null, Text(1), "", 26));
+        var price = Price;
+        if (Tip(price) is not { } question) return;
+        if (price is Farewell.Defence or Farewell.CountryWarDefence && Role?.manorCityId == Battle.curSceneId)
+            question = $"{Tip(Farewell.FiefAtStake)}\n{question}";
+        Ask(() => MediatorMgr.g_Ins.OpenPopInfoMediatorTwo(Release_Language.AddLineBreak(question), SureLeaveOrder, null, Text(1), "", 26));
+
+        static string? Tip(Farewell row) => Row<Release_TipsConfigVo>((int)row)?.textChinese;
     }
 
     void SureLeaveOrder() => Data.SendPlayerLeaveSceneReq(Watches ? 0 : 1);

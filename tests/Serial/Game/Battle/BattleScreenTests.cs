@@ -189,6 +189,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(["0", "8"], Offered(1));
     }
 
+    [Theory]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.NationalDefense, 2, "破城功绩")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.NationalDefense, 1, "封地", "守住城池", "犒赏")]
+    [InlineData(Town, EBattleState.wait, EM_CityStatus.NationalDefense, 1, "排队")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.DecisiveBattle, 2, "破城奖励")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.DecisiveBattle, 1, "封地", "守城之功")]
+    [InlineData(Town, EBattleState.battle, EM_CityStatus.Invade, 1, "名次")]
+    [InlineData(CountryArena, EBattleState.battle, EM_CityStatus.Peace, 2, "本国", "奖励")]
+    [InlineData(Arena, EBattleState.battle, EM_CityStatus.Peace, 2, "随时再来")]
+    public void Who_thinks_of_leaving_reads_what_he_gives_up(int scene, EBattleState state, EM_CityStatus status, int camp, params string[] prices)
+    {
+        Release_CountryWarData.Ins.Init();
+        _player.Role!.manorCityId = Town;
+        Enter(scene, state, status, camp);
+        Screen.LeaveBtnClick(null!);
+        var question = ((Release_Label)MediatorMgr.g_Ins.GetBaseMediator<Release_PopInfoMediator>()!.GetCom("(Label)lbl_content")!).Text;
+        Assert.All(prices, price => Assert.Contains(price, question));
+        Assert.Equal(prices.Contains("封地"), question.Contains("封地"));
+    }
+
     [Fact]
     public void Who_leaves_sees_how_long_it_takes_and_is_out_when_his_troops_are()
     {
