@@ -34,7 +34,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     static BattleMgr Battle => BattleMgr.g_Ins;
     static Release_BattleData Data => Release_BattleData.Ins;
-    static Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot?.CurrentTouch?.Position ?? default;
+    static Vector2 Pointer => UiRootMgr.g_Ins.v_UiRoot?.Pointer ?? default;
 
     // ---- life -------------------------------------------------------------------------------------------------
 

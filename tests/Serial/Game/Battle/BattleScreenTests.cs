@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Fight;
 using Game.Item;
@@ -84,6 +85,24 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("1110", Lit());
         Screen.UpdateWallHp(45, 35);
         Assert.Equal("1000", Lit());
+    }
+
+    [Fact]
+    public void The_field_goes_along_with_the_hand_and_stays_where_it_is_below_a_click()
+    {
+        Enter(Town);
+        MediatorMgr.g_Ins.GetBaseMediator("Release_ProgressMediator")!.Close();
+        var (root, field, from) = (_rehearsal.Hall.Interface, Release_MapManager.g_Ins, new Vector2(100, -50));
+        field.SetMapFocus(0, 0, false, null);
+        var middle = MediatorMgr.g_Ins.GetBaseMediator<Release_SceneMapMediator>()!.mapCenter;
+        root.PointerDown(0, from);
+        Screen.Update(0.1f);
+        Assert.Equal(Vector2.Zero, field.mapFocus);
+        root.PointerMove(0, from + new Vector2(60, 40));
+        Screen.Update(0.1f);
+        Assert.Equal(middle + new Vector2(-60, 40), field.mapFocus);
+        root.PointerUp(0, from + new Vector2(60, 40));
+        Assert.Equal(middle + new Vector2(-60, 40), field.mapFocus);
     }
 
     [Fact]
