@@ -20,7 +20,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
         [1040201] = (457, "pic_dj_0001_04"), [1040202] = (457, "pic_dj_0001_04"), [1040203] = (457, "pic_dj_0001_04"),
     };
 
-    public Release_Button btn_advanced_recruit = null!, btn_general_close = null!;
+    public Release_Button btn_turn = null!, btn_advanced_recruit = null!, btn_general_close = null!;
     public Release_Checkbox cb_recruit = null!;
     Release_GameObject go_item = null!, go_general = null!, go_general_loyal = null!, go_general_owner = null!;
     Release_Sprite sp_item_border = null!, sp_item_image = null!, sp_acquire = null!, sp_acquire_icon = null!;
@@ -58,6 +58,7 @@ public sealed class Release_ComponentRecruitView : Release_BaseComponentView
         (eRecruitViewState, timer) = (state, 0);
         sp_general_say.SetActive(false);
         go_general_owner.SetActive(false);
+        btn_turn.SetActive(!HoldsGeneral);
         HideFace();
         switch (Kind)
         {

@@ -94,6 +94,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (grid_tavern.AddItem<Release_ComponentRecruitView>() is not { } card) return;
         card.cb_recruit.SetGroup(recruitCheckboxList);
         card.cb_recruit.SetStateChange(TavernRecruitStateChange);
+        card.btn_turn.SetClickDelegate(_ => TurnCards());
         card.btn_general_close.SetClickDelegate(_ => GeneralCloseBtnClick(card));
         card.btn_advanced_recruit.SetClickDelegate(source => { if (cb_tavern.IsChecked) Cards.AdvancedRecruitBtnClick(source); });
         card.btn_advanced_recruit.SetActive(false);
@@ -269,6 +270,13 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.banquet), Release_Const.ITEM_GOLD, cost, true,
             Row<Release_TipsConfigVo>(307)?.textChinese.Replace("%s", cost.ToString()) ?? "", Text(1116), GoForMore,
             CloseSacOpenMediatorType.RecruitMedaitor);
+    }
+
+    /// <summary>A card that lies face down stands for the button that turns them all.</summary>
+    void TurnCards()
+    {
+        var button = cb_tavern.IsChecked ? btn_tavern : btn_banquet;
+        if (button.GetEnable()) RecruitBtnClick(button);
     }
 
     /// <summary>Nobody pays for the next cards before he has seen these, however slowly they come.</summary>
