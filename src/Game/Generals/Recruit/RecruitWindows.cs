@@ -167,12 +167,16 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
 /// <summary>Introduces new generals, one after the other, wherever they came from.</summary>
 public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
 {
+    /// <summary>So long he is seen, however fast the player has tapped to win him.</summary>
+    const float Introduction = 0.9f;
+
     readonly Queue<int> recruitGeneralTypeQueue = [];
 
     Release_Texture sp_general_image = null!;
     Release_Label lbl_recruit_success = null!, label_show = null!;
     Release_Button btn_show = null!;
     int curShowGeneralType;
+    double shownAt;
 
     public Vector2 BtnShow => Guidance.GetGoPos(btn_show.Go);
 
@@ -182,7 +186,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     {
         base.Init();
         Release_EffectManager.g_Ins.PlayUiEffect("zhaomuchenggong_beijing", sp_general_image.Go, sp_general_image.GetWidget(), 0, false);
-        maskView?.btn_mask.SetClickDelegate(_ => ShowNextNewGeneral());
+        maskView?.btn_mask.SetClickDelegate(_ => { if (FrameClock.Current.GameTime - shownAt >= Introduction) ShowNextNewGeneral(); });
         btn_show.SetClickDelegate(_ => ShowBtnClick());
         label_show.Text = Text(1541);
     }
@@ -224,6 +228,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
             Close();
             return;
         }
+        shownAt = FrameClock.Current.GameTime;
         if (Release_GeneralData.Ins.GetGeneral(curShowGeneralType)?.configVo is { } row)
         {
             sp_general_image.ShowPortrait(row);
