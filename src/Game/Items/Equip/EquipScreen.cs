@@ -118,12 +118,13 @@ public sealed partial class Release_EquipMediator : Release_BaseMediator
         if (equipType >= 1 && equipType <= slots.Length) slots[equipType - 1].IsChecked = true;
     }
 
-    /// <summary>Chooses the best row for an army: of those that can be forged now, or else of all.</summary>
+    /// <summary>Chooses the best row for an army: of those that can be forged now, or as soon as a pack is opened, or else of all.</summary>
     public void CheckCreateItem(int jobType)
     {
         var army = (EArmyType)jobType;
         var rows = dicEquipId_View.Values.Select(static view => view.curEquipConfigVo).OfType<Release_EquipConfigVo>().ToList();
         var best = rows.FindLast(row => row.eArmyTypeList.Contains(army) && Data.IsCreateResourceEnough(row))
+            ?? rows.FindLast(row => row.eArmyTypeList.Contains(army) && PackWith(row.costItemId) != null)
             ?? rows.FindLast(row => row.eArmyTypeList.IndexOf(army) == 0);
         if (best != null) Choose(best.id);
     }
