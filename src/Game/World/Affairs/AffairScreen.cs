@@ -114,6 +114,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
 {
     Release_Sprite sp_item_icon = null!, sp_item_des_icon = null!;
     Release_Label lbl_content = null!;
+    Release_Button btn_item = null!;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -146,5 +147,6 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
         if (ItemLook.Of(itemId) is not { } look) return;
         sp_item_icon.SetSpriteName(look.Icon);
         lbl_content.Text = look.Name + amount;
+        btn_item.SetClickDelegate(_ => Release_ComponentItemView.ShowInfo(itemId));
     }
 }
