@@ -189,6 +189,7 @@ public sealed class Release_ArmyFlagActivityMediator : Release_BaseMediator
         curSpecialBctTaskVo = task;
         lbl_special_tip.Text = flag.desc;
         sp_item_icon.SetSpriteName(flag.icon);
+        Com<Release_Sprite>("sp_item_border").Tells(flag.id);
         UpdateSpecialRewardItem(record);
     }
 

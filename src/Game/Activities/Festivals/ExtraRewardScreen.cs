@@ -30,6 +30,7 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
         {
             sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + look.Rarity);
             sp_item_icon.SetSpriteName(look.Icon);
+            sp_item_border.Tells(gain.itemId);
             lbl_item_num.Text = "X" + gain.itemNum;
         }
         lbl_tip.Text = tip;

@@ -35,6 +35,7 @@ public sealed class Release_PeachSwornActivityMediator : FestivalScreen
             perform.SetClickDelegate(_ => BtnClickState(place + 1));
             Com<Release_Button>("btn_add_" + rite.Name).SetClickDelegate(_ => Buy(place + 1, rite.Buy));
             Com<Release_Label>("lbl_" + rite.Name).Text = Text(rite.Caption);
+            Com<Release_Sprite>("sp_" + rite.Name).Tells(rite.Item);
         }
         Com<Release_Button>("btn_help").SetClickDelegate(_ => HelpBtnClick());
         Com<Release_Button>("btn_reward").SetClickDelegate(_ => Screen<Release_PeachSwornRewardMediator>()?.Open());

@@ -121,6 +121,7 @@ public sealed class Release_ComponentShopActivityView : Release_BaseComponentVie
         if (row.GetDetail2List.ElementAtOrDefault(Goods - 1) is { } ground) sp_type_bg.SetSpriteName(ground);
         if (ItemLook.Of(row.GetRewardList.ElementAtOrDefault(Goods - 1)) is not { } look) return;
         sp_item_Icon.SetSpriteName(look.Icon);
+        sp_type_bg.Tells(row.GetRewardList[Goods - 1]);
         lbl_cost_num.Text = $"x{row.GetNumberList.ElementAtOrDefault(Goods - 1)}";
     }
 

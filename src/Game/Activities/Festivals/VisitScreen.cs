@@ -30,6 +30,8 @@ public sealed class Release_ThreeVisitGrassHouseMediator : FestivalScreen
         Com<Release_Button>("btn_help").SetClickDelegate(_ => HelpBtnClick());
         lbl_time.Text = Text(1031);
         Com<Release_Label>("lbl_curInviteCard_num_tip").Text = Text(1130);
+        foreach (var part in (ReadOnlySpan<Release_GameObject>)[Com<Release_Sprite>("sp_card"), Com<Release_Label>("lbl_curInviteCard_num_tip")])
+            part.Tells(Release_Const.ITEM_CARD);
         Com<Release_Label>("lbl_left_tip").Text = Text(1131);
     }
 

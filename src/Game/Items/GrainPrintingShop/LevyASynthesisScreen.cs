@@ -75,6 +75,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         singleCnsume = Release_SacrificeData.GetCosume(levy);
         sp_item_icon.SetSpriteName(stone.icon);
         sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + stone.quality);
+        sp_item_border.Tells(stone.id);
         lbl_gp_name.Text = stone.nameChinese;
         lbl_gp_name.SetColor(Release_Const.GetRareColor(stone.eItemRare));
         lbl_left_count.Text = Text(1737, leftLevyCount);
@@ -88,6 +89,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         if (Row<Release_GrainPrintingConfigVo>(GameUtil.IntParse(fragment.param2.Split(';')[0])) is not { } seal) return;
         sp_item_icon.SetSpriteName(seal.wenyinicon);
         sp_item_border.SetSpriteName(Release_ComponentItemView.Frame + seal.wenyinquality);
+        sp_item_border.Tells(seal.id);
         lbl_gp_name.Text = seal.name;
         lbl_gp_name.SetColor(Release_Const.GetRareColor((ERare)seal.wenyinquality));
     }

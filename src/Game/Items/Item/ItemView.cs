@@ -120,3 +120,13 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
         if (ItemLook.Of(id) is { } look && MediatorMgr.g_Ins.GetBaseMediator(look.InfoScreen) is IItemInfoScreen screen) screen.OpenUI(id);
     }
 }
+
+public static class PicturedThings
+{
+    /// <summary>A press on the picture of a thing tells about it where it lies on no tile, too.</summary>
+    public static void Tells(this Release_GameObject picture, int id) => picture.Go.GetOrAddComponent<ButtonEvent>().ClickCallback = () =>
+    {
+        Release_ComponentItemView.ShowInfo(id);
+        Release_Button.PlaySound?.Invoke(BSoundConst.ui_btn_click_common);
+    };
+}

@@ -6,7 +6,7 @@ namespace Game.Expedition;
 /// <summary>Somebody challenges the player, who has half a minute to answer.</summary>
 public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
 {
-    Release_Sprite sp_reward_icon1 = null!, sp_reward_icon2 = null!;
+    Release_Sprite sp_reward1 = null!, sp_reward2 = null!, sp_reward_icon1 = null!, sp_reward_icon2 = null!;
     Release_Label lbl_reward1 = null!, lbl_reward2 = null!, lbl_role_name = null!, lbl_win_num = null!, lbl_level = null!, lbl_level_tip = null!,
         lbl_battle_num = null!, lbl_battle_numTip = null!, lbl_countDown_time = null!, lbl_reward_tip = null!;
     Release_GameObject go_countDown_effect = null!;
@@ -69,8 +69,8 @@ public sealed class Release_ExpeditionAcceptMediator : Release_BaseMediator
         (lbl_level.Text, lbl_battle_num.Text) = (challenger.level.ToString(), challenger.fp.ToString());
         if (Data.RewardsForDefence(challenger) is [var first, var second])
         {
-            Release_ComponentExpeditionView.ShowReward(first, sp_reward_icon1, lbl_reward1);
-            Release_ComponentExpeditionView.ShowReward(second, sp_reward_icon2, lbl_reward2);
+            Release_ComponentExpeditionView.ShowReward(first, sp_reward1, sp_reward_icon1, lbl_reward1);
+            Release_ComponentExpeditionView.ShowReward(second, sp_reward2, sp_reward_icon2, lbl_reward2);
         }
         grid_general.ClearItem();
         foreach (var general in challenger.team)

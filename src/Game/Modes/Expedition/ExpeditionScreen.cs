@@ -141,7 +141,7 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
     const int NoneLeft = 88;
 
     Release_Button btn_role = null!;
-    Release_Sprite sp_role_portrait = null!, sp_line_icon = null!, sp_reward_icon1 = null!, sp_reward_icon2 = null!, sp_accept_chanllengeBg = null!;
+    Release_Sprite sp_role_portrait = null!, sp_line_icon = null!, sp_reward1 = null!, sp_reward2 = null!, sp_reward_icon1 = null!, sp_reward_icon2 = null!, sp_accept_chanllengeBg = null!;
     Release_Label lbl_role_level = null!, lbl_role_name = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_win_num = null!,
         lbl_battle_numTip = null!, lbl_battle_num = null!, lbl_countDown_time = null!, lbl_accept_chanllenge = null!;
     Release_GameObject go_countDown_effect = null!;
@@ -185,8 +185,8 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
         sp_role_portrait.SetSpriteName("pic_ty_0005_0" + player.imageId);
         if (Data.RewardsFor(player) is [var first, var second])
         {
-            ShowReward(first, sp_reward_icon1, lbl_reward1);
-            ShowReward(second, sp_reward_icon2, lbl_reward2);
+            ShowReward(first, sp_reward1, sp_reward_icon1, lbl_reward1);
+            ShowReward(second, sp_reward2, sp_reward_icon2, lbl_reward2);
         }
         sp_line_icon.SetSpriteColor(player.isOnline ? Color.White : Release_Const.ColorGray);
         var called = player.state == (int)ExpePlayerState.CountDownState;
@@ -199,10 +199,12 @@ public sealed class Release_ComponentExpeditionView : Release_BaseComponentView
         RefreshCountDownTime();
     }
 
-    internal static void ShowReward((int Id, float Count) reward, Release_Sprite icon, Release_Label count)
+    internal static void ShowReward((int Id, float Count) reward, Release_Sprite tile, Release_Sprite icon, Release_Label count)
     {
         if (BIdSectionUtil.g_Ins.GetConfigVo(reward.Id) is not Release_ItemConfigVo row) return;
         icon.SetSpriteName(row.icon);
+        tile.Tells(reward.Id);
+        count.Tells(reward.Id);
         count.Text = reward.Count.ToString("0.##", System.Globalization.CultureInfo.InvariantCulture);
     }
 

@@ -27,6 +27,7 @@ public sealed class Release_ThreeKindomsLevelMediator : ChapterMapMediator
     {
         base.Init();
         (lbl_title_name.Text, lbl_tiger_title.Text) = (Text(1129), Text(1128));
+        Com<Release_Sprite>("sp_tiger").Tells(Release_Const.ITEM_TIGER);
         lbl_tiger_consumeNum.Text = Release_ThreeKindomsWarData.CostOfAFight.ToString();
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         foreach (var holder in go_chapterArray)

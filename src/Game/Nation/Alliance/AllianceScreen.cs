@@ -159,6 +159,8 @@ public sealed class Release_AliianceMediator : Release_BaseMediator
             if (Row<Release_ItemConfigVo>(GameUtil.IntParse(id)) is not { } item) return;
             icon.SetSpriteName(item.icon);
             count.Text = number;
+            icon.Tells(item.id);
+            count.Tells(item.id);
         }
     }
 

@@ -146,6 +146,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
         Show(false);
         if (ItemLook.Of(itemId) is not { } look) return;
         sp_item_icon.SetSpriteName(look.Icon);
+        sp_item_icon.Tells(itemId);
         lbl_content.Text = look.Name + amount;
         btn_item.SetClickDelegate(_ => Release_ComponentItemView.ShowInfo(itemId));
     }

@@ -167,6 +167,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         lbl_build_name.Text = Release_Const.GetColorString(row.name, Release_Const.GetRareColorStr((ERare)row.frame));
         lbl_reward_textTip.Text = Release_Language.AddLineBreak(row.desc);
         ShowCosts(row);
+        sp_item_frame.Tells(GameUtil.IntParse(row.reward_id));
         if (ItemLook.Of(GameUtil.IntParse(row.reward_id)) is not { } look) return;
         lbl_reward1.SetActive(GameUtil.IntParse(row.reward_num) != 0);
         lbl_reward1.Text = $"{look.Name}x{row.reward_num}";
