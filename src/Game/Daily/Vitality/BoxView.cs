@@ -10,11 +10,15 @@ public enum EM_RewardTips { ArenaReward = 0, VitalityReward = 1 }
 
 /// <summary>
 /// A box that glows and rocks while its reward can be claimed, turns grey once it is, and lists its rewards as long as a finger rests on
-/// it. The windows that show it bind the handlers meant for them to its button.
+/// it, and for a moment after a click. The windows that show it bind the handlers meant for them to its button.
 /// </summary>
 public sealed class Release_ComponentBoxView : Release_BaseComponentView
 {
     const int LineWidth = 200, LineHeight = 38;
+    const float Moment = 2.5f;
+
+    /// <summary>Only one box at a time lists what is in it.</summary>
+    static Release_ComponentBoxView? s_listed;
 
     public Release_Label lbl_box_num = null!;
     public Release_Button btn_box_icon = null!;
@@ -23,6 +27,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public Release_Grid grid_reward_show = null!;
 
     public int curBoxTaskId;
+    int looks;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -108,7 +113,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public void BtnPressDownBoxByVitality(Release_Button source)
     {
         Guidance.CheckAssistantStep(AssistantStepTypes.ActivityHundredBox);
-        go_reward_panel.SetActive(true);
+        ShowList();
         if (Row<Release_ActivityRewardConfigVo>(curBoxTaskId) is { rewardIDList.Count: > 0 } row)
             ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
@@ -125,7 +130,7 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
 
     public void BtnPressDownBoxByArena(Release_Button source)
     {
-        go_reward_panel.SetActive(true);
+        ShowList();
         if (Row<Release_InstanceMainTaskConfigVo>(curBoxTaskId) is { } row)
             ListRewards([.. row.rewardIDList.Zip(row.rewardNumList)]);
     }
@@ -135,12 +140,29 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     {
         var pledges = Release_MilitaryPledgeData.Ins;
         if (pledges.GetMilitaryPledgeTaskVo(curBoxTaskId) is not { messageVo: { } record } pledge) return;
-        go_reward_panel.SetActive(true);
+        ShowList();
         if (Row<Release_MilitaryPledgeLevelConfigVo>(pledges.GetMilitaryPledgeTaskDataId(pledge.id, record.order)) is { } row)
             ListRewards([.. row.awards.Select(static award => (award.Key, award.Value))]);
     }
 
-    public void BtnPressUpBoxByArena(Release_Button source) => go_reward_panel.SetActive(false);
+    void ShowList()
+    {
+        if (s_listed != this) s_listed?.HideList();
+        (s_listed, looks) = (this, looks + 1);
+        go_reward_panel.SetActive(true);
+    }
+
+    void HideList()
+    {
+        if (panel?.go is { Alive: true }) go_reward_panel.SetActive(false);
+    }
+
+    public void BtnPressUpBoxByArena(Release_Button source)
+    {
+        var look = looks;
+        if (go_box_arrivate.GetActive()) HideList(); // it is his now
+        else BTimerMgr.Ins.AddTimer(_ => { if (look == looks) HideList(); }, Moment);
+    }
 
     /// <summary>Only items and gems have a line; the others keep their room.</summary>
     public void ListRewards(List<(int Id, int Count)> rewards)
