@@ -219,7 +219,7 @@ public sealed partial class Release_BattleMediator
     public void AutoDispatchBtnClick(Release_Button source)
     {
         if (decided) return;
-        if (CanAutoDispatch())
+        if (CanAutoDispatch() || Battle.IsAutoDispatch) // who has it already isn't told how to get it
         {
             Data.IsLightingState = false;
             Data.SendPlayerAutoDispatch(Battle.IsAutoDispatch ? 1 : 0);
