@@ -112,9 +112,8 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
 /// <summary>A cost, a reward, or a word about what an affair is good for.</summary>
 public sealed class Release_AffairEventItemView : Release_BaseComponentView
 {
-    Release_Sprite sp_item_icon = null!, sp_item_des_icon = null!;
+    Release_Sprite sp_row = null!, sp_item_icon = null!, sp_item_des_icon = null!;
     Release_Label lbl_content = null!;
-    Release_Button btn_item = null!;
 
     public override void GetCom() => panel!.Fill(this);
 
@@ -146,8 +145,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
         Show(false);
         if (ItemLook.Of(itemId) is not { } look) return;
         sp_item_icon.SetSpriteName(look.Icon);
-        sp_item_icon.Tells(itemId);
         lbl_content.Text = look.Name + amount;
-        btn_item.SetClickDelegate(_ => Release_ComponentItemView.ShowInfo(itemId));
+        sp_row.Tells(itemId);
     }
 }
