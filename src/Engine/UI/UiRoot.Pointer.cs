@@ -4,7 +4,8 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6, Slip = 15, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f;
+    const float DragDistance = 6, Slip = 15, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f, Reading = 0.8f;
+    const int Caption = 6;
     const int Halt = 3; // frames, however long they take: nobody has seen yet what his first click has brought
 
     readonly Touch[] _touches = [new(), new(), new(), new(), new()];
@@ -12,6 +13,7 @@ public sealed partial class UiRoot
     readonly bool[] _down = new bool[5];
     Node? _hovered;
     (Node Node, Panel? Window, Vector2 At, double Time, long Frame, bool Again)? _clicked;
+    (string Caption, Panel? Window, Vector2 At, double Time)? _used;
     bool _watched, _meant;
     double _handledAt = double.NegativeInfinity;
 
@@ -63,7 +65,7 @@ public sealed partial class UiRoot
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
         if (touch.Pressed is { } hit && !_meant)
-            if (IsTooNew(hit)) touch.Pressed = null;
+            if (IsTooNew(hit) || IsAnother(hit, at)) touch.Pressed = null;
             else if (Before(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
             else if (ScrollView.Above(hit) is { Glides: true } list) touch.Pressed = list.Node; // it stops the list, and no more
         _meant = false;
@@ -149,7 +151,20 @@ public sealed partial class UiRoot
     /// <summary>The click that was made here a moment ago. If it has brought another window under the finger, the next press is lost, too.</summary>
     (Node Node, Panel? Window, Vector2 At, double Time, long Frame, bool Again)? Before(Vector2 at) => _clicked is { } last
         && (FrameClock.Current.RealTime - last.Time < DoubleClick || FrameClock.Current.Frame - last.Frame <= Halt)
-        && Vector2.Distance(at, last.At) <= (CurrentTouch == _touches[0] ? DragDistance : Fingertip) ? last : null;
+        && IsNear(at, last.At) ? last : null;
+
+    bool IsNear(Vector2 at, Vector2 before) => Vector2.Distance(at, before) <= (CurrentTouch == _touches[0] ? DragDistance : Fingertip);
+
+    /// <summary>
+    /// Whoever claims one thing after the other at the same place doesn't mean the button with another caption that follows the last one there,
+    /// until he can have read it.
+    /// </summary>
+    bool IsAnother(Node node, Vector2 at) => _used is { } last && FrameClock.Current.RealTime - last.Time < Reading && IsNear(at, last.At)
+        && CaptionOf(node) is { } caption && caption != last.Caption && WindowOf(node) == last.Window;
+
+    /// <summary>The words on a button, without numbers, which may count on.</summary>
+    static string? CaptionOf(Node node) => node.GetComponent<Button>() is { Interactable: true, Repeats: false }
+        && node.GetComponentsBelow<Label>() is [{ Text: { Length: > 0 and <= Caption } text }] ? string.Concat(text.Where(static c => !char.IsDigit(c))) : null;
 
     /// <summary>
     /// People click twice at a desk and mean one click: the second does nothing, whatever lies there by then, save on the same text field or
@@ -160,11 +175,13 @@ public sealed partial class UiRoot
         var last = Before(at);
         var second = last is { Again: false };
         _clicked = (node, WindowOf(node), at, FrameClock.Current.RealTime, FrameClock.Current.Frame, last != null);
-        if (!second || last!.Value.Node == node && node.GetComponent<Button>() is not { Repeats: false }) Tell(node, static (t, _) => t.OnClick(), default);
+        if (second && (last!.Value.Node != node || node.GetComponent<Button>() is { Repeats: false })) return;
+        _used = CaptionOf(node) is { } caption ? (caption, WindowOf(node), at, FrameClock.Current.RealTime) : null;
+        Tell(node, static (t, _) => t.OnClick(), default);
     }
 
     /// <summary>The next click stands for itself and is meant for what lies there, however soon it comes.</summary>
-    public void ForgetClick() => (_clicked, _meant) = (null, true);
+    public void ForgetClick() => (_clicked, _used, _meant) = (null, null, true);
 
     /// <summary>What was drawn last is on the screen, before somebody's eyes.</summary>
     public void Seen()

@@ -249,6 +249,23 @@ public sealed class UiTests
         }
     }
 
+    [Theory]
+    [InlineData("前往", 450, false)] // the row was claimed, and the next one has come up here
+    [InlineData("前往", 850, true)]
+    [InlineData("领取2", 450, true)]
+    public void Who_clicks_on_and_on_does_not_mean_the_other_button_that_follows_at_the_end(string then, int after, bool clicks)
+    {
+        var button = Add<Widget>("row", _root.Node, 0, 0, 100, 100).Node;
+        button.AddComponent<Button>();
+        var caption = new Node("caption", button).AddComponent<Label>();
+        caption.Text = "领取1";
+        ClickOn(0, 0);
+        caption.Text = then;
+        for (var frame = 0; frame < 4; frame++) FrameClock.Current.Next();
+        Thread.Sleep(after);
+        Assert.Equal(clicks, ClickOn(0, 0).EndsWith("click"));
+    }
+
     (ScrollView View, Node Content) List(Node parent, Vector2 size, Movement movement, int cells, int cell)
     {
         var node = new Node("list", parent);
