@@ -130,7 +130,8 @@ public sealed partial class Release_BattleMediator
                     general.UpdateInfo();
                     var isKnown = dicGeneralType_LastCommand.TryGetValue(general.generalType, out var left);
                     general.lbl_battle_army_num.Text = isKnown ? Math.Max(0, left).ToString() : "";
-                    general.SetEnable(canSend && left > 0 && !(noRams && general.configVo?.eArmyType == EArmyType.che));
+                    var stays = noRams && general.configVo?.eArmyType == EArmyType.che;
+                    general.SetEnable(canSend && left > 0 && !stays, stays);
                 }
                 break;
         }

@@ -18,6 +18,8 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
 
     public Release_LeaderConfigVo? configVo { get; private set; }
 
+    public bool CanGo { get; private set; }
+
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
@@ -47,9 +49,11 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
         sp_battle_army_type.SetSpriteName(configVo.armyIcon);
     }
 
-    public void SetEnable(bool enable)
+    /// <param name="answers">Who can't go can be pressed all the same, and says why.</param>
+    public void SetEnable(bool enable, bool answers = false)
     {
-        if (btn_battle_army.GetEnable() != enable) btn_battle_army.SetEnable(enable);
+        CanGo = enable;
+        if (btn_battle_army.GetEnable() != (enable || answers)) btn_battle_army.SetEnable(enable || answers);
         var tint = enable || shownType == 0 ? Color.White : s_off;
         ReadOnlySpan<Release_Sprite> sprites = [sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg];
         foreach (var sprite in sprites) sprite.SetSpriteColor(tint);
