@@ -249,7 +249,9 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (attacker.roleId != Role?.roleid) return;
         var (entry, now, map) = (Battlefield.Ins.Entry, TimeSystemMgr.g_Ins.RealTime, Release_MapManager.g_Ins);
         var place = map.Change3DTo2D(attacker.Position);
-        var storms = stormed != entry && target is CityWall && SkillUtil.Ins.Distance(attacker, target) <= AtTheWall;
+        var atTheWall = target is CityWall && SkillUtil.Ins.Distance(attacker, target) <= AtTheWall;
+        if (target is CityWall && !atTheWall && map.Sees(place)) return; // who shoots from afar doesn't keep the eye from those at the gate
+        var storms = stormed != entry && atTheWall;
         if (storms) stormed = entry;
         if (!storms && !map.Sees(place) && (guided == entry || met == entry && now - seen < Patience)) return;
         (met, seen) = (entry, now);
