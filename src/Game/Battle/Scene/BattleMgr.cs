@@ -332,7 +332,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (from == curSceneId && Screen is { TroopsLeave: true })
         {
             Next(wanted);
-            Announce(5129);
+            Announce();
             return true;
         }
         MediatorMgr.g_Ins.AskWhile(() => battleSceneId == from, () =>
@@ -340,7 +340,7 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
             {
                 Next(wanted);
                 Release_BattleData.Ins.SendPlayerLeaveSceneReq(1, from);
-                Announce(5129);
+                Announce();
             }, ""));
         return true;
     }
@@ -361,21 +361,22 @@ public sealed partial class BattleMgr : Singleton<BattleMgr>
         if (!begins || !General.Release_GeneralData.Ins.isSupplying || !Release_GuideMgr.Ins.isGuideComplete) return false;
         Next(wanted);
         GoOn(0);
-        Announce(5147);
+        Announce();
         return true;
     }
 
     void Next(int wanted) => (nextScene, read) = (wanted, [.. MediatorMgr.g_Ins.Screens.Where(static screen => screen.IsOpen)]);
 
     /// <summary>The march may take half a minute. A tip is gone long before, so who waits for his troops reads it again.</summary>
-    void Announce(int text)
+    void Announce()
     {
         const float again = 6;
-        if (!IsBusyElsewhere) MediatorMgr.g_Ins.OpenTipsMediator(text);
+        var text = General.Release_GeneralData.Ins.supplyMessageVo is { } fresh ? Text(5147, Math.Ceiling(fresh.AllLeft)) : battleSceneId != 0 ? Text(5129) : null;
+        if (text != null && !IsBusyElsewhere) MediatorMgr.g_Ins.OpenTipsMediator(text);
         var waiting = read;
         BTimerMgr.Ins.AddTimer(_ =>
         {
-            if (nextScene != 0 && read == waiting) Announce(text);
+            if (nextScene != 0 && read == waiting) Announce();
         }, again);
     }
 

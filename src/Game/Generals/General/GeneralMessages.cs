@@ -59,6 +59,9 @@ public sealed class Release_GeneralSupplyMessageVo : Release_BaseMessageVo
     [AMessageMember(7)] public bool useGold;
 
     public float curLeftTime;
+
+    /// <summary>Seconds until the last of the columns is there that march one after the other.</summary>
+    public float AllLeft => curLeftTime - needTime + totalNeedTime;
 }
 
 // ---- requests about one general, and their answers

@@ -97,7 +97,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
     }
 
     static int Price(Release_GeneralSupplyMessageVo supply) =>
-        (int)MathF.Ceiling((supply.curLeftTime - supply.needTime + supply.totalNeedTime) / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
+        (int)MathF.Ceiling(supply.AllLeft / CurConfigManager.g_Ins.GeneralSupplyOneGoldSeconds);
 
     void Ask(int price)
     {
