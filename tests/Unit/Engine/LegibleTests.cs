@@ -4,7 +4,7 @@ using Xunit;
 public sealed class LegibleTests
 {
     [Theory]
-    [InlineData(Ground.Paper, "E4D9BC")]
+    [InlineData(Ground.Paper, "D9CBAB")]
     [InlineData(Ground.Dark, "2A120C")]
     public void Marked_texts_stand_out_from_wood_and_from_paper(Ground ground, string behind)
     {
@@ -13,7 +13,7 @@ public sealed class LegibleTests
         {
             Assert.True(Color.TryParse(mark, out var color));
             var (a, b) = (Light(Legible.On(ground, color)), Light(under));
-            Assert.True((MathF.Max(a, b) + 0.05f) / (MathF.Min(a, b) + 0.05f) >= 4, $"{mark} on {behind}");
+            Assert.True((MathF.Max(a, b) + 0.05f) / (MathF.Min(a, b) + 0.05f) >= 4.5f, $"{mark} on {behind}");
         }
     }
 

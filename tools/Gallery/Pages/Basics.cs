@@ -33,7 +33,7 @@ public sealed class Texts : Page
         <Screen><Sheet box="440 60 560 600"><Column pad="60 40" gap="16">
           <Sprite sprite="ui_title" size="340 72"><Label style="title" text="标题 Title 123"/></Sprite>
           <Label style="heading" text="虎牢关之战"/>
-          <Label style="text" text="攻下[B5312A]樊城[-]，得[2F6B3C]经验 +1200[-]；[5EA2FF]蓝[ffa632]橙[-]蓝[-]黑"/>
+          <Label style="text" text="攻下[DD3030]樊城[-]，得[2AF00F]经验 +1200[-]；[5EA2FF]蓝[ffa632]橙[-]蓝[-]黑"/>
           <Label style="text" width="240" text="太长的一行会变小直到放得下为止"/>
           <Label style="text" width="240" fit="cut" text="太长的一行会变小直到放得下为止"/>
           <Label style="text" width="240" fit="wrap" text="太长的一行会折成几行，标点“不会”站在行首。One long English sentence wraps between words."/>

@@ -10,7 +10,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     ];
 
     const int Expected = 695, ExpectedAt = 3160;
-    const string Closed = "A89C88", Lacking = "b5312a";
+    const string Closed = "A89C88";
 
     readonly List<Release_Checkbox> generalCheckboxList = [], durationCheckboxList = [];
     readonly List<Release_ComponentGuardGeneralPortraitView> viewList = [];
@@ -163,7 +163,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
             .. pay.Finds(selectDurationIndex).Select(static find => (find.Key, find.Value))]);
         var (cost, grain) = (Cost(general), Role?.food ?? 0);
         lbl_guard_cost.Text = Release_Language.GetBigValueString(cost);
-        if (cost > grain) lbl_guard_cost.Text = Release_Const.GetColorString(lbl_guard_cost.Text, Lacking);
+        if (cost > grain) lbl_guard_cost.Text = Release_Const.GetColorString(lbl_guard_cost.Text, Release_Const.redTextColorStr);
     }
 
     void GuardBtnClick(Release_Button source)

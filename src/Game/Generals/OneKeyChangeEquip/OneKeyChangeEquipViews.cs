@@ -71,8 +71,6 @@ public sealed class Release_ComponentOneKeyChangeEquip : Release_BaseComponentVi
 /// <summary>One of his places, and whether what the other wears would go in there.</summary>
 public sealed class Release_ComponentOneKeyChangeEquipItem : EquipPlaceView
 {
-    const string Possible = "2F6B3C"; // readable on paper
-
     Release_Label lbl_down = null!;
     Release_EquipVo? equipVo;
 
@@ -95,7 +93,7 @@ public sealed class Release_ComponentOneKeyChangeEquipItem : EquipPlaceView
         sp_equip_add.SetActive(offered);
         sp_equip_add.SetSpriteName(Release_ComponentOneKeyChangeEquip.Mark(fits));
         lbl_down.SetActive(offered);
-        lbl_down.Text = fits ? Release_Const.GetColorString(Text(3075), Possible) : Release_Const.GetColorString(Text(3074), Release_Const.redTextColorStr);
+        lbl_down.Text = Release_Const.GetColorString(Text(fits ? 3075 : 3074), fits ? Release_Const.greenTextColorStr : Release_Const.redTextColorStr);
     }
 
     public void RefreshEquipInfo(long equipID)

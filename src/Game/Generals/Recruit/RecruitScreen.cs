@@ -436,7 +436,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     static void ShowPrice(Release_Label label, int price, int held)
     {
         var text = Release_Language.GetBigValueString(price);
-        label.Text = held < price ? Release_Const.GetColorString(text, "b5312a") : text;
+        label.Text = held < price ? Release_Const.GetColorString(text, Release_Const.redTextColorStr) : text;
     }
 
     void RefreshRedPoint()

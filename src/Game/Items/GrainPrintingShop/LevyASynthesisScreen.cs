@@ -104,7 +104,7 @@ public sealed class Release_GrainPrintLevyASynthesisMediator : Release_BaseMedia
         var lacking = stoneType != StoneType.None ? m_Picker.Count > leftLevyCount : held < Price;
         btn_levy.SetSpriteName(lacking ? "ui_button_red_disabled" : "ui_button_red"); // a click says what is missing
         lbl_consume_count.Text = stoneType != StoneType.None ? Price.ToString()
-            : Release_Const.GetColorString($"{held}", held < Price ? "b5312a" : "2f6b3c") + "/" + Price;
+            : Release_Const.GetColorString($"{held}", held < Price ? Release_Const.redTextColorStr : Release_Const.greenTextColorStr) + "/" + Price;
     }
 
     void OnClickLevy(Release_Button source)

@@ -58,7 +58,6 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 {
     const int NoFiefTip = 319;
-    const string Lacking = "b5312a";
 
     Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_applyFief_time = null!, lbl_build_name = null!, lbl_build_time = null!;
     Release_Label lbl_reward_textTip = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_production = null!, lbl_consume_txt = null!;
@@ -189,7 +188,7 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
             costIcons[i].SetActive(i < ids.Count);
             if (i >= ids.Count || i >= counts.Length || ItemLook.Of(ids[i]) is not { } look) continue;
             costIcons[i].SetSpriteName(look.Icon);
-            costs[i].Text = i < lacking.Length && lacking[i] ? Release_Const.GetColorString(counts[i], Lacking) : counts[i];
+            costs[i].Text = i < lacking.Length && lacking[i] ? Release_Const.GetColorString(counts[i], Release_Const.redTextColorStr) : counts[i];
         }
         grid_reward_Icon.Reposition();
     }
