@@ -12,6 +12,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator : Release_BaseMediator
 {
     const float COUNT_DOWN_CLOSE_DELAY_TIME = -3;
+    const float Slip = 15; // so far moves a hand that only touches the ground
 
     static readonly Vector3 s_newsBelowWall = new(-330, -115, 0);
 
@@ -21,7 +22,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
     bool isPressed;
     int shownScene, clockedScene;
     float unseen;
-    Vector2 mousePosition, updateDeltaMove, updateMapCenter;
+    Vector2 mousePosition, pressedAt, updateDeltaMove, updateMapCenter;
 
     public Release_BattleMediator() => Hear(
         (EventID.E_GENERAL_SUPPLY_START, _ => ShowUIByBattleType()),
@@ -193,7 +194,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
 
     // ---- the map goes along with the finger -------------------------------------------------------------------
 
-    void MaskBtnPressDown(Release_Button source) => (isPressed, mousePosition) = (true, Pointer);
+    void MaskBtnPressDown(Release_Button source) => (isPressed, mousePosition, pressedAt) = (true, Pointer, Pointer);
 
     void MaskBtnPressUp(Release_Button source)
     {
@@ -207,7 +208,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         updateDeltaMove = Pointer - mousePosition;
         mousePosition = Pointer;
         if (updateDeltaMove == default) return; // a view that glides somewhere is left to it
-        Battle.MovedByHand();
+        if (Vector2.Distance(pressedAt, mousePosition) > Slip) Battle.MovedByHand();
         updateMapCenter = new(map.mapCenter.X - updateDeltaMove.X, map.mapCenter.Y + updateDeltaMove.Y);
         Release_MapManager.g_Ins.SetMapFocus(updateMapCenter.X, updateMapCenter.Y, false, null);
     }
