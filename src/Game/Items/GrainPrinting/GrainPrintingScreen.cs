@@ -58,6 +58,7 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
         btn_install_onekey.SetClickDelegate(UnInstallOneKey);
         btn_set_onekey.SetClickDelegate(SetOneKey);
         btn_help.SetClickDelegate(OnHelp);
+        Com<Release_Button>("btn_appraise").SetClickDelegate(static _ => GoToAppraiser());
         foreach (var tab in (ReadOnlySpan<Release_Checkbox>)[cb_level_up, cb_set])
         {
             tab.SetGroup(tabCheckBoxGroup);
@@ -130,6 +131,13 @@ public sealed class Release_GrainPrintingMediator : Release_BaseMediator
     public static void TurnToRaise()
     {
         if (Screen<Release_GrainPrintingMediator>() is { IsOpen: true } screen) screen.cb_level_up.IsChecked = true;
+    }
+
+    /// <summary>Where stones become seals; from there he comes back.</summary>
+    public static void GoToAppraiser()
+    {
+        Screen<Release_ReplaceGrainPrintMediator>()?.Close();
+        MediatorMgr.g_Ins.OpenScreen("Release_GrainPrintShopMediator", EM_WinRecord.RecordOpen);
     }
 
     void TabStateChange(Release_Checkbox tab, bool chosen)

@@ -67,6 +67,7 @@ public sealed class Release_ReplaceGrainPrintMediator : Release_BaseMediator
         cb_unistall.SetClickDelegate(UnInstallBtnClick);
         cb_replace.SetClickDelegate(ReplaceBtnClick);
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
+        Com<Release_Button>("btn_appraise").SetClickDelegate(static _ => Release_GrainPrintingMediator.GoToAppraiser());
         maskView?.btn_mask.SetClickDelegate(Close);
         wrap_grain_print.ClearItem();
         for (var i = 0; i < defaultCreateGrainPrintCount; i++)
