@@ -219,6 +219,7 @@ public sealed class Release_ComponentMilitaryPledgeView : Release_BaseComponentV
     {
         go_box.ClearItem();
         if (go_box.AddItem<Release_ComponentBoxView>() is not { } box) return;
+        box.btn_box_icon.SetClickDelegate(_ => { if (pledge.IsFinished()) OnClickAwardBtn(btn_getrewards); });
         box.btn_box_icon.SetPressDownDeleate(box.BtnPressDownByMlitaryPledge);
         box.btn_box_icon.SetPressUpDeleate(box.BtnPressUpBoxByArena);
         box.RefreshItemFromMilitaryPledgeView(pledge);
