@@ -40,7 +40,7 @@ public sealed partial class Release_BuildingMediator
                 {
                     if (Release_GuideMgr.Ins.CheckCurrGuideUpdateBuild(id)) City.SendBuildingConstruction(id);
                 });
-                ReportHammer();
+                ReportAny(AssistantStepTypes.ClickHammer);
                 Report(building, AssistantStepTypes.ClickGranary, AssistantStepTypes.ClickSilver, AssistantStepTypes.ClickPost, AssistantStepTypes.ClickTavern);
                 break;
             case EBuildingUIState.tip:
@@ -52,11 +52,10 @@ public sealed partial class Release_BuildingMediator
         if (building.type == EBuildingType.forging) Guidance.CheckAssistantStep(AssistantStepTypes.ForgingWorkshop);
     }
 
-    /// <summary>One may wait for any building to be begun. What waits for a certain one hears of that instead.</summary>
-    static void ReportHammer()
+    /// <summary>One may wait for any building to be begun or extended. What waits for a certain one to rise hears of that instead.</summary>
+    static void ReportAny(AssistantStepTypes step)
     {
-        if (Release_AssistantMgr.g_Ins.GetCurStepType() is 0 or (int)AssistantStepTypes.ClickHammer)
-            Guidance.CheckAssistantStep(AssistantStepTypes.ClickHammer);
+        if (Release_AssistantMgr.g_Ins.GetCurStepType() is var awaited && (awaited == 0 || awaited == (int)step)) Guidance.CheckAssistantStep(step);
     }
 
     /// <summary>Walkthroughs wait for what the player does with his stores, his inn and his tavern.</summary>
@@ -95,7 +94,7 @@ public sealed partial class Release_BuildingMediator
         if (building.CanExtend())
         {
             City.SendExtBuild(id);
-            Guidance.CheckAssistantStep(AssistantStepTypes.TavernExtend);
+            ReportAny(AssistantStepTypes.TavernExtend);
         }
         else if (building.CanLevelUp())
         {
@@ -104,7 +103,7 @@ public sealed partial class Release_BuildingMediator
                 City.SendBuildingConstruction(id);
                 Report(building, AssistantStepTypes.ClickBuildUpgrate, AssistantStepTypes.ClickBuildUpgrateSliver);
             });
-            ReportHammer();
+            ReportAny(AssistantStepTypes.ClickHammer);
         }
     }
 
