@@ -60,7 +60,8 @@ public sealed class BTriggerGuideMgr
     }
 
     /// <summary>Something to settle at a building lies over its hammer.</summary>
-    static bool CanEnlarge(EBuildingType type) => !Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)type) && CanPay(type);
+    static bool CanEnlarge(EBuildingType type) => Release_BuildingData.Ins.GetBuilding((int)type)?.CanLevelUp() == true
+        && !Release_BuildingData.Ins.IsBuildingContainBuildEvent((int)type) && CanPay(type);
 
     /// <summary>A store is nearly full, and its building could be larger.</summary>
     public void CheckGKAndLCUpdadeGuide()
