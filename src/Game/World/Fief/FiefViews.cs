@@ -98,7 +98,6 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
         sp_direct.SetActive(role.manorCityId == -1);
         lbl_fief_name.Text = Row<Release_TownConfigVo>(role.manorCityId)?.name ?? Text(154);
         btn_apply_fief.SetEnable(!monarch);
-        lbl_apply_fief.SetColor(monarch ? Release_Const.ColorGray : Release_Const.yellowTextColor);
         sp_applyFief_redPoint.SetActive(office == 6);
         sp_salary_redPoint.SetActive(Game.Salary.Release_FiefSalaryData.Waits);
         if (office is >= 1 and <= 6) sp_offical_icon.SetSpriteName("icon_fd_0001_0" + office);
