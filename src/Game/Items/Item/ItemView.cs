@@ -35,6 +35,9 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 {
     public const string Frame = "border_ty_0001_0";
 
+    /// <summary>Of a whole tile, and on the screen where it is drawn small.</summary>
+    const int CountSize = 20, SmallestCount = 15;
+
     public Release_Button btn_item_border = null!;
     public Release_Sprite sp_item_icon = null!, sp_leader_icon = null!, sp_discount = null!, sp_double_activity = null!, sp_already_bg = null!;
     public Release_Label lbl_item_num = null!, lbl_item_desc = null!, lbl_discount = null!, lbl_double_activity = null!, lbl_already_label = null!;
@@ -65,6 +68,7 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
         consumeNumber = consumeNum;
         curItemMessageVo = new() { itemId = itemId, itemNum = itemNum };
         sp_item_icon.Go.Parent!.LocalScale = new(scale);
+        lbl_item_num.uiLabel.FontSize = Math.Max(CountSize, (int)MathF.Ceiling(SmallestCount / scale));
         m_Look = ItemLook.Of(itemId);
         var portrait = m_Look is { Portrait: true };
         (portrait ? sp_leader_icon : sp_item_icon).SetSpriteName(m_Look?.Icon ?? "");
