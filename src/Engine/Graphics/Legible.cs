@@ -6,7 +6,7 @@ public enum Ground : byte { Any, Paper, Dark }
 /// <summary>Brings the pure colours that texts are marked with to tones that can be read on their ground.</summary>
 public static class Legible
 {
-    const float Darkest = 0.7f, Ink = 0.36f, Vivid = 0.8f, Shine = 0.1f;
+    const float Darkest = 0.7f, Ink = 0.36f, Vivid = 0.8f, Shine = 0.09f;
 
     /// <summary>The ground that a colour was chosen for.</summary>
     public static Ground GroundOf(Color color) => Lightness(color) < 0.5f ? Ground.Paper : Ground.Dark;
