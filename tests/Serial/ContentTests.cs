@@ -41,4 +41,32 @@ public sealed class ContentTests
             AssetMgr.g_Ins.ClearQueue();
         }
     }
+
+    [Fact]
+    public void Texts_that_are_too_small_or_too_much_like_their_ground_are_named()
+    {
+        Environment.CurrentDirectory = Checkout.Root;
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, """
+            <Screen><Sprite sprite="ui_paper" size="400 300"><Column gap="8" pad="20">
+              <Label text="ink" font="18" color="1E1A17"/>
+              <Label text="gold" font="18" color="F6E0A0"/>
+              <Label text="outlined" font="18" color="F6E0A0" outline="2 2A120C"/>
+              <Label text="tiny" font="12" color="1E1A17"/>
+              <Label text="dusty" font="18" color="7A705E"/>
+              <Label text="large" font="30" color="7A705E"/>
+              <Label text="[7A705E]half[-]" font="18" color="1E1A17"/>
+            </Column></Sprite></Screen>
+            """);
+        List<string> errors = [];
+        Action<string, bool> listen = (text, error) => { if (error) errors.Add(text); };
+        Log.Written += listen;
+        try { Layout.Ink.Look("", new Layout.Painter(plain: false).Open(file)!, Window.Headless()); }
+        finally
+        {
+            Log.Written -= listen;
+            File.Delete(file);
+        }
+        Assert.Equal(["gold", "tiny", "dusty"], errors.Select(static e => e.Split('"')[1]));
+    }
 }

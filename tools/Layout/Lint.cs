@@ -9,6 +9,8 @@ sealed class Lint(Painter painter) : IListItems
 {
     const BindingFlags Any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
+    readonly Window _window = Window.Headless();
+
     public int Run(string[] names)
     {
         DataMgr.g_Ins.Clear(); // screens ask the models while they bind
@@ -24,6 +26,7 @@ sealed class Lint(Painter painter) : IListItems
         {
             if (painter.Open(name) is not { } root) continue;
             Look(name, root);
+            Ink.Look(name, root, _window);
             foreach (var user in users[name]) Bind(name, user);
             count++;
         }

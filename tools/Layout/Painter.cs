@@ -39,22 +39,27 @@ sealed class Painter
             else Log.Error($"{name} has no {bare}");
         Settle();
         using var window = Window.Headless();
-        Canvas canvas;
-        while (true)
-        {
-            canvas = window.Begin();
-            canvas.DrawRect(new SKRect(0, 0, 1280, 720), new SKColor(92, 98, 84));
-            root.Draw(canvas);
-            if (root.Complete) break;
-            Thread.Sleep(10); // pictures are on their way
-        }
-        using var whole = window.Capture();
-        window.Present();
+        using var whole = Paint(root, window, new(92, 98, 84));
         using var picture = _item is { } item ? whole.Subset(item) : null;
         using var data = (picture ?? whole).Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(target);
         data.SaveTo(file);
         return true;
+    }
+
+    public static SKImage Paint(UiRoot root, Window window, SKColor ground)
+    {
+        while (true)
+        {
+            var canvas = window.Begin();
+            canvas.DrawRect(new SKRect(0, 0, 1280, 720), ground);
+            root.Draw(canvas);
+            if (root.Complete) break;
+            Thread.Sleep(10); // pictures are on their way
+        }
+        var picture = window.Capture();
+        window.Present();
+        return picture;
     }
 
     static Node? Find(Node node, string ending)

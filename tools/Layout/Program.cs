@@ -22,7 +22,7 @@ static int Help()
                                              if the layout hides them and hidden if it shows them: go_login go_enter
           new NAME|FILE NODE...              writes a skeleton from the node names that the code asks for
           check [NAME...]                    opens every layout, or the named ones, with the code that uses it: reports what is broken,
-                                             what the code asks for and doesn't find, texts without room, buttons out of reach
+                                             what the code asks for and doesn't find, texts without room or hard to read, buttons out of reach
         """);
     return 2;
 }
