@@ -135,7 +135,10 @@ public sealed partial class UiRoot : Component
                 if (whole is not { Touchable: true }) continue;
                 var local = whole.Node.ToLocal(world) * whole.Pressed;
                 if (whole != widgets[i]) local = widgets[i].Node.ToLocal(whole.Node.ToWorld(local));
-                if ((widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) return whole.Node;
+                if (!(widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) continue;
+                if (whole.TouchesAt is not { Alive: true } there) return whole.Node;
+                world = there.World.Translation;
+                flat = new(world.X, world.Y);
             }
             if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }

@@ -54,6 +54,9 @@ public class Widget : Component
     /// <summary>Whoever touches this while it is shown, such as a plate that hangs beside a button, touches the widget that carries it.</summary>
     public bool TouchesCarrier { get; set; }
 
+    /// <summary>Whoever touches this touches what lies there, such as the thing that these words are about.</summary>
+    public Node? TouchesAt { get; set; }
+
     /// <summary>Whoever touches the other one, such as the name below a picture, touches this.</summary>
     public void TakeTouches(Widget other)
     {

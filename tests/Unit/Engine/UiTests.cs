@@ -179,6 +179,15 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void Words_about_a_place_press_what_lies_there()
+    {
+        Add<Widget>("a", _root.Node, 0, 0, 60, 60);
+        Add<Widget>("words", _root.Node, 120, 0, 100, 40, 2).TouchesAt = new Node("place", _root.Node) { LocalPosition = new(20, 20, 0) };
+        Assert.Equal("a down, a up, a click", Click(160, 10));
+        Assert.Equal("", Click(160, 30));
+    }
+
+    [Fact]
     public void An_effect_lies_where_the_widget_does_that_it_is_attached_to()
     {
         var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);
