@@ -62,7 +62,7 @@ sealed partial class Eyes(Host host)
 
     // ---- reading ----------------------------------------------------------------------------------------------
 
-    static string Plain(string text) => Markup.Replace(text, "");
+    public static string Plain(string text) => Markup.Replace(text, "");
 
     static string Read(Node node) =>
         node.GetComponent<InputField>() is { } field ? field.Value : Plain(string.Join(' ', node.GetComponentsBelow<Label>().Select(static l => l.Text)));
@@ -112,12 +112,12 @@ sealed partial class Eyes(Host host)
     public string[] Sprites() =>
         [.. from sprite in host.Interface?.Node.GetComponentsBelow<Sprite>() ?? []
             where sprite is { Enabled: true, SpriteName: not "" } && sprite.Node.ActiveInHierarchy
-            select $"{Layout(sprite.Node)} {sprite.SpriteName}"];
+            select $"{Layout(sprite.Node).Name} {sprite.SpriteName}"];
 
-    static string Layout(Node node)
+    public static Node Layout(Node node)
     {
         while (node.Parent is { Name: not "Anchor" } parent) node = parent;
-        return node.Name;
+        return node;
     }
 
     // ---- reaching ---------------------------------------------------------------------------------------------

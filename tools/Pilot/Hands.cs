@@ -22,6 +22,7 @@ public sealed class Hands
     Window? _card;
     Vector2 _finger;
     double? _slowest; // measured only once somebody asked, as that takes longer than many a frame
+    Reading? _reading;
     bool _quit;
 
     public Hands(
@@ -73,6 +74,7 @@ public sealed class Hands
         _clock.Advance(time);
         var start = _slowest == null ? 0 : Work.Now;
         _host.Frame();
+        _reading?.Look((float)time.TotalSeconds);
         Speaker.Tape?.Run(time);
         if (_window.Device != GraphicsDevice.None) _host.Draw();
         if (_window.Device != GraphicsDevice.None && FrameClock.Current.Frame == Host.FirstPicture + 1) Painters.Prepare();
@@ -85,6 +87,14 @@ public sealed class Hands
         var slowest = _slowest ?? 0;
         _slowest = 0;
         return slowest;
+    }
+
+    /// <summary>What he could not read, since somebody asked.</summary>
+    public string[] Missed()
+    {
+        var missed = _reading?.Report() ?? [];
+        _reading ??= new(() => _host.Interface);
+        return missed;
     }
 
     public void Quit()
@@ -114,6 +124,7 @@ public sealed class Hands
 
     void PutDown(Vector2 at)
     {
+        _reading?.Touch(at);
         _finger = at;
         _window.Post(InputEvent.Move(at));
         _window.Post(InputEvent.Down(at));
@@ -135,7 +146,12 @@ public sealed class Hands
     /// <summary>What the desktop does to the window, such as "Minimized".</summary>
     public void Tell(string happened) => _window.Post(new(Enum.Parse<InputKind>(happened, ignoreCase: true)));
 
-    public void Release() => _window.Post(InputEvent.Up(_finger));
+    public void Release()
+    {
+        _reading?.LetGo();
+        _window.Post(InputEvent.Up(_finger));
+    }
+
     /// <summary>At the same place, whatever lies there now.</summary>
     public void PressAgain() => PutDown(_finger);
 

@@ -15,6 +15,11 @@ sealed partial class Eyes
     static readonly string[] s_guiding = ["p_guide", "p_guide_assistant", "p_progress"];
     static readonly string[] s_exits = ["(Button)btn_mask", "(Button)btn_m_mask", "(Button)btn_return"];
 
+    public static bool Guides(Node layout) => s_guiding.Contains(layout.Name);
+
+    /// <summary>Whether a layout hides what lies below it, and doesn't only keep touches off.</summary>
+    public static bool Hides(Node layout) => !s_home.Contains(layout.Name) && layout.Name is not ("p_guide" or "p_guide_assistant" or "p_mask" or "connect");
+
     const string Box = "(Button)btn_box_icon";
 
     static readonly string[] s_bright = ["ui_button_red", "ui_button_jade", "ui_button_gold"];

@@ -41,6 +41,7 @@ sealed class IsolatedClient : IDisposable
     public string[] Seen(string screen) => Call<string[]>(nameof(Hands.Seen), screen);
     public string[] Sprites() => Call<string[]>(nameof(Hands.Sprites));
     public double Slowest() => Call<double>(nameof(Hands.Slowest));
+    public string[] Missed() => Call<string[]>(nameof(Hands.Missed));
     public bool Lead(int walkthrough) => Call<bool>(nameof(Hands.Lead), walkthrough);
     public int[] Led => Call<int[]>(nameof(Hands.Led));
     public string? Guided(out bool shown)

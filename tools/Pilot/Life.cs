@@ -102,6 +102,7 @@ sealed partial class Play
             _realm.Command("start");
             Start();
             foreach (var line in evening == 1 ? s_firstEntry : s_laterEntry) Do(line);
+            Client.Missed();
             (var begin, _fruitful) = (_passed, _passed);
             for (var part = 10f; part < minutes + 10; part += 10)
             {
@@ -118,6 +119,7 @@ sealed partial class Play
                 .OrderByDescending(static same => same.Count()))
                 Console.WriteLine($"{same.Count(),5} x {same.Key.Button}: {same.Last().Words}");
             _refused.Clear();
+            foreach (var line in Client.Missed()) Console.WriteLine(line);
             if (log) Console.WriteLine($"{_realm.Command("team")}\n{_realm.Command("city")}");
         }
         _frame = s_frame;
@@ -624,7 +626,7 @@ sealed partial class Play
         if (_lately.Remove(what)) Tire(what, minutes);
     }
 
-    [GeneratedRegex(@"完成|已毕|成功|长按|即刻|\+")]
+    [GeneratedRegex(@"完成|已毕|成功|长按|补齐|\+")]
     private static partial Regex News { get; }
 
     [GeneratedRegex(@" #\d+")]
