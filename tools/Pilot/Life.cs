@@ -626,7 +626,7 @@ sealed partial class Play
         if (_lately.Remove(what)) Tire(what, minutes);
     }
 
-    [GeneratedRegex(@"完成|已毕|成功|长按|补齐|\+")]
+    [GeneratedRegex(@"完成|已毕|成功|长按|补齐|秒后|\+")]
     private static partial Regex News { get; }
 
     [GeneratedRegex(@" #\d+")]

@@ -196,7 +196,7 @@ public abstract class Engagement(
         Buff(sent, Flags.SkillOver(captain.Role));
         general.Send();
         if (captain is { HasSent: false, IsLed: false } && captain.Team.Exists(other => other.Marches && !Needs(captain, other)))
-            captain.Role.Push(new Release_UseItemMessageVo { msg = "器械无法守城，可换其他武将上阵" });
+            captain.Role.Push(new Release_UseItemMessageVo { msg = "器械不能守城，换人上阵" });
         return captain.HasSent = true;
     }
 
@@ -242,7 +242,7 @@ public abstract class Engagement(
         foreach (var captain in Captains.Where(c => c is { HasSent: true, KnowsHeIsSpent: false, IsLed: false } && IsSpent(c) && !GeneralsOf(c).Any()))
         {
             captain.KnowsHeIsSpent = true;
-            captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽，可回地图静候战果" });
+            captain.Role.Push(new Release_UseItemMessageVo { msg = "兵马已尽，可回地图等候" });
         }
         foreach (var captain in Captains.ToArray())
             if (captain.LeavesAt <= Time || captain.AwaySince + Patience < Time && !GeneralsOf(captain).Any()) Dismiss(captain);

@@ -175,14 +175,14 @@ public sealed class TownFights : Feature, IBattleground
         var grain = (int)team.Sum(general => Battles.GrainFor(captain, general, 1));
         var waits = captain is { HasSent: true, LeavesAt: null, AwaySince: null } && siege.IsSpent(captain);
         var fed = captain.Role.Count(Resources.Grain) >= grain;
-        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "粮草已尽，援兵无法动身，收了粮再战" });
+        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "无粮不发援兵，收粮再战" });
         if (waits) captain.CanFeedMore = fed;
         if (!waits || !fed)
         {
             captain.ReliefAt = null;
             return;
         }
-        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = $"兵力已尽，家中援兵正在赶来，每批需粮草{grain}" });
+        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = $"援兵将至，耗粮{grain}" });
         captain.KnowsHeIsSpent = true;
         captain.ReliefAt ??= siege.Clock + ReliefTakes;
         if (siege.Clock < captain.ReliefAt) return;

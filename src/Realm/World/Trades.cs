@@ -104,7 +104,7 @@ public sealed class Trades : Feature
         ledger.Coming.Remove(arrival.Town);
         ledger.Here.Add(arrival.Town);
         Get<Chats>().Tell(role, Chats.MerchantCame, "", Towns.RowOf(arrival.Town).nameChinese, NameOf(arrival.Town));
-        role.Push(new Release_UseItemMessageVo { msg = $"{Towns.RowOf(arrival.Town).nameChinese}商人{NameOf(arrival.Town)}已到客栈" });
+        role.Push(new Release_UseItemMessageVo { msg = $"{Towns.RowOf(arrival.Town).nameChinese}商人已到客栈" });
         Tell(role);
         Offer(role);
     }

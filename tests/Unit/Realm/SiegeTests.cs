@@ -214,14 +214,14 @@ public sealed class SiegeTests : WithRealm
         Tell("siege spent");
         Assert.False(Obeys());
         Pass(20);
-        var price = IsTold("援兵正在赶来，每批需粮草");
+        var price = IsTold("援兵将至，耗粮");
         Assert.Equal(price, Eaten());
         Assert.True(Obeys());
         Assert.False(Obeys());
         Tell("siege spent");
         Tell("set food 0");
         Pass(20);
-        IsTold("粮草已尽");
+        IsTold("无粮不发援兵");
         Assert.False(Obeys());
     }
 

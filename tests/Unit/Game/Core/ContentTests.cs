@@ -198,4 +198,12 @@ public sealed class ContentTests
         None(Missing<Release_ErrorCodeConfigVo>(codes).Select(static id => $"error_code {id}"));
         Check<Release_VipConfigVo>(r => Missing<Release_CurConfigConfigVo>(r.txtList));
     }
+
+    [Fact]
+    public void A_refusal_can_be_read_before_it_fades()
+    {
+        const int most = 10; // signs, in the two and a half seconds for which a tip is clearly seen
+        Check<Release_ErrorCodeConfigVo>(static row =>
+            Release_BaseReceive.Explain(row.id, "").Restart != null || row.clientChinese.Count(char.IsLetterOrDigit) <= most ? [] : [row.clientChinese]);
+    }
 }
