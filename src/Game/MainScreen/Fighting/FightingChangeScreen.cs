@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Home;
 
 /// <summary>Shows for a moment how the team's fighting power has changed.</summary>
@@ -9,7 +7,6 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
 
     Release_GameObject go_fighting_change = null!;
     Release_Label lbl_fighting = null!, lbl_fighting_change = null!;
-    Vector2 home;
     Tween? tweener;
     int fighting;
     float timer = PANEL_LIFE_TIME;
@@ -20,7 +17,6 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         base.Init();
         SetMaskActive(false);
-        home = go_fighting_change.Position;
     }
 
     protected override void FirstOpen()
@@ -33,8 +29,6 @@ public sealed class Release_FightingChangeMediator : Release_BaseMediator
     {
         Open();
         timer = 0;
-        var inBattle = new Vector2(-215, 108); // above generals and letters, below the price of flags, beside the gains
-        go_fighting_change.Position = MediatorMgr.g_Ins.isBattleMediator ? home + inBattle : home;
         tweener?.Stop();
         fighting = oldFighting;
         var change = newFighting - oldFighting;
