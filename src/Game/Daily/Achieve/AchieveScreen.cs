@@ -172,14 +172,10 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
 /// <summary>Tells of each tier that was just reached and of each bond that was just closed; a tap shows the next.</summary>
 public sealed class Release_AchieveReachMediator : Release_BaseMediator
 {
-    /// <summary>What was reached at one moment passes by like this; a touch is quicker, and the last one waits for it.</summary>
-    const float Glance = 1.2f;
-
     Release_Sprite sp_bg = null!;
     Release_Label lbl_name = null!, lbl_point = null!, lbl_fetter_info = null!, lbl_d_get = null!;
     Release_GameObject go_eff_tf = null!, go_achieve = null!, go_fetter = null!;
     Node? go_Eff;
-    int following;
 
     static Queue<Release_BaseConfigVo> Waiting => Release_AchieveData.Ins.newAchieves;
 
@@ -202,11 +198,9 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
 
     void ShowNextNewAchieve()
     {
-        BTimerMgr.Ins.RemoveTimer(following);
         if (!Waiting.TryDequeue(out var row)) return;
         Release_AchieveData.Ins.NoteRead();
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_item_get);
-        if (Waiting.Count > 0) following = BTimerMgr.Ins.AddTimer(_ => { if (IsOpen) ShowNextNewAchieve(); }, Glance);
         go_achieve.SetActive(row is Release_AchieveConfigVo);
         go_fetter.SetActive(row is General.Release_FetterConfigVo);
         if (row is Release_AchieveConfigVo tier) (lbl_name.Text, lbl_point.Text) = (tier.name, tier.point.ToString());
