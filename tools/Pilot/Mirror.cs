@@ -73,7 +73,7 @@ sealed partial class Play
         "Release_GeneralTeamChangeMediator", "Release_GrainPrintAwardDisplayMediator", "Release_GuideMediator", "Release_GuideEndMediator",
         "Release_InstanceLevelMediator", "Release_NoticeMediator", "Release_RoleCreateMediator", "Release_SupplyTipMediator",
         "Release_ThreeKindomsLevelMediator", "Release_ThreeKindomsWarMediator", "sp_redpoint_btn_renown", "sp_redpoint_btn_tavern",
-        "sp_friend_recourse", "btn_switch_top", "go_menu_top", "_chat",
+        "sp_friend_recourse", "btn_switch_top", "go_menu_top", "_chat", "btn_assistant/(Label)lbl_tips",
     ];
 
     /// <summary>

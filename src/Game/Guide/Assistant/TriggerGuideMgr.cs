@@ -80,7 +80,7 @@ public sealed class BTriggerGuideMgr
     {
         var marks = Release_LocalDataMgr.g_Ins;
         if (Learner == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
-        if (!MediatorMgr.g_Ins.IsTopWorldOrBuild() && MediatorMgr.g_Ins.Top() is not Release_BattleMediator) return; // a window covers the sign
+        if (!MediatorMgr.g_Ins.IsViewClear) return; // a window covers the sign
         if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
 

@@ -195,7 +195,7 @@ public sealed class MianLeftBottomView : Release_BaseView
                 state = militaryPledgeWinState.DelayHide;
                 break;
             default:
-                if ((tempShowTime += deltaTime) <= militaryPledgeWinShowTime) break;
+                if (!MediatorMgr.g_Ins.IsViewClear || (tempShowTime += deltaTime) <= militaryPledgeWinShowTime) break;
                 tempShowTime = 0;
                 spl_military_pledge_tasks.ClearItem();
                 state = militaryPledgeWinState.Normal;

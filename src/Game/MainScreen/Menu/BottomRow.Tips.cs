@@ -17,6 +17,23 @@ public sealed partial class MenuBottomView
     readonly Dictionary<int, Release_ComponentFlagTipItem> dicFlagTipItem = [];
     bool isFirstTimeShowTips = true, isInit, isStart;
     int flagCycle, adviceRest;
+    float flagsLeft, adviceLeft; // seconds for which they are still to be seen
+
+    /// <summary>Called each second. What was said waits below a window until it can be read.</summary>
+    public void CountTips()
+    {
+        if (!MediatorMgr.g_Ins.IsViewClear) return;
+        if (flagsLeft > 0 && (flagsLeft -= BTimerMgr.Passed) <= 0)
+        {
+            sp_flag_tips.SetActive(false);
+            flagCycle = BTimerMgr.Ins.AddTimer(_ =>
+            {
+                flagCycle = 0;
+                StartFlagTipShow();
+            }, Levels.FlagTipsHideInterval);
+        }
+        if (adviceLeft > 0 && (adviceLeft -= BTimerMgr.Passed) <= 0) RefreshAssistantBubbleTipShow(isStart);
+    }
 
     // ---- flags ------------------------------------------------------------------------------------------------
 
@@ -53,7 +70,7 @@ public sealed partial class MenuBottomView
     /// <summary>Shows the bubble for a while and again after a longer one, as long as a flag can grow. A cycle that runs is left alone.</summary>
     public void StartFlagTipShow()
     {
-        if (!isInit || flagCycle != 0) return;
+        if (!isInit || flagCycle != 0 || flagsLeft > 0) return;
         var flags = s_tipFlags.Select(Release_FlagData.Ins.GetFlagVo).OfType<Release_FlagVo>().ToList();
         var closed = flags.TrueForAll(static f => !f.isOpen);
         var grown = flags.TrueForAll(static f => f.isOpen && f.DayExp >= f.DayCap);
@@ -65,15 +82,7 @@ public sealed partial class MenuBottomView
         Release_FlagData.Ins.isFirstFlagTipShow = true;
         sp_flag_tips.SetActive(true);
         RefreshFlagTip();
-        flagCycle = BTimerMgr.Ins.AddTimer(_ =>
-        {
-            sp_flag_tips.SetActive(false);
-            flagCycle = BTimerMgr.Ins.AddTimer(_ =>
-            {
-                flagCycle = 0;
-                StartFlagTipShow();
-            }, Levels.FlagTipsHideInterval);
-        }, Levels.FlagTipsKeepInterval);
+        flagsLeft = Levels.FlagTipsKeepInterval;
     }
 
     // ---- the assistant ----------------------------------------------------------------------------------------
@@ -88,7 +97,7 @@ public sealed partial class MenuBottomView
 
     public void UpdateBubble(bool start)
     {
-        if (!lbl_tips.GetActive()) RefreshAssistantBubbleTipShow(start);
+        if (adviceLeft <= 0) RefreshAssistantBubbleTipShow(start);
     }
 
     void RefreshAssistantBubbleTipShow(bool start)
@@ -102,19 +111,22 @@ public sealed partial class MenuBottomView
         lbl_tips.SetActive(true);
         lbl_tips.Text = text;
         texts.DeleteBubble();
-        isStart = start;
-        BTimerMgr.Ins.AddTimer(_ => RefreshAssistantBubbleTipShow(isStart), Levels.AssistantTipsSingle);
+        (isStart, adviceLeft) = (start, Levels.AssistantTipsSingle);
     }
 
-    /// <summary>Whoever spoke last, the assistant has more to say after a rest.</summary>
+    /// <summary>Whoever spoke last, the assistant has more to say after a rest, and soon what he has only just begun to say.</summary>
     public void HideAssistantBubbleTip()
     {
+        var texts = Release_AssistantBubbleData.Ins;
         lbl_tips.SetActive(false);
+        if (adviceLeft > Levels.AssistantTipsSingle / 2f) texts.bubbleList.Insert(0, lbl_tips.Text);
+        adviceLeft = 0;
         if (isFirstTimeShowTips || adviceRest != 0) return;
         adviceRest = BTimerMgr.Ins.AddTimer(_ =>
         {
             adviceRest = 0;
-            StartShowAssistantTips();
-        }, Levels.AssistantTipsInterval);
+            if (texts.GetBubbleStr() == null) StartShowAssistantTips();
+            else UpdateBubble(isStart);
+        }, texts.GetBubbleStr() == null ? Levels.AssistantTipsInterval : Levels.AssistantTipsSingle);
     }
 }

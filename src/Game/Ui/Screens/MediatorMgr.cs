@@ -173,6 +173,9 @@ public sealed partial class MediatorMgr : Singleton<MediatorMgr>
         return (world is { IsOpen: true } || city is { IsOpen: true }) && Top() is { } top && (top == world || top == city);
     }
 
+    /// <summary>No window lies over map, city or battle, so what comes and goes there can be read.</summary>
+    public bool IsViewClear => IsTopWorldOrBuild() || Top() is Release_BattleMediator;
+
     /// <summary>The screen that lies on top, but for one that asks what is below it.</summary>
     public Release_BaseMediator? Top(Release_BaseMediator? besides = null)
     {
