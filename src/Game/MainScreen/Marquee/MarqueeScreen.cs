@@ -48,13 +48,12 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
 
     public override void Update(float deltaTime)
     {
-        var waits = MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_InstanceBattleResultMediator");
+        var waits = MediatorMgr.g_Ins.IsCelebrating || MediatorMgr.g_Ins.IsScreenOpen("Release_InstanceBattleResultMediator")
+            || MediatorMgr.g_Ins.isBattleMediator && !MediatorMgr.g_Ins.IsViewClear; // it would lie over what a window says
         if (!waits && !marqueeViewList.Exists(static view => view.eMarqueeViewState == EMarqueeViewState.start)) ShowNext();
-        // the chat tells the same, and the strip would hide how to close it; in battle it would lie over what a window says
-        var shown = !waits && Screen<Release_ChatMediator>() is not { IsOpen: true }
-            && (!MediatorMgr.g_Ins.isBattleMediator || MediatorMgr.g_Ins.Top() is Fight.Release_BattleMediator);
-        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0 && shown);
-        spl_chat_marquee.SetActive(shown);
+        var shown = !waits && Screen<Release_ChatMediator>() is not { IsOpen: true }; // the chat tells the same, and the strip would hide how to close it
+        mRelease_Panel!.uiPanel!.Alpha = shown ? 1 : 0;
+        sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0);
         if (waits) return;
         for (var i = marqueeViewList.Count - 1; i >= 0; i--)
         {

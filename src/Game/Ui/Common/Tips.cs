@@ -23,9 +23,6 @@ public sealed class Release_TipMediator : Release_BaseMediator
     /// <summary>Who holds a button that does nothing is told why, but not ten times.</summary>
     const double RepeatAfter = 2;
 
-    /// <summary>Tips on their way clear the view of what opens below them.</summary>
-    const float Hurry = 5;
-
     protected override void Init()
     {
         base.Init();
@@ -59,6 +56,7 @@ public sealed class Release_TipMediator : Release_BaseMediator
 
     public override void Update(float deltaTime)
     {
+        if (MediatorMgr.g_Ins.IsScreenOpen("Release_ProgressMediator")) return; // it hides them all
         m_Now += deltaTime;
         var covered = MediatorMgr.g_Ins.IsCelebrating;
         if (!covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
@@ -69,7 +67,12 @@ public sealed class Release_TipMediator : Release_BaseMediator
         {
             var view = showViewList[i];
             view.WasInSight |= !covered;
-            view.Update(covered && view.WasInSight ? deltaTime * Hurry : deltaTime);
+            if (covered && view.WasInSight) // it clears the view of what has opened below it, and goes on afterwards
+            {
+                view.Hide();
+                continue;
+            }
+            view.Update(deltaTime);
             if (view.lifeTime > 0) continue;
             showViewList.RemoveAt(i);
             ComponentManager.g_Ins.RemoveComponentView(view);
@@ -137,6 +140,7 @@ public abstract class BComponentTipView : Release_BaseComponentView
     }
 
     public void End() => lifeTime = 0;
+    public void Hide() => SetAlpha(0);
 
     public virtual void InitView(BTipVo tipVo)
     {

@@ -143,6 +143,27 @@ public sealed class CommonScreenTests : IDisposable
         Assert.Single(tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false), label => label.Text == "!");
     }
 
+    [Fact]
+    public void Each_card_stays_until_it_is_touched_and_a_notice_below_it_waits()
+    {
+        var (tips, cards) = (Screen<Release_TipMediator>(), Screen<Game.Achieve.Release_AchieveReachMediator>());
+        float Shown() => tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false).Find(static label => label.Text == "!")?.Alpha ?? -1;
+        tips.EnqueueSysText("!", true, 0.5f, 3);
+        _rehearsal.Hall.Hand.Wait(0.5f);
+        foreach (var name in (string[])["1", "2"]) Game.Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(new Game.Achieve.Release_AchieveConfigVo { namec = name });
+        cards.ShowAchieveReach();
+        foreach (var name in (string[])["1", "2"])
+        {
+            _rehearsal.Hall.Hand.Wait(5);
+            Assert.Equal((true, name, 0), (cards.IsOpen, Text(cards, "lbl_name"), Shown()));
+            _rehearsal.Hall.Hand.Click(cards.maskView!.btn_mask.Go);
+        }
+        _rehearsal.Hall.Hand.Wait(0.5f);
+        Assert.Equal((false, 1), (cards.IsOpen, Shown()));
+        _rehearsal.Hall.Hand.Wait(3);
+        Assert.Equal(-1, Shown());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
