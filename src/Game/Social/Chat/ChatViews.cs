@@ -35,6 +35,7 @@ public sealed class Release_ComponentChatRoleView : BComponentChatBaseView
         base.Init(panel);
         m_Width = panel.go!.GetComponent<Widget>()?.Width ?? 0;
         Com<Release_Label>("lbl_friend").Text = Text(3002);
+        (lbl_role_name.uiLabel.Touchable, lbl_role_name.uiLabel.TouchesAt) = (true, btn_portrait.Go);
         btn_portrait.SetClickDelegate(_ =>
         {
             if (chatVo is { } line && line.messageVo.sendRoleId != Release_RoleData.Ins.GetCurRoleID())
