@@ -49,7 +49,7 @@ public sealed class Release_ShopMediator : Release_BaseMediator
     Release_GameObject go_prestige = null!;
     Release_Label lbl_cur_prestige = null!, lbl_d_timerefresh = null!;
     Release_ScrollPanel spl_items = null!;
-    Release_Sprite sp_Icon = null!;
+    Release_Sprite sp_Icon = null!, sp_prestige = null!;
 
     public Release_ShopMediator() => Hear(
         (EventID.E_PRESTIGE_ITEM_INFO_CHANGE, GoodsChanged), (EventID.E_REFRESH_STORE, StoreRefreshed), (EventID.E_UPDATE_ROLE, RoleChanged),
@@ -120,6 +120,7 @@ public sealed class Release_ShopMediator : Release_BaseMediator
         lbl_d_timerefresh.Text = Text(text);
         if (currency == 0) return;
         sp_Icon.SetSpriteName(icon);
+        sp_prestige.Tells(currency);
         prestigeNum = Release_ItemData.g_Ins.GetItemCount(currency);
         lbl_cur_prestige.Text = prestigeNum.ToString();
     }

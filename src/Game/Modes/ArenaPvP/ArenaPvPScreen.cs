@@ -34,6 +34,7 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_help").SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenPopHelpMediator(HelpManager.g_Ins.arenaPvP, null, Text(1),
             Row<Release_HelpConfigVo>(Help)?.title ?? ""));
+        Com<Release_Sprite>("sp_prestige").Tells(Prestige);
         btn_look.SetClickDelegate(_ => BtnClickLook());
         btn_left.SetClickDelegate(_ => { if (m_CurPageIndex > 1) Turn(m_CurPageIndex - 1); }, repeats: true);
         btn_right.SetClickDelegate(_ => { if (m_CurPageIndex < Data.GetMaxPageIndex()) Turn(m_CurPageIndex + 1); }, repeats: true);
