@@ -105,7 +105,7 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
         if (!views.TryGetValue(taskId, out var view)) return;
         view.SetActive(false);
         Place(Shown.Count());
-        spl_items.Reposition(true, false);
+        spl_items.Stay(() => spl_items.Reposition(true, false));
         if (curSelectTaskId == taskId || !Shown.Any()) Offer();
     }
 
