@@ -62,8 +62,9 @@ public sealed class Hands
     public string[] Sprites() => _eyes.Sprites();
     public string[] Seen(string screen) => _eyes.Seen(screen);
     public string[] Ticks(string screen, bool set) => _eyes.Ticks(screen, set);
-    public void Scroll(string screen) => _eyes.Scroll(screen);
-    public string[] Place(string screen) => _eyes.Place(screen);
+    public void Scroll(string screen, Dictionary<string, float> places) => _eyes.Scroll(screen, places);
+    public float[] Wind(string screen, params float[] to) => _eyes.Wind(screen, to);
+    public Dictionary<string, float> Places(string screen) => _eyes.Places(screen);
     public bool Tick(string screen, string name) => _eyes.Tick(screen, name);
     public bool Lead(int walkthrough) => DllMgr.g_Ins.GetHotGameEnterMethod("Lead", walkthrough) is true;
     public int[] Led() => (int[])DllMgr.g_Ins.GetHotGameEnterMethod("Led")!;

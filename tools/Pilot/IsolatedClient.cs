@@ -35,8 +35,9 @@ sealed class IsolatedClient : IDisposable
     public string[] Screens(bool open = false) => Call<string[]>(nameof(Hands.Screens), open);
     public void Show(string screen, bool open) => _call(nameof(Hands.Show), [screen, open]);
     public string[] Ticks(string screen, bool set) => Call<string[]>(nameof(Hands.Ticks), screen, set);
-    public void Scroll(string screen) => _call(nameof(Hands.Scroll), [screen]);
-    public string[] Place(string screen) => Call<string[]>(nameof(Hands.Place), screen);
+    public void Scroll(string screen, Dictionary<string, float> places) => _call(nameof(Hands.Scroll), [screen, places]);
+    public float[] Wind(string screen, params float[] to) => Call<float[]>(nameof(Hands.Wind), screen, to);
+    public Dictionary<string, float> Places(string screen) => Call<Dictionary<string, float>>(nameof(Hands.Places), screen);
     public bool Tick(string screen, string name) => Call<bool>(nameof(Hands.Tick), screen, name);
     public string[] Seen(string screen) => Call<string[]>(nameof(Hands.Seen), screen);
     public string[] Sprites() => Call<string[]>(nameof(Hands.Sprites));

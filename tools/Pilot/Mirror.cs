@@ -23,7 +23,7 @@ sealed partial class Play
     /// </summary>
     void Mirror(Words words)
     {
-        const float patience = 3;
+        const float patience = 3, little = 10;
         string[] windows = words.Try("in") ? [words.Next("screen")] : Client.Screens();
         var leads = words.Try("by");
         var changes = words.Lines.Split(" ; ");
@@ -36,26 +36,30 @@ sealed partial class Play
             foreach (var page in Pages(screen, before, road))
             {
                 if (windows.Length == 1 && !Client.IsOpen(screen)) throw new ScriptException($"{screen} did not open");
-                var alive = Differences(Look(screen, patience), Anew()).Concat(Differences(Look(screen, patience), Anew()))
+                var there = Client.Places(screen);
+                var alive = Differences(Look(screen, patience), Anew(there)).Concat(Differences(Look(screen, patience), Anew(there)))
                     .Select(static d => d.Place).ToHashSet();
                 foreach (var change in changes)
                 {
                     if (!Client.IsOpen(screen)) TurnTo(screen, before, road, page);
-                    var place = Client.Place(screen);
+                    var (ticks, places) = (Client.Ticks(screen, true), Client.Places(screen));
                     foreach (var line in change.Split(" & ")) Do(line);
-                    var shown = Look(screen, patience);
+                    var (shown, led) = (Look(screen, patience), Client.Places(screen));
                     if (!Client.IsOpen(screen)) continue; // it has made way for something else
-                    foreach (var left in place.Except(Client.Place(screen)))
+                    Client.Scroll(screen, places); // a list that has become shorter doesn't go so far any more
+                    var lost = Client.Places(screen).Where(place => led.GetValueOrDefault(place.Key, place.Value) < place.Value - little).Select(static place => place.Key);
+                    foreach (var left in ticks.Except(Client.Ticks(screen, true)).Concat(lost))
                         if (stale.Add($"{screen} {change} {left}")) Console.WriteLine($"{screen}, {change}: leads away from {left}");
-                    foreach (var (part, was, now) in Differences(shown, Anew()))
+                    foreach (var (part, was, now) in Differences(shown, Anew(led)))
                         if (!alive.Contains(part) && stale.Add($"{screen} {change} {part}"))
                             Console.WriteLine($"{screen}, {change}: {part} {was}, anew {now}");
                 }
             }
 
-            string[] Anew()
+            string[] Anew(Dictionary<string, float> places)
             {
                 TurnTo(screen, before, road, Client.Ticks(screen, true));
+                Client.Scroll(screen, places);
                 return Look(screen, 1);
             }
         }
@@ -180,7 +184,7 @@ sealed partial class Play
         else foreach (var line in road) Do(line);
         RunFor(0.5f);
         foreach (var tab in tabs) if (Client.Tick(screen, tab)) RunFor(0.3f);
-        Client.Scroll(screen);
+        Client.Scroll(screen, []);
     }
 
     void Uncover(string[] below)
@@ -190,10 +194,18 @@ sealed partial class Play
         RunFor(0.1f);
     }
 
+    /// <summary>All that a window shows, also at the beginning of its long lists, whose few views show other rows there.</summary>
     string[] Look(string screen, float seconds)
     {
+        const float settles = 0.1f;
         RunFor(seconds);
-        return Client.Seen(screen);
+        var shown = Client.Seen(screen);
+        if (Client.Wind(screen) is not { Length: > 0 } places) return shown;
+        RunFor(settles);
+        var above = Client.Seen(screen);
+        Client.Wind(screen, places);
+        RunFor(settles);
+        return [.. shown, .. above.Select(static one => "above in " + one)];
     }
 
     static IEnumerable<(string Place, string Was, string Now)> Differences(string[] shown, string[] anew)
@@ -268,21 +280,31 @@ sealed partial class Eyes
         static string Hex(float value) => ((int)(value * 15)).ToString("x");
     }
 
-    /// <summary>Scrolls every list on a little, to the same place each time.</summary>
-    public void Scroll(string screen)
+    /// <summary>Scrolls every list to its place, as far as it goes; to its end where none is given.</summary>
+    public void Scroll(string screen, Dictionary<string, float> places)
     {
-        const float far = 60;
-        foreach (var list in Lists(screen)) list.Amount = Way(list) is > 0 and var way ? far / way : 0;
+        foreach (var (name, list) in Lists(screen))
+            list.Amount = Way(list) is > 0 and var way ? Math.Clamp(places.GetValueOrDefault(name, way) / way, 0, 1) : 0;
     }
 
-    /// <summary>Where the player is: what is ticked, and how far each list is scrolled.</summary>
-    public string[] Place(string screen)
+    /// <summary>How far each list is scrolled.</summary>
+    public Dictionary<string, float> Places(string screen) => Lists(screen).ToDictionary(static one => one.Name, static one => one.List.Amount * Way(one.List));
+
+    /// <summary>Takes the lists that show all their rows in a few views to their beginning, or back, and says where they were.</summary>
+    public float[] Wind(string screen, params float[] to)
     {
-        const float step = 10;
-        return [.. Ticks(screen, true), .. Lists(screen).Select(static list => $"{list.Node.Name} {MathF.Round(list.Amount * Way(list) / step) * step}")];
+        List<ScrollView> lists = [.. Lists(screen).Select(static one => one.List).Where(static list => list.Node.GetComponentBelow<WrapList>() != null)];
+        float[] places = [.. lists.Select(static list => list.Amount)];
+        foreach (var (i, list) in lists.Index()) list.Amount = to.ElementAtOrDefault(i);
+        return places;
     }
 
-    IEnumerable<ScrollView> Lists(string screen) => Screen(screen)?.GetComponentsBelow<ScrollView>().Where(static list => list.CanMove(list.Moves(vertical: true))) ?? [];
+    IEnumerable<(string Name, ScrollView List)> Lists(string screen) => Screen(screen) is not { } root ? []
+        : from list in root.GetComponentsBelow<ScrollView>()
+            where list.CanMove(list.Moves(vertical: true))
+            group list by list.Node.Name into same
+            from one in same.Select((list, i) => ($"{same.Key} {i}", list))
+            select one;
 
     static float Way(ScrollView list) => list.Panel is not { } panel ? 0
         : list.Moves(vertical: true) ? list.Content.Height - panel.ClipSize.Y : list.Content.Width - panel.ClipSize.X;
