@@ -127,8 +127,8 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 
 public static class PicturedThings
 {
-    /// <summary>A press on the picture of a thing tells about it where it lies on no tile, too.</summary>
-    public static void Tells(this Release_GameObject picture, int id) => picture.Go.GetOrAddComponent<ButtonEvent>().ClickCallback = () =>
+    /// <summary>A press on the picture of a thing tells about it where it lies on no tile, too. 0 where it shows none any more.</summary>
+    public static void Tells(this Release_GameObject picture, int id) => picture.Go.GetOrAddComponent<ButtonEvent>().ClickCallback = id == 0 ? null : () =>
     {
         Release_ComponentItemView.ShowInfo(id);
         Release_Button.PlaySound?.Invoke(BSoundConst.ui_btn_click_common);

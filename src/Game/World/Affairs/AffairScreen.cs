@@ -126,6 +126,7 @@ public sealed class Release_AffairEventItemView : Release_BaseComponentView
     public void ShowDescription(int kind)
     {
         Show(true);
+        sp_row.Tells(0); // which served another affair before
         lbl_content.Text = Text(kind switch { (int)LittleType.CallWorker => 244, (int)LittleType.RecruitSoldiers => 243, _ => 242 });
     }
 
