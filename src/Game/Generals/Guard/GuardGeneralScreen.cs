@@ -10,7 +10,7 @@ public sealed class Release_GuardGeneralMediator : Release_BaseMediator
     ];
 
     const int Expected = 695, ExpectedAt = 3160;
-    const string Closed = "C4B8A2";
+    const string Closed = "D2C7B2";
 
     readonly List<Release_Checkbox> generalCheckboxList = [], durationCheckboxList = [];
     readonly List<Release_ComponentGuardGeneralPortraitView> viewList = [];
