@@ -15,14 +15,18 @@ public sealed partial class MenuBottomView
     Release_Label lbl_tips = null!;
 
     readonly Dictionary<int, Release_ComponentFlagTipItem> dicFlagTipItem = [];
-    bool isFirstTimeShowTips = true, isInit, isStart;
+    bool isFirstTimeShowTips = true, isInit;
     int flagCycle, adviceRest;
-    float flagsLeft, adviceLeft; // seconds for which they are still to be seen
+    float flagsLeft, adviceLeft, silence; // seconds for which the flags and his words are still to be seen, and for which he waits before the next
 
-    /// <summary>Called each second. What was said waits below a window until it can be read.</summary>
-    public void CountTips()
+    static bool IsFingerPointing => Release_AssistantMgr.g_Ins.curConfigVo != null;
+    static bool IsSeen => Menu.IsOpen && MediatorMgr.g_Ins.IsViewClear;
+
+    /// <summary>What is told here waits below a window until it can be read.</summary>
+    void CountTips()
     {
-        if (!MediatorMgr.g_Ins.IsViewClear) return;
+        if (IsFingerPointing) silence = Levels.AssistantTipsSingle; // one walkthrough may follow the other
+        if (!IsSeen) return;
         if (flagsLeft > 0 && (flagsLeft -= BTimerMgr.Passed) <= 0)
         {
             sp_flag_tips.SetActive(false);
@@ -32,7 +36,11 @@ public sealed partial class MenuBottomView
                 StartFlagTipShow();
             }, Levels.FlagTipsHideInterval);
         }
-        if (adviceLeft > 0 && (adviceLeft -= BTimerMgr.Passed) <= 0) RefreshAssistantBubbleTipShow(isStart);
+        silence -= BTimerMgr.Passed;
+        adviceLeft -= BTimerMgr.Passed;
+        if (adviceLeft > 0) return;
+        UpdateBubble(false);
+        if (adviceLeft <= 0 && lbl_tips.GetActive()) HideAssistantBubbleTip();
     }
 
     // ---- flags ------------------------------------------------------------------------------------------------
@@ -95,38 +103,28 @@ public sealed partial class MenuBottomView
         else Release_AssistantBubbleData.Ins.UpdateBubble(vo.txt[RandomUtil.RandomInt(vo.txt.Length)], true);
     }
 
-    public void UpdateBubble(bool start)
-    {
-        if (adviceLeft <= 0) RefreshAssistantBubbleTipShow(start);
-    }
-
-    void RefreshAssistantBubbleTipShow(bool start)
+    /// <summary>The assistant says what has waited longest, once he has finished. Beside the pointing finger he is silent.</summary>
+    public void UpdateBubble(bool isStart)
     {
         var texts = Release_AssistantBubbleData.Ins;
-        if (Release_AssistantMgr.g_Ins.curConfigVo != null || texts.GetBubbleStr() is not { } text) // beside the pointing finger he is silent
-        {
-            HideAssistantBubbleTip();
-            return;
-        }
+        if (adviceLeft > 0 || silence > 0 || IsFingerPointing || !IsSeen || texts.GetBubbleStr() is not { } text) return;
         lbl_tips.SetActive(true);
         lbl_tips.Text = text;
         texts.DeleteBubble();
-        (isStart, adviceLeft) = (start, Levels.AssistantTipsSingle);
+        adviceLeft = Levels.AssistantTipsSingle;
     }
 
-    /// <summary>Whoever spoke last, the assistant has more to say after a rest, and soon what he has only just begun to say.</summary>
+    /// <summary>What he has only just begun to say he says again. Whoever spoke last, he has more to say after a rest.</summary>
     public void HideAssistantBubbleTip()
     {
-        var texts = Release_AssistantBubbleData.Ins;
         lbl_tips.SetActive(false);
-        if (adviceLeft > Levels.AssistantTipsSingle / 2f) texts.bubbleList.Insert(0, lbl_tips.Text);
+        if (adviceLeft > Levels.AssistantTipsSingle / 2f) Release_AssistantBubbleData.Ins.bubbleList.Insert(0, lbl_tips.Text);
         adviceLeft = 0;
         if (isFirstTimeShowTips || adviceRest != 0) return;
         adviceRest = BTimerMgr.Ins.AddTimer(_ =>
         {
             adviceRest = 0;
-            if (texts.GetBubbleStr() == null) StartShowAssistantTips();
-            else UpdateBubble(isStart);
-        }, texts.GetBubbleStr() == null ? Levels.AssistantTipsInterval : Levels.AssistantTipsSingle);
+            StartShowAssistantTips();
+        }, Levels.AssistantTipsInterval);
     }
 }

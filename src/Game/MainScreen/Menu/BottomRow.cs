@@ -75,6 +75,7 @@ public sealed partial class MenuBottomView : Release_BaseView
         Building.Release_BuildingData.Ins.updateBuildingDelegate += _ => RefreshRedPointTavern(); // it may have been built just now
         RefreshAllRedPoints();
         InitFlagTip();
+        BTimerMgr.Ins.AddTimerRepeat(_ => CountTips(), 0.2f); // a busy player opens several windows in a second or two
     }
 
     // ---- levels -----------------------------------------------------------------------------------------------

@@ -154,7 +154,6 @@ public sealed partial class Release_MenuMediator : Release_BaseMediator
         Flag.Release_FlagData.Ins.UpdateInlineProgressData();
         ThreeKindomsWar.Release_ThreeKindomsWarData.Ins.UpdateTigerTime();
         menuBottomView.RefreshFlagTip();
-        menuBottomView.CountTips();
         menuBottomView.RefreshLottoRedPoint(); // a free draw comes with time alone
         RefreshBuildCount();
         OnIndulgeNotify("");
