@@ -48,3 +48,35 @@ public sealed class PilotTests : IDisposable
         finally { Directory.Delete(kept, true); }
     }
 }
+
+/// <summary>What a player is told in passing, he has to be able to read.</summary>
+public sealed class ReadingTests : IDisposable
+{
+    readonly Player _player = new();
+    readonly Rehearsal _rehearsal = new();
+
+    public void Dispose()
+    {
+        _rehearsal.Dispose();
+        _player.Dispose();
+    }
+
+    [Fact]
+    public void A_text_that_goes_before_it_could_be_read_is_named()
+    {
+        const float look = 0.2f;
+        var reading = new Reading(() => _rehearsal.Hall.Interface);
+        foreach (var words in (string[])["军令已下", "三军将士一路辛苦，先饮此杯再谈军情"])
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(words);
+            for (var i = 0; i < 20; i++)
+            {
+                _rehearsal.Hall.Hand.Wait(look);
+                reading.Look(look);
+            }
+        }
+        var told = reading.Report();
+        Assert.StartsWith("1 of 2 texts", told[0]);
+        Assert.Contains("1 x 三军将士一路辛苦，先饮此杯再谈军情: 2.", told[1]);
+    }
+}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Pilot;
@@ -12,6 +13,7 @@ sealed class Reading(Func<UiRoot?> ui)
 {
     /// <summary>Seconds until he looks there, and signs that he then reads in each.</summary>
     const float Notice = 0.7f, Pace = 6;
+    const int Number = 2; // taken in at a glance, like a word of two signs
 
     /// <summary>Seconds: for which a press may have taken a text away, elsewhere and in its own window; between which a text comes and goes; until it is back.</summary>
     const float Answer = 0.7f, Effect = 2, Flicker = 0.45f, Passing = 15, Soon = 120;
@@ -39,7 +41,7 @@ sealed class Reading(Func<UiRoot?> ui)
     readonly List<Text> _gone = [];
     Node? _touched;
     double _now, _touchedAt;
-    int _look;
+    int _look, _hidden;
 
     public void Touch(Vector2 at)
     {
@@ -55,40 +57,43 @@ sealed class Reading(Func<UiRoot?> ui)
         if (ui() is not { } root) return;
         _now += seconds;
         _look++;
-        foreach (var window in root.Node.Children) Look(root, window, null, 1, seconds);
+        var top = root.Hit(default) is { } hit ? Eyes.Layout(hit) : null; // a window keeps touches off all that lies below it, also beside it
+        _hidden = top != null && Eyes.Hides(top) ? Depth(top) : int.MinValue;
+        foreach (var window in root.Node.Children) Look(window, null, 1, seconds);
         foreach (var (key, text) in _texts)
         {
             if (text.Look == _look) continue;
             _texts.Remove(key);
             text.Went = _now;
             if (text.Seen >= text.Needs) _gone.RemoveAll(earlier => earlier.Key == key && earlier.Seen < earlier.Needs && _now - earlier.Went < Soon);
-            var (at, idle, lived) = (Center(root, text.Label), _now - _touchedAt, _now - text.Came);
+            var (idle, lived) = (_now - _touchedAt, _now - text.Came);
             var answered = idle < (text.Window == _touched ? Effect : Eyes.Guides(text.Window) ? Answer : 0);
-            if (answered || !text.Window.ActiveInHierarchy || lived < Flicker || !root.Area.Inflate(-Edge).Contains(at)) continue;
-            if (idle > Answer && lived < Passing && !IsCovered(root, text.Window, at)) _passing.Add(text.Place);
+            if (answered || !text.Window.ActiveInHierarchy || lived < Flicker || !root.Area.Inflate(-Edge).Contains(Center(root, text.Label))) continue;
+            if (idle > Answer && lived < Passing && Depth(text.Window) >= _hidden) _passing.Add(text.Place);
             _gone.Add(text);
         }
     }
 
-    void Look(UiRoot root, Node node, Node? window, float strength, float seconds)
+    void Look(Node node, Node? window, float strength, float seconds)
     {
         if (!node.ActiveSelf) return;
         window = node.Name == "Anchor" ? null : window ?? node;
-        foreach (var component in node.Components)
+        for (var i = 0; i < node.Components.Count; i++) // an enumerator for each node would cost more than all else
         {
+            var component = node.Components[i];
             if (component is Panel panel) strength *= panel.Alpha;
             else if (component is Widget widget) strength *= widget.Alpha;
-            if (component is Label { Enabled: true, Text: not "" } label && window != null) Read(root, label, window, strength, seconds);
+            if (component is Label { Enabled: true, Text: not "" } label && window != null) Read(label, window, strength, seconds);
         }
-        foreach (var child in node.Children) Look(root, child, window, strength, seconds);
+        for (var i = 0; i < node.Children.Count; i++) Look(node.Children[i], window, strength, seconds);
     }
 
-    void Read(UiRoot root, Label label, Node window, float strength, float seconds)
+    void Read(Label label, Node window, float strength, float seconds)
     {
         if (!_known.TryGetValue(label.Text, out var known))
         {
             var words = Eyes.Plain(label.Text);
-            _known[label.Text] = known = (string.Concat(words.Where(char.IsLetter)), words.Count(char.IsLetterOrDigit));
+            _known[label.Text] = known = (string.Concat(words.Where(char.IsLetter)), words.Count(char.IsLetter) + Regex.Count(words, @"\d+") * Number);
         }
         if (known.Letters == "") return;
         var key = (window, known.Letters); // a number that runs leaves the words the same
@@ -96,7 +101,7 @@ sealed class Reading(Func<UiRoot?> ui)
             _texts[key] = text = new(key, Eyes.Plain(label.Text), Notice + known.Signs / Pace, _now);
         if (text.Look == _look) return;
         (text.Look, text.Label) = (_look, label);
-        if (text.Seen < text.Needs && strength >= Faded && !IsCovered(root, window, Center(root, label))) text.Seen += seconds;
+        if (text.Seen < text.Needs && strength >= Faded && Depth(window) >= _hidden) text.Seen += seconds;
     }
 
     static Vector2 Center(UiRoot root, Label label)
@@ -104,9 +109,6 @@ sealed class Reading(Func<UiRoot?> ui)
         Matrix4x4.Invert(root.Node.World, out var into);
         return label.LocalRect.Transform(label.Node.World * into).Intersect(root.Area).Center;
     }
-
-    static bool IsCovered(UiRoot root, Node window, Vector2 at) =>
-        root.Hit(at) is { } hit && Eyes.Layout(hit) is var above && Eyes.Hides(above) && Depth(above) > Depth(window);
 
     static int Depth(Node window) => window.GetComponent<Panel>()?.Depth ?? 0;
 
