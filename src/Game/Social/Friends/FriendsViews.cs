@@ -5,7 +5,7 @@ using Game.World;
 /// <summary>A friend, an applicant or somebody found, with what can be done about him.</summary>
 public sealed class Release_ComponentFriendView : Release_BaseComponentView
 {
-    const int ApplicationStands = 86400;
+    const int ApplicationStands = 86400, LeaveFirst = 3128;
 
     Release_Sprite sp_head_board = null!;
     Release_Button sp_head = null!, sp_town = null!, btn_add = null!, btn_relieve = null!;
@@ -98,12 +98,16 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
 
     // ---- to the help of a friend ------------------------------------------------------------------------------
 
-    /// <summary>Whose troops fight already is led back to them.</summary>
+    /// <summary>Whose troops fight already is led back to them, or told why he stays there.</summary>
     void Help()
     {
         Screen<Release_FriendMediator>()?.Close();
-        if (BattleMgr.g_Ins.battleSceneId != 0) Release_WorldMapMediator.ReturnToBattle();
-        else if (baseFriendVo != null && Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo is { } call)
-            Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
+        var call = baseFriendVo == null ? null : Friends.GetRecourseFriendVoById(baseFriendVo.id)?.messageVo;
+        if (BattleMgr.g_Ins.battleSceneId is not 0 and var fight)
+        {
+            if (call?.cityId != fight && Screen<Release_BattleMediator>() is { IsOpen: true }) MediatorMgr.g_Ins.OpenTipsMediator(LeaveFirst);
+            Release_WorldMapMediator.ReturnToBattle();
+        }
+        else if (call != null) Release_BattleData.Ins.SendPlayerEnterScene(call.cityId, 1);
     }
 }
