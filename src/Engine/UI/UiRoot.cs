@@ -119,7 +119,9 @@ public sealed partial class UiRoot : Component
     const float Rounding = 0.01f;
 
     /// <summary>The node whose touchable widget is topmost there, or whose content can be scrolled there.</summary>
-    public Node? Hit(Vector2 at)
+    public Node? Hit(Vector2 at) => Hit(at, isLed: false);
+
+    Node? Hit(Vector2 at, bool isLed)
     {
         if (!Area.Inflate(Rounding).Contains(at / _cameraSize)) return null; // what lies beside the picture isn't seen
         var (panels, widgets) = Order();
@@ -137,8 +139,9 @@ public sealed partial class UiRoot : Component
                 if (whole != widgets[i]) local = widgets[i].Node.ToLocal(whole.Node.ToWorld(local));
                 if (!(widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) continue;
                 if (whole.TouchesAt is not { Alive: true } there) return whole.Node;
-                world = there.World.Translation;
-                flat = new(world.X, world.Y);
+                if (isLed) continue;
+                var place = Node.ToLocal(there.World.Translation);
+                return Hit(new(place.X, place.Y), isLed: true);
             }
             if (panel.Clips && panel.Node.GetComponent<ScrollView>() is { } view && (view.CanMove(true) || view.CanMove(false))) return panel.Node;
         }

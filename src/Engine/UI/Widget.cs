@@ -102,6 +102,11 @@ public class Widget : Component
     internal long Listed = -1;
     internal Shown Shown;
 
+    public override void Rebind(Component original, IReadOnlyDictionary<Node, Node> copies)
+    {
+        if (TouchesAt != null && copies.TryGetValue(TouchesAt, out var twin)) TouchesAt = twin;
+    }
+
     protected void Changed()
     {
         Looks++;

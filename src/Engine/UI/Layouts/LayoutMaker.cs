@@ -145,7 +145,8 @@ sealed partial class LayoutMaker(LayoutBook book)
             widget.Color = e.Paint("color", widget.Color);
             widget.Alpha *= e.Number("alpha", 1);
             widget.Depth = (int)e.Number("depth");
-            if (e.Take("touch") is { } touch) (widget.Touchable, widget.TouchesCarrier) = (touch == "true", touch == "button");
+            if (e.Take("touch") is { } touch)
+                (widget.Touchable, widget.TouchesCarrier, widget.TouchesAt) = (touch is "true" or "place", touch == "button", touch == "place" ? node.Parent : null);
         }
         if (e.Attributes.ContainsKey("scale")) node.LocalScale = new(e.Pair("scale"), 1);
         if (e.Attributes.ContainsKey("rotate")) node.LocalEulerAngles = new(0, 0, -e.Number("rotate"));

@@ -12,7 +12,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
     static readonly Vector2[] s_sides = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
 
     Release_GameObject go_dialog = null!, go_normal_dialog = null!, go_tip_dialog = null!, go_interrupt_tip = null!, go_btn_go = null!, go_mask = null!;
-    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!, go_function_hand = null!;
+    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
     Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!;
     Release_Button btn_dialog_next = null!, btn_go = null!;
     Release_Sprite sp_function_finger = null!, sp_function_finger_explain_bg = null!, sp_function_arrow_explain_bg = null!, sp_function_frame = null!;
@@ -42,7 +42,7 @@ public sealed class Release_AssistantGuideMediator : Release_BaseMediator
         SetMaskActive(false);
         Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_finger.Go, sp_function_finger.uiSprite, 0, false);
         Release_EffectManager.g_Ins.PlayUiEffect("cuowutishi", lbl_interrupt_tip.Go, lbl_interrupt_tip.uiLabel, 0, false);
-        Highlight.Lead(go_function_center, go_function_hand, sp_function_finger_explain_bg, sp_function_arrow_explain_bg);
+        Highlight.Lead(go_function_center, sp_function_finger_explain_bg, sp_function_arrow_explain_bg);
         btn_dialog_next.SetClickDelegate(_ => OnDialogBoxClicked());
         btn_go.SetClickDelegate(_ => OnBtnGo());
         foreach (var strip in strips) strip.SetClickDelegate(_ => OnFunctionMask(), repeats: true);

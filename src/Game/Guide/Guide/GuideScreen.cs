@@ -13,7 +13,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
 
     Release_Button btn_mask = null!, btn_dialog_next = null!, btn_button = null!, btn_skip = null!;
     Release_GameObject go_introduce = null!, go_dialog = null!, go_button = null!, go_task = null!, go_task_effect = null!, go_skip = null!;
-    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!, go_function_hand = null!;
+    Release_GameObject go_function = null!, go_function_center = null!, go_function_finger = null!, go_function_finger_explain = null!;
     Release_GameObject go_function_arrow = null!, go_function_arrow_explain = null!;
     Release_Table table_introduce = null!;
     Release_Sprite sp_dialog_role_image = null!, sp_function_finger = null!, sp_function_frame = null!, sp_tip = null!;
@@ -43,7 +43,7 @@ public sealed class Release_GuideMediator : Release_BaseMediator
         Com<Release_Label>("lbl_d_enterwar").Text = Text(EnterWar);
         Release_EffectManager.g_Ins.PlayUiEffect("renwuwancheng_01", go_task_effect.Go, lbl_task_progress.uiLabel, 0, true);
         Release_EffectManager.g_Ins.PlayUiEffect("xinshoudianji", go_function_finger.Go, sp_function_finger.uiSprite, 0, false);
-        Highlight.Lead(go_function_center, go_function_hand, sp_function_finger_explain_bg, sp_function_arrow_explain_bg);
+        Highlight.Lead(go_function_center, sp_function_finger_explain_bg, sp_function_arrow_explain_bg);
         btn_dialog_next.SetClickDelegate(static _ => Release_GuideMgr.Ins.NextStep());
         btn_skip.SetClickDelegate(static _ => Release_GuideMgr.Ins.NextStep());
         btn_button.SetClickDelegate(static _ =>
@@ -246,7 +246,7 @@ static class Highlight
         return Vector2.Clamp(stands, -half, half) - at;
     }
 
-    /// <summary>Whoever presses the hand or the words beside the place presses what lies there.</summary>
+    /// <summary>Whoever presses the words beside the place presses what lies there.</summary>
     public static void Lead(Release_GameObject centre, params ReadOnlySpan<Release_GameObject> beside)
     {
         foreach (var part in beside)
