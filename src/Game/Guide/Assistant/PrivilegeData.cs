@@ -84,11 +84,16 @@ public sealed class Release_PrivilegeAssistantData : Release_BaseData
 
     public void DeleteAtkTownReward(long rewardId)
     {
-        if (rewardId == Everything) dicAtkTownRewardType_Vo.Clear();
-        else if (!dicAtkTownRewardType_Vo.Remove(rewardId))
+        var taken = dicAtkTownRewardType_Vo.Values.Where(reward => rewardId == Everything || reward.rewardId == rewardId).ToList();
+        if (taken.Count == 0 && rewardId != Everything)
         {
             Log.Error("不存在该攻城奖励ID");
             return;
+        }
+        foreach (var reward in taken)
+        {
+            dicAtkTownRewardType_Vo.Remove(reward.rewardId);
+            if (Word(reward.messageVo?.cityId ?? 0) is { } word) Release_AssistantBubbleData.Ins.bubbleList.Remove(word); // he hasn't said it yet
         }
         DeleteAtkTownRewardDelegate?.Invoke(rewardId);
     }
@@ -102,10 +107,11 @@ public sealed class Release_PrivilegeAssistantData : Release_BaseData
     /// <summary>The aide tells of a town whose share he has put by.</summary>
     internal static void Tell(int town)
     {
-        if (Row<Release_TipsConfigVo>(TownTaken) is not { } tip) return;
-        if (Row<Release_TownConfigVo>(town) is not { } row) return;
-        Release_AssistantBubbleData.Ins.UpdateBubble(tip.textChinese.Replace("%s", row.nameChinese), false);
+        if (Word(town) is { } word) Release_AssistantBubbleData.Ins.UpdateBubble(word, false);
     }
+
+    static string? Word(int town) => Row<Release_TipsConfigVo>(TownTaken) is { } tip && Row<Release_TownConfigVo>(town) is { } row
+        ? tip.textChinese.Replace("%s", row.nameChinese) : null;
 }
 
 public sealed class Release_UpdateAideConfigRespReceive : Release_BaseReceive<Release_UpdateAideConfigRespMessageVo>
