@@ -30,7 +30,8 @@ public sealed class Release_GrainPrintDisplayItemView : Release_BaseComponentVie
     {
         showItemMessageVo = new() { itemId = itemId, itemNum = itemNum };
         baseConfigVo = showStone && itemId == -1 ? null : BIdSectionUtil.g_Ins.GetConfigVo(itemId);
-        var look = ItemLook.Of(showStone && itemId == -1 ? ConvertedStone : itemId);
+        var shown = showStone && itemId == -1 ? ConvertedStone : itemId;
+        var look = ItemLook.Of(shown);
         go_info.SetActive(look != null);
         sp_acquire.SetActive(false);
         btn_item_border.SetActive(showBorder);
@@ -47,6 +48,7 @@ public sealed class Release_GrainPrintDisplayItemView : Release_BaseComponentVie
         sp_item_icon.SetSpriteName(look.Icon);
         lbl_item_name.Text = look.Name;
         lbl_item_name.SetColor(Release_Const.GetRareColor((ERare)look.Rarity));
+        if (!showBorder) sp_item_icon.Tells(shown); // the border answers itself
     }
 
     /// <summary>A stone without a seal turns into something of use.</summary>
