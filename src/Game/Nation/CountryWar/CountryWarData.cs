@@ -99,7 +99,11 @@ public sealed class Release_CountryWarData : Release_BaseData
         return kept.Count;
     }
 
-    public void UpdateMyRankInGame(Release_GetRankMetaRespMessageVo vo) => Shown?.UpdateMyRank(vo);
+    public void UpdateMyRankInGame(Release_GetRankMetaRespMessageVo vo)
+    {
+        Shown?.UpdateMyRank(vo);
+        Window?.ShowOwnPoints(vo.cityWarPoint);
+    }
 }
 
 /// <summary>Until when a country war lasts, and its sides and camps, as they are named and painted.</summary>

@@ -5,14 +5,14 @@ namespace Game.World;
 /// <summary>The country war: the towns that are fought for, the camps by their victories, the players by their points, and what happened.</summary>
 public sealed class Release_CountryWarMediator : Release_BaseMediator
 {
-    const int Rows = 5, Camps = 3;
+    const int Rows = 5, Camps = 3, OwnPoints = 3033;
 
     Release_Checkbox cb_order = null!, cb_war_rank = null!, cb_point_rank = null!, cb_war_report = null!, cb_rank_today = null!, cb_rank_total = null!;
     Release_GameObject go_order = null!, go_war_rank = null!, go_point_rank = null!, go_war_report = null!;
     Release_GameObject go_uiwrapcontent = null!, go_report_wrapcontent = null!;
     Release_Label lbl_target = null!, lbl_open_time = null!, lbl_notopen = null!, lbl_war_tips = null!;
     Release_Label lb_warleft_times = null!, lbl_point_tips = null!, lb_reward_count = null!, lbl_report_tip = null!;
-    Release_Label lbl_no_orders = null!, lbl_no_points = null!, lbl_no_reports = null!;
+    Release_Label lbl_no_orders = null!, lbl_no_points = null!, lbl_my_points = null!, lbl_no_reports = null!;
     Release_ScrollPanel spl_target = null!, spl_atfd = null!, spl_war_view = null!, spl_war_report = null!, spl_point_rank = null!;
     Release_Grid grid_warrank = null!;
 
@@ -229,6 +229,15 @@ public sealed class Release_CountryWarMediator : Release_BaseMediator
         if (!state) return;
         lbl_point_tips.Text = Setting(checkbox == cb_rank_today ? 8018 : 8019);
         points?.Begin(checkbox == cb_rank_today ? RankTagType.CountryWarDayPointType : RankTagType.CountryWarTotalPointType);
+        lbl_my_points.SetActive(false);
+        if (checkbox == cb_rank_today) War.SendGetRankMetaReq(RankTagType.CountryWarDayPointType);
+    }
+
+    /// <summary>Before he stands on the day's board, he sees how much he lacks.</summary>
+    public void ShowOwnPoints(int count)
+    {
+        lbl_my_points.SetActive(IsPointRankTodayChecked);
+        lbl_my_points.Text = Text(OwnPoints, count);
     }
 
     RankTagType ShownBoard =>
