@@ -3,7 +3,7 @@ namespace Game.World;
 /// <summary>The gathering on the hour: what it is for, how long it still goes on, and who has applied.</summary>
 public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 {
-    const int Harvest = 10, Marble = 11, HelpRow = 103;
+    const int Harvest = 10, Marble = 11, HelpRow = 103, PressTheNotice = 1032;
     static readonly Color Unranked = new(0.7921569f, 0.08627451f, 0.08627451f);
 
     Release_Label lbl_title_name = null!, lbl_role_name = null!, lbl_left_number = null!, lbl_content_tip = null!, lbl_countdown_time = null!;
@@ -220,7 +220,9 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
     void BtnClickProduce(Release_Button source)
     {
         Close();
-        if (Release_WorldData.Ins.FindKindCityByCamp() is not 0 and var capital) Map?.SetMapPos(capital, DirectArrowState.AffairDirect);
+        if (Release_WorldData.Ins.FindKindCityByCamp() is not (not 0 and var capital)) return;
+        Map?.SetMapPos(capital, DirectArrowState.AffairDirect);
+        MediatorMgr.g_Ins.OpenTipsMediator(PressTheNotice); // or he believes that he has applied
     }
 
     static void ShowHelp()
