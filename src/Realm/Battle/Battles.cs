@@ -487,6 +487,7 @@ public sealed class Battles : Feature
         Refused.If(captain.NextHelp > fight.Clock, Codes.TooSoon);
         Refused.If(!fight.CallForHelp(captain), Codes.NotAvailable);
         s.Reply(new Release_PlayerFightHelperMessageVo());
+        s.Push(new Release_UseItemMessageVo { msg = "援兵赶来助阵" });
         Get<Friends.Friends>().AskForHelp(s.Role, fight.Id);
     }
 
