@@ -91,6 +91,7 @@ public sealed class Release_ComponentArenaInfoItem : Release_BaseComponentView
             if (i >= row.monsterList.Count || Row<Release_MonsterConfigVo>(row.monsterList[i]) is not { } monster) continue;
             slots[i].Icon.SetSpriteName(monster.icon);
             slots[i].Count.Text = row.numberList.ElementAtOrDefault(i).ToString();
+            GameUtil.AddButtonEventComponet(slots[i].Icon.Go).ClickCallback = () => MediatorMgr.g_Ins.OpenTipsMediator(monster.name);
         }
     }
 }
