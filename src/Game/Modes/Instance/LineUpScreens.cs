@@ -10,6 +10,7 @@ public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
 
     readonly List<Release_ComponentInsGeneralItemView> slots = [];
     Release_Grid grid_item = null!;
+    Release_Sprite sp_redpoint_btn_set = null!;
 
     public Release_InstanceBattleArrayMediator() => Hear(
         (EventID.E_UPDATE_GENERAL, _ => UpdateWin()), (EventID.E_UPDATE_GENERAL_LIST, _ => UpdateWin()), (EventID.E_DELETE_GENERAL, _ => UpdateWin()));
@@ -56,11 +57,21 @@ public sealed class Release_InstanceBattleArrayMediator : Release_BaseMediator
     void UpdateInsGeneral(int index)
     {
         if (index < slots.Count && Data.dicInsGeneral_Vo.TryGetValue(index, out var type)) slots[index].RefreshUI(Release_GeneralData.Ins.GetGeneral(type));
+        ShowBetter();
     }
 
     void UpdateHideInsGeneral(int index)
     {
         if (index < slots.Count) slots[index].HideGeneralUI();
+        ShowBetter();
+    }
+
+    /// <summary>Who has come since the line-up was chosen may be stronger than somebody in it.</summary>
+    void ShowBetter()
+    {
+        var weakest = slots.Min(static slot => slot.General?.GetFighting() ?? 0);
+        sp_redpoint_btn_set.SetActive(Release_GeneralData.Ins.GetGeneralList().Exists(general => general.GetFighting() > weakest
+            && general.messageVo?.state != (int)EGeneralState.guard && !slots.Exists(slot => slot.General == general)));
     }
 
     void ContainerChange(DropArea? before, DropArea? now)
@@ -88,6 +99,7 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
     Release_Label lbl_name = null!;
     Release_Sprite[] starArr = [];
 
+    public Release_GeneralVo? General { get; private set; }
     public int index;
     public DropArea dropContainer = null!;
     public GeneralUIDragDropItem dragItem = null!;
@@ -106,6 +118,7 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
     public void RefreshUI(Release_GeneralVo? generalVo)
     {
         if (generalVo is not { configVo: { } row }) return;
+        General = generalVo;
         Show(true);
         sp_soldier_iconBg.SetSpriteName(GeneralLook.SealFrame(generalVo.messageVo));
         sp_item_icon.SetSpriteName(row.Head());
@@ -117,6 +130,7 @@ public sealed class Release_ComponentInsGeneralItemView : Release_BaseComponentV
 
     public void HideGeneralUI()
     {
+        General = null;
         Show(false);
         btn_item_border.SetSpriteName(GeneralLook.Frame(null));
         lbl_name.Text = "";
