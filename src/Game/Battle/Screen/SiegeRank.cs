@@ -4,6 +4,7 @@ namespace Game.Fight;
 public sealed class BHitCityWallRank
 {
     const float Animation = 1, OpenSeconds = 1;
+    const int FillsFirst = 5196;
     static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
     Release_Panel panel = null!;
@@ -80,7 +81,11 @@ public sealed class BHitCityWallRank
 
     public void RankBoxBtnClick(Release_Button source)
     {
-        if (Record is not { } record || pb_rank.GetValue() < 1) return;
+        if (Record is not { } record || pb_rank.GetValue() < 1)
+        {
+            MediatorMgr.g_Ins.OpenTipsMediator(FillsFirst);
+            return;
+        }
         if (record.nextAwardId > 0) Release_BattleData.Ins.SendReciveAtkCityRankAward(BattleMgr.g_Ins.curSceneId);
         else MediatorMgr.g_Ins.OpenTipsMediator(record.nextAwardId == 0 ? 327 : 328);
     }
