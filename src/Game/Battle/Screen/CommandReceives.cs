@@ -18,12 +18,7 @@ public sealed class Release_PlayerDispatchRespReceive : Release_BaseReceive<Rele
     protected override void ProcessDataSuccess(Release_PlayerDispatchRespMessageVo vo) => Shown.Screen?.PlayerDispatchSuccess(vo.generalType);
 }
 
-public sealed class Release_PlayerFightHelperReceive : Release_BaseReceive<Release_PlayerFightHelperMessageVo>
-{
-    const int HelpComes = 5197;
-
-    protected override void ProcessDataSuccess(Release_PlayerFightHelperMessageVo vo) => MediatorMgr.g_Ins.OpenTipsMediator(HelpComes);
-}
+public sealed class Release_PlayerFightHelperReceive : Release_BaseReceive<Release_PlayerFightHelperMessageVo>;
 
 public sealed class Release_PlayerTacticsRespReceive : Release_BaseReceive<Release_PlayerTacticsRespMessageVo>
 {
