@@ -267,7 +267,7 @@ sealed partial class Eyes
             Widget { Alpha: 0 } => null,
             Label { Text: "" } => "",
             Label label => label.Text.Replace('\n', ' ') + Shade(label),
-            Sprite sprite => sprite.SpriteName + Shade(sprite),
+            Sprite sprite => sprite.SpriteName.Replace("_hover", "") + Shade(sprite), // wherever the mouse happens to rest
             Picture picture => picture.Source + Shade(picture),
             ProgressBar bar => $"{bar.Value:0.00}",
             Button { Interactable: false } => "disabled",

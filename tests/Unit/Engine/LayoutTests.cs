@@ -100,6 +100,7 @@ public sealed class LayoutTests
     [InlineData("""<Checkbox name="a" size="40 40"/><Label for="a" text="x" size="200 30"/>""", -20, -20, 250, 40)]
     [InlineData("""<Button name="a" size="40 40"/><Sprite for="a" size="30 80"/>""", -20, -40, 80, 80)]
     [InlineData("""<Button name="a" size="40 40"><Sprite for="button" size="60 60"/><Label for="button" text="x" y="40" size="80 20"/></Button>""", -40, -40, 80, 70)]
+    [InlineData("""<Button name="a" size="40 40"/><Stack size="60 40"><Row x="0" size="50 40" for="a"/></Stack>""", -20, -20, 100, 40)]
     public void What_belongs_to_a_widget_is_touched_like_it(string row, float x, float y, float width, float height)
     {
         var root = Open($"""<Screen><Row gap="10" align="center">{row}</Row></Screen>""");

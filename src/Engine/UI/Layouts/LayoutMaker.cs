@@ -18,9 +18,12 @@ sealed partial class LayoutMaker(LayoutBook book)
         "Widget", "Anchor", "Slider", "ScrollBar",
     ];
 
+    Node? _root;
+
     /// <summary>Fills the root node of a layout.</summary>
     public void Fill(Node node, Element root)
     {
+        _root = node;
         if (root.Tag is not ("Screen" or "Item")) root.Report($"a layout begins with <Screen> or <Item>, not with <{root.Tag}>");
         var box = new LayoutBox(node) { Group = true };
         if (root.Tag != "Item") node.AddComponent<Panel>();
@@ -138,7 +141,7 @@ sealed partial class LayoutMaker(LayoutBook book)
 
         if (e.Take("panel") is { } panel) node.GetOrAddComponent<Panel>().Depth = (int)e.Numbers("panel", panel, 1)[0];
         var widget = node.GetComponent<Label>() ?? node.GetComponent<Widget>();
-        string[] ofWidgets = ["touch", "alpha", "depth"];
+        string[] ofWidgets = ["touch", "alpha", "depth", "for"];
         if (widget == null && ofWidgets.Any(e.Attributes.ContainsKey)) widget = node.AddComponent<Widget>();
         if (widget != null)
         {
@@ -147,6 +150,7 @@ sealed partial class LayoutMaker(LayoutBook book)
             widget.Depth = (int)e.Number("depth");
             if (e.Take("touch") is { } touch)
                 (widget.Touchable, widget.TouchesCarrier, widget.TouchesAt) = (touch is "true" or "place", touch == "button", touch == "place" ? node.Parent : null);
+            Join(e, widget);
         }
         if (e.Attributes.ContainsKey("scale")) node.LocalScale = new(e.Pair("scale"), 1);
         if (e.Attributes.ContainsKey("rotate")) node.LocalEulerAngles = new(0, 0, -e.Number("rotate"));

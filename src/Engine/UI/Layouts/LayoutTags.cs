@@ -19,9 +19,7 @@ sealed partial class LayoutMaker
                 node.AddComponent<Widget>();
                 return true;
             case "Sprite":
-                var sprite = new Sprite { SpriteName = Sample(e, "sprite") ?? "" };
-                AddImage(e, box, sprite);
-                Join(e, parent, sprite);
+                AddImage(e, box, new Sprite { SpriteName = Sample(e, "sprite") ?? "" });
                 return true;
             case "Texture": AddImage(e, box, new Picture { Source = Sample(e, "src") ?? "" }); return true;
             case "Label": AddLabel(e, box, parent); return true;
@@ -142,7 +140,6 @@ sealed partial class LayoutMaker
         };
         box.Natural = width => label.Measure(label.Overflow == TextOverflow.GrowHeight ? width : 0);
         _labels.Add((label, box, parent, fit != null));
-        Join(e, parent, label);
 
         TextOverflow Odd(string text)
         {
@@ -151,16 +148,18 @@ sealed partial class LayoutMaker
         }
     }
 
-    /// <summary>Words or a picture beside a widget or on it are touched like the widget itself.</summary>
-    void Join(Element e, LayoutBox parent, Widget part)
+    /// <summary>Words, a picture or a price near a widget or on it are touched like the widget itself.</summary>
+    void Join(Element e, Widget part)
     {
         if (e.Take("for") is not { } name) return;
         _done.Add(() =>
         {
-            var whole = name == "button" && parent.Node.GetComponent<Button>() != null ? parent.Node
-                : parent.Node.FindDeep($"(Checkbox){name}") ?? parent.Node.FindDeep($"(Button){name}");
+            var near = part.Node.Parent;
+            var whole = name == "button" && near?.GetComponent<Button>() != null ? near : null;
+            for (; whole == null && near != null; near = near == _root ? null : near.Parent)
+                whole = near.FindDeep($"(Checkbox){name}") ?? near.FindDeep($"(Button){name}");
             if (whole?.GetComponent<Widget>() is { } widget) widget.TakeTouches(part);
-            else e.Report($"there is nothing to touch named \"{name}\" beside it");
+            else e.Report($"there is nothing to touch named \"{name}\" near it");
         });
     }
 
