@@ -22,6 +22,9 @@ public sealed class Button : Component, ITouchable
     /// <summary>Off: it shows so, stops the pointer and reports no clicks.</summary>
     public bool Interactable { get => _interactable; set { _interactable = value; Show(); } }
 
+    /// <summary>What a click does while it isn't interactable, such as telling what it lacks.</summary>
+    public Action? Refusal { get; set; }
+
     public Color Normal { get => _normal; set { _normal = value; Show(); } }
     public Color Hover { get => _hover; set { _hover = value; Show(); } }
     public Color Pressed { get => _pressed; set { _pressed = value; Show(); } }

@@ -143,6 +143,9 @@ public sealed partial class UiRoot
             if (dragging) Tell(pressed, static (t, _) => t.OnDragEnd(), default);
             if (clicks && touch.Origin is { Alive: true } origin && touch.Current == origin && Hears(origin)) Click(origin, touch.Position);
         }
+        else if (clicks && touch.Current == pressed && Before(touch.Position) == null
+            && pressed?.GetComponent<Button>() is { Interactable: false, Refusal: { } refuse })
+            refuse();
         if (dragging && pressed is { Alive: true } && touch.Current is { Alive: true } below && below != pressed)
             foreach (var target in below.Components.OfType<ITouchable>().ToArray()) target.OnDrop(pressed);
         (touch.Pressed, touch.Dragging, CurrentTouch) = (null, false, null);

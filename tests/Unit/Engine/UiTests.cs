@@ -86,12 +86,12 @@ public sealed class UiTests
         Assert.Equal("a down, a drag, a up", string.Join(", ", _heard));
 
         var button = _root.Node.Find("a")!.AddComponent<Button>();
-        var clicks = 0;
-        button.Clicked = () => clicks++;
+        var (clicks, refusals) = (0, 0);
+        (button.Clicked, button.Refusal) = (() => clicks++, () => refusals++);
         Click(0, 0);
         button.Interactable = false;
         Assert.Equal("", Click(0, 0));
-        Assert.Equal(1, clicks);
+        Assert.Equal((1, 1), (clicks, refusals));
     }
 
     [Theory]

@@ -55,17 +55,19 @@ public sealed partial class Release_GeneralInfoMediator
         if (state == EGeneralGrantState.CanNotGrant) return;
         btn_grant.SetSpriteName(state == EGeneralGrantState.NotGrant ? "icon_wj_0010_01" : "icon_wj_0010_02");
         btn_grant.SetSpriteColor(state == EGeneralGrantState.Perpetual ? new(0.5f, 0.5f, 0.5f) : Color.White);
-        btn_grant.SetEnable(state == EGeneralGrantState.Grant || state == EGeneralGrantState.NotGrant && HoldsSeal(row.eGeneralRare));
+        var seal = state == EGeneralGrantState.NotGrant ? SealFor(row.eGeneralRare) : 0;
+        btn_grant.SetEnable(state == EGeneralGrantState.Grant || seal != 0 && Release_ItemData.g_Ins.GetItemCount(seal) > 0);
+        btn_grant.Lacks(seal);
     }
 
-    static bool HoldsSeal(ERare rare)
+    static int SealFor(ERare rare)
     {
         if (rare is not (ERare.cheng or ERare.hong)) Log.Error(Text(396));
         return rare switch
         {
-            ERare.hong => Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_GRANT_RED) > 0,
-            ERare.cheng => Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_GRANT_ORANGE) > 0,
-            _ => false,
+            ERare.hong => Release_Const.ITEM_GRANT_RED,
+            ERare.cheng => Release_Const.ITEM_GRANT_ORANGE,
+            _ => 0,
         };
     }
 

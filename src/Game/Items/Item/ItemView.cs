@@ -128,7 +128,12 @@ public sealed class Release_ComponentItemView : Release_BaseComponentView
 public static class PicturedThings
 {
     /// <summary>A press on the picture of a thing tells about it where it lies on no tile, too. 0 where it shows none any more.</summary>
-    public static void Tells(this Release_GameObject picture, int id) => picture.Go.GetOrAddComponent<ButtonEvent>().ClickCallback = id == 0 ? null : () =>
+    public static void Tells(this Release_GameObject picture, int id) => picture.Go.GetOrAddComponent<ButtonEvent>().ClickCallback = Telling(id);
+
+    /// <summary>A press on a button that is grey for want of a thing tells what it is and where it comes from. 0 where nothing is lacking.</summary>
+    public static void Lacks(this Release_Button button, int id) => button.uiButton.Refusal = Telling(id);
+
+    static Action? Telling(int id) => id == 0 ? null : () =>
     {
         Release_ComponentItemView.ShowInfo(id);
         Release_Button.PlaySound?.Invoke(BSoundConst.ui_btn_click_common);

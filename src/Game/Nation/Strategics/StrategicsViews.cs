@@ -122,6 +122,7 @@ public sealed class Release_ComponentStrategicsDetailsView : Release_BaseCompone
         var canRise = row.nextid != 0 && strategics.GetUnlock();
         go_lvlup_cost.SetActive(canRise);
         btn_lvlup.SetEnable(canRise && enough);
+        btn_lvlup.Lacks(canRise ? Release_Const.ITEM_STRATEGICS_BOOK : 0);
     }
 
     /// <summary>Values stand in a column below their heading, and so does a word in their place.</summary>
