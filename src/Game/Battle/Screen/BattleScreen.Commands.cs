@@ -7,7 +7,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator
 {
     const int DISPATCH_INTERVAL = 200; // milliseconds
-    const int AutoDispatchLevel = 703, NoRams = 5180;
+    const int AutoDispatchLevel = 703, NoRams = 5180, FieldFull = 5181, NoTroops = 5182;
     static readonly Color s_charging = new(0.5f, 0.5f, 0.5f);
 
     readonly Release_ComponentBattleNumView[] numViewArr = new Release_ComponentBattleNumView[6];
@@ -99,9 +99,9 @@ public sealed partial class Release_BattleMediator
     {
         go_function_finger_arms.SetActive(false);
         if (IsPastOrders()) return;
-        if (Array.Find(generalViewArr, view => view.btn_battle_army == source) is { CanGo: false })
+        if (Array.Find(generalViewArr, view => view.btn_battle_army == source) is { Refusal: not 0 and var why })
         {
-            MediatorMgr.g_Ins.OpenTipsMediator(NoRams);
+            MediatorMgr.g_Ins.OpenTipsMediator(why);
             return;
         }
         if (Battle.v_CurSceneType != ESceneType.arena)

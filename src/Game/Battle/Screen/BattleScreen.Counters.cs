@@ -122,7 +122,7 @@ public sealed partial class Release_BattleMediator
                 foreach (var general in generalViewArr) general.ShowEmpty();
                 break;
             case EBattleState.battle:
-                var canSend = !ownFull && !sideFull && CanDispatch();
+                var canSend = CanDispatch();
                 var noRams = Data.GetPlayerBattleCamp() == EGroupCamp.def
                     && Battle.curCityWarType != ECityWarType.CountryWar && Battle.v_CurSceneType != ESceneType.threeKindomsWar;
                 foreach (var general in generalViewArr)
@@ -130,8 +130,11 @@ public sealed partial class Release_BattleMediator
                     general.UpdateInfo();
                     var isKnown = dicGeneralType_LastCommand.TryGetValue(general.generalType, out var left);
                     general.lbl_battle_army_num.Text = isKnown ? Math.Max(0, left).ToString() : "";
-                    var stays = noRams && general.configVo?.eArmyType == EArmyType.che;
-                    general.SetEnable(canSend && left > 0 && !stays, stays);
+                    var refusal = noRams && general.configVo?.eArmyType == EArmyType.che ? NoRams
+                        : !isKnown || !canSend ? 0
+                        : left <= 0 ? NoTroops
+                        : ownFull || sideFull ? FieldFull : 0;
+                    general.SetEnable(canSend && left > 0 && refusal == 0, refusal);
                 }
                 break;
         }

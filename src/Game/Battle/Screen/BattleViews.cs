@@ -20,6 +20,9 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
 
     public bool CanGo { get; private set; }
 
+    /// <summary>The text that tells why he can't go, 0 where there is nothing to say.</summary>
+    public int Refusal { get; private set; }
+
     public override void Init(Release_Panel panel)
     {
         base.Init(panel);
@@ -49,11 +52,12 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
         sp_battle_army_type.SetSpriteName(configVo.armyIcon);
     }
 
-    /// <param name="answers">Who can't go can be pressed all the same, and says why.</param>
-    public void SetEnable(bool enable, bool answers = false)
+    /// <param name="refusal">Who can't go can be pressed all the same, and says why.</param>
+    public void SetEnable(bool enable, int refusal = 0)
     {
-        CanGo = enable;
-        if (btn_battle_army.GetEnable() != (enable || answers)) btn_battle_army.SetEnable(enable || answers);
+        (CanGo, Refusal) = (enable, refusal);
+        var answers = enable || refusal != 0;
+        if (btn_battle_army.GetEnable() != answers) btn_battle_army.SetEnable(answers);
         var tint = enable || shownType == 0 ? Color.White : s_off;
         ReadOnlySpan<Release_Sprite> sprites = [sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg];
         foreach (var sprite in sprites) sprite.SetSpriteColor(tint);
@@ -63,9 +67,15 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
 /// <summary>A guard along the bar of the wall.</summary>
 public sealed class Release_ComponentBattleGuardView : Release_BaseComponentView
 {
+    const int ComesOut = 5193;
+
     public Release_Sprite sp_city_guard = null!;
 
-    public override void GetCom() => panel!.Fill(this);
+    public override void GetCom()
+    {
+        panel!.Fill(this);
+        GameUtil.AddButtonEventComponet(sp_city_guard.Go).ClickCallback = static () => MediatorMgr.g_Ins.OpenTipsMediator(ComesOut);
+    }
 }
 
 /// <summary>How many troops of a kind fight.</summary>
