@@ -349,12 +349,14 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     {
         if (GetSelectView() is not { HoldsGeneral: true } card || Data.GetRecruitGeneralInfo(card.recruitItemInfo!.itemId) is not { } guest) return;
         if (Role is not { } role) return;
-        var privilege = Row<Release_VipConfigVo>(role.vipLevel)?.reward ?? 0;
-        var price = Release_RecruitGeneralInfoMessageVo.NextPress(guest.needCoin, guest.costCoin, privilege);
+        var price = PriceOfPress(guest);
         if (role.coin < price) LetGo(); // or the question would come again and again
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Data.SendGeneralCoinRecruit(guest.leaderId),
             Release_Const.ITEM_COIN, price, closeUIDel: GoForMore, type: CloseSacOpenMediatorType.RecruitMedaitor);
     }
+
+    internal static int PriceOfPress(Release_RecruitGeneralInfoMessageVo guest) =>
+        Release_RecruitGeneralInfoMessageVo.NextPress(guest.needCoin, guest.costCoin, Row<Release_VipConfigVo>(Role?.vipLevel ?? 0)?.reward ?? 0);
 
     /// <summary>Nobody holds a button any more that was hidden for a moment.</summary>
     void LetGo()
@@ -469,6 +471,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
     Release_GameObject go_general = null!, go_explain = null!;
     Release_Label lbl_general_name = null!, lbl_general_atk = null!, lbl_general_def = null!, lbl_general_hp = null!, lbl_general_command = null!;
     Release_Label lbl_general_skill_desc = null!, lbl_general_progress = null!, lbl_general_gift_num = null!, lbl_gift_source = null!, lbl_explain = null!;
+    Release_Label lbl_invest_cost = null!;
     BCProgressBar pb_general_progress = null!;
     Release_Sprite sp_general_gift_icon = null!;
 
@@ -511,6 +514,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         lbl_general_skill_desc.Text = row.skill_desc;
         pb_general_progress.SetValue(guest.Progress);
         lbl_general_progress.Text = $"{Release_Language.GetBigValueString(guest.costCoin)}/{Release_Language.GetBigValueString(guest.needCoin)}";
+        lbl_invest_cost.Text = $"{Release_RecruitMediator.PriceOfPress(guest)}";
         Tavern?.ShowBanquetTimes();
         return true;
     }

@@ -10,7 +10,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
 
     Release_Button btn_close = null!;
     Release_ScrollPanel spl_general = null!;
-    Release_Label lbl_empty = null!, title = null!;
+    Release_GameObject go_cost = null!;
+    Release_Label lbl_empty = null!, lbl_cost = null!, title = null!;
     int curViewIndex, generalType;
 
     /// <summary>A new level brings more of them, and one may sit down by himself.</summary>
@@ -73,6 +74,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         generalViewList.Clear();
         var types = GetAdvancedRecruitList();
         lbl_empty.SetActive(types.Count == 0);
+        go_cost.SetActive(types.Count > 0);
+        if (types.Count > 0) lbl_cost.Text = $"{CurConfigManager.g_Ins.RecruitAdvancedCost}";
         foreach (var type in types)
         {
             if (Row<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
