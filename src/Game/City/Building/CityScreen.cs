@@ -15,6 +15,9 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5, ActivityDouble = 45, ActivityForging = 50;
     const float Glide = 20, SameClick = 0.1f;
 
+    /// <summary>So far below the middle of the picture a building's buttons aren't covered by those of the menu.</summary>
+    static readonly Vector2 s_belowMenu = new(0, 90);
+
     readonly Vector2 mapSize = new(4096, 2640);
     readonly GroundTiles ground = new();
     readonly Dictionary<int, Release_ComponentBuildingView> dicBuildingId_View = [];
@@ -213,7 +216,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         if (!isInit) return;
         focusTweener?.Stop();
-        var target = Release_MapManager.CorrectMapOffset(focusPosition * mapScale - viewSize / 2, mapSize * mapScale, viewSize);
+        var target = Release_MapManager.CorrectMapOffset(focusPosition * mapScale - (viewSize / 2 - s_belowMenu), mapSize * mapScale, viewSize);
         if (smooth && Vector2.Distance(mapOffset, target) > Glide)
             focusTweener = Stage.Current.Tweens.Start(mapOffset, target, 1, MoveTo).Ease(Ease.SineInOut).Then(callback);
         else

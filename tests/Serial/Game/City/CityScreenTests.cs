@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Building;
 using Xunit;
@@ -96,7 +97,7 @@ public sealed class CityScreenTests : IDisposable
         city.Open();
         city.FocusPosition(Market, null, true);
         for (var frame = 0; frame < 100 && !city.GetBuildingState(); frame++) _rehearsal.Hall.Step(0.03f);
-        Assert.InRange(city.GetBtnBuildingPos(Market).Length(), 0, 50);
+        Assert.InRange(Vector2.Distance(city.GetBtnBuildingPos(Market), new(0, -90)), 0, 50); // clear of the menu
     }
 
     [Fact]
