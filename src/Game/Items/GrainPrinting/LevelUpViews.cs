@@ -115,8 +115,9 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     const float IconScale = 0.8f;
     const string Better = "16bc0a", Lacking = "dd3030";
 
-    Release_GameObject go_wenyin_info = null!, go_next = null!, go_arrow = null!, go_reinforce = null!, go_empty = null!, btn_obj = null!;
-    Release_Button btn_wenyin_info = null!, btn_add = null!, btn_add_ten = null!, btn_reduce_ten = null!, btn_reduce = null!, btn_level_up = null!;
+    Release_GameObject go_wenyin_info = null!, go_next = null!, go_arrow = null!, go_reinforce = null!, go_empty = null!, btn_obj = null!,
+        go_amount = null!;
+    Release_Button btn_appraise = null!, btn_wenyin_info = null!, btn_add = null!, btn_add_ten = null!, btn_reduce_ten = null!, btn_reduce = null!, btn_level_up = null!;
     Release_Sprite sp_wenyin_image = null!;
     Release_Label lbl_current_name = null!, lbl_next_name = null!, lbl_consume_count = null!, lbl_uplevel_wenyin_lv = null!;
     Release_ScrollPanel scrollView_current = null!, scrollView_next = null!, scrollView_levelUp_cost = null!;
@@ -140,6 +141,7 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
         foreach (var button in (ReadOnlySpan<Release_Button>)[btn_add, btn_add_ten, btn_reduce_ten, btn_reduce])
             button.SetClickDelegate(ClickBtnAddOrReduce, repeats: true);
         btn_level_up.SetClickDelegate(ClickBtnLevelUp);
+        btn_appraise.SetClickDelegate(static _ => Release_GrainPrintingMediator.GoToAppraiser());
         btn_wenyin_info.SetClickDelegate(_ =>
         {
             var shown = Seal?.configVo is { nextid: not 0 and var next } ? next : curSelectGrainPrintId;
@@ -185,7 +187,10 @@ public sealed class Release_GrainPrintLevelUpView : Release_BaseComponentView
     {
         lbl_consume_count.Text = costDelta.ToString();
         if (Seal is not { configVo: { } row } seal) return;
-        btn_level_up.SetSpriteName(seal.Count < row.expend ? "ui_button_red_disabled" : "ui_button_red"); // a click says what is missing
+        var lacks = seal.Count < row.expend;
+        btn_level_up.SetSpriteName(lacks ? "ui_button_red_disabled" : "ui_button_red"); // a click says what is missing
+        go_amount.SetActive(!lacks);
+        btn_appraise.SetActive(lacks); // where there are more
         if (consumeItemDic.TryGetValue(row.id, out var copies)) copies.ShowItem(row.id, seal.Count, IconScale, "", costDelta * row.expend);
         if (!consumeItemDic.TryGetValue(Release_Const.ITEM_COIN, out var silver)) return;
         var price = costDelta * row.coinExpend;
