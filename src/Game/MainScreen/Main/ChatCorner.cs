@@ -21,7 +21,7 @@ public sealed class MianLeftBottomView : Release_BaseView
 
     Release_GameObject go_military_pledge_tasks = null!, go_military_pledge_effect = null!, go_chat = null!, go_chat_frame = null!;
     Release_ScrollPanel spl_military_pledge_tasks = null!;
-    Release_Button btn_chat_small = null!, btn_chat = null!, btn_email = null!;
+    Release_Button btn_chat_small = null!, btn_chat = null!, btn_email = null!, btn_military_pledge_tasks = null!;
     Release_Sprite sp_redpoint_military_pledge = null!, sp_redpoint_chat = null!,
         sp_redpoint_email = null!, sp_redpoint_friends = null!, sp_friend_recourse = null!;
     Release_Grid go_right = null!;
@@ -44,11 +44,12 @@ public sealed class MianLeftBottomView : Release_BaseView
     {
         base.Init(panel);
         pledgePlace = go_military_pledge_tasks.Position;
-        btn_military_pledge.SetClickDelegate(_ =>
-        {
-            Screen<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
-            Guidance.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
-        });
+        foreach (var button in (ReadOnlySpan<Release_Button>)[btn_military_pledge, btn_military_pledge_tasks])
+            button.SetClickDelegate(static _ =>
+            {
+                Screen<Release_MilitaryPledgeMediator>()?.ShowMilitaryPledgeWin(false);
+                Guidance.CheckAssistantStep(AssistantStepTypes.ClickMilitary);
+            });
         btn_email.SetClickDelegate(_ => OpenUnlit("Release_EmailMediator"));
         btn_chat.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));
         btn_chat_small.SetClickDelegate(_ => OpenUnlit("Release_ChatMediator"));

@@ -17,7 +17,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     Release_Label lbl_player_name = null!, lbl_player_exp = null!, lbl_player_vip = null!,
         lbl_player_level = null!, lbl_fighting = null!, lbl_arena_exp_rate = null!;
     BCProgressBar pb_player_exp = null!;
-    Release_Button btn_player_portrait = null!, btn_arena = null!;
+    Release_Button btn_player_portrait = null!, btn_player_vip = null!, btn_arena = null!;
     Release_GameObject go_player_vip = null!, go_fighting = null!;
     Release_Grid grid_function = null!;
     /// <summary>The last one that the trial was looked at for.</summary>
@@ -59,6 +59,10 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
         btn_player_portrait.SetClickDelegate(_ =>
         {
             if (Release_GuideMgr.Ins.isGuideComplete) OpenPlayerInfo();
+        });
+        btn_player_vip.SetClickDelegate(static _ =>
+        {
+            if (Release_GuideMgr.Ins.isGuideComplete) Recharge.Release_RechargeMediator.OpenPrivileges();
         });
         btn_arena.SetClickDelegate(ClickArena);
         go_player_vip.SetActive(!AppSetting.v_IsCloseRecharge);

@@ -48,6 +48,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         btn_lookReport.SetClickDelegate(static _ => Release_LoginData.g_Ins.ShowNotices());
         btn_reLogin.SetClickDelegate(static _ => ResInitMgr.g_Ins.RestartToStart());
         btn_close.SetClickDelegate(Close);
+        Com<Release_Button>("btn_vip_level").SetClickDelegate(static _ => Recharge.Release_RechargeMediator.OpenPrivileges());
         btn_playerInfo.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.PlayerInfo));
         btn_battleAdd.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.BattleAdd));
         btn_systemSet.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.SystemSet));

@@ -10,7 +10,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
 {
     const int FieldTips = 200;
 
-    Release_Button btn_enter = null!, btn_info = null!;
+    Release_Button btn_enter = null!, btn_info = null!, btn_lord = null!;
     Release_Sprite sp_city_icon = null!, sp_direct = null!, sp_double_mil = null!, sp_country_war = null!;
     Release_Label lbl_city_name_title = null!, lbl_name_txt = null!, lbl_people_num = null!, lbl_enter_txt = null!;
     Release_Label lbl_arena_title = null!, lbl_noEnter_tip = null!;
@@ -24,6 +24,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         btn_enter.SetClickDelegate(ClickBtnEnter);
         btn_info.SetClickDelegate(ClickBtnInfo);
+        btn_lord.SetClickDelegate(_ => { if (curMessageVo is { castellanRoleId: > 0 and var lord }) Login.Release_RoleData.Ins.SendGetRoleDetail(lord, 0); });
     }
 
     protected override void FirstOpen() => Release_WorldData.Ins.UpdateCityDataPushMsgDelegate += TownsChanged;
