@@ -48,6 +48,8 @@ public sealed partial class Release_ActivityMediator
 /// <summary>A goal of an operating activity.</summary>
 public sealed class Release_ComponentActivityAccumulateView : TaskRow
 {
+    const int NotSettled = 5192;
+
     public BctTaskVo? curBctTaskVo;
     Release_DBOActivityInfoMessageVo record = new();
 
@@ -68,7 +70,9 @@ public sealed class Release_ComponentActivityAccumulateView : TaskRow
         if (task == null || curBctTaskVo == null) return;
         curBctTaskVo.messageVo = task;
         ShowState(task, record.actType);
-        CountsUp(Type is not (>= ActivityType.LevelRank and <= ActivityType.KillEnemyRank or ActivityType.LimitTimeSign));
+        var ranks = Type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank;
+        if (ranks && task.progress != 1) lbl_btn_name.Text = Text(NotSettled); // he may well hold the place already
+        CountsUp(!ranks && Type != ActivityType.LimitTimeSign);
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), Type is ActivityType.Arena or ActivityType.NewServerGo);
         if (Type == ActivityType.NewServerGo) UpdateAcitityNewServerGoCount();
     }

@@ -8,6 +8,7 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
 
     Release_GameObject go_accumulateType = null!, go_shopType = null!;
     Release_ScrollPanel spl_accumulate_items = null!, spl_shop_items = null!;
+    Release_Label lbl_goals_later = null!, lbl_offers_later = null!;
 
     static Release_SevenDayActivityData Data => Release_SevenDayActivityData.Ins;
     protected override DayTasksData Tasks => Data;
@@ -47,6 +48,8 @@ public sealed class Release_SevenDayActivityMediator : DayTaskScreen<Release_Com
         var offers = tasks is [{ insideConfigVo: { } row }, ..] && row.GetDetail1List is ["15", ..];
         go_accumulateType.SetActive(!offers);
         go_shopType.SetActive(offers);
+        lbl_goals_later.SetActive(IsLocked);
+        lbl_offers_later.SetActive(IsLocked);
         dicSevenDayLimitView.Clear();
         dicSevenDayUnLimitView.Clear();
         var list = offers ? spl_shop_items : spl_accumulate_items;

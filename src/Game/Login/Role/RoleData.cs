@@ -11,6 +11,8 @@ namespace Game.Login;
 /// <summary>The server that the player entered and the role he plays; nearly every feature reads it.</summary>
 public sealed class Release_RoleData : Release_BaseData
 {
+    const int Appointed = 5190;
+
     public static Release_RoleData Ins => DataMgr.g_Ins.GetBaseData<Release_RoleData>()!;
 
     /// <summary>The role's resources by the ids of the item space, in the order in which a change is reported.</summary>
@@ -65,10 +67,12 @@ public sealed class Release_RoleData : Release_BaseData
         if (curRoleMessageVo is { } kept)
         {
             if (update.ContainFieldInfo("gold") && update.gold < kept.gold) BSdkMgr.Ins.U2I_ReportEvent(ReportEventType.SpendCredit);
-            var (world, oblast) = (kept.worldLevel, kept.rcvOblast);
+            var (world, oblast, office) = (kept.worldLevel, kept.rcvOblast, kept.officialPosition);
             kept.UpdateData(update);
             if (world < update.worldLevel) EventMgr.g_Ins.RefreshGlobal(EventID.E_ROLE_LEVEL_CHANGE);
             if (oblast < update.rcvOblast) EventMgr.g_Ins.RefreshGlobal(EventID.E_WORLD_UPDATE_CONQUER_RED_POINT);
+            if (kept.officialPosition != office && (EOfficialPosition)kept.officialPosition is > EOfficialPosition.none and < EOfficialPosition.civilians and var now)
+                MediatorMgr.g_Ins.OpenTipsMediator(Text(Appointed, Release_Language.GetEOfficialPositionDesc(now)));
         }
         else curRoleMessageVo = update;
         curRoleMessageVo.UpdateInfo();
