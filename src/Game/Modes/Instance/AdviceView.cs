@@ -71,7 +71,9 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
 
         void Turn()
         {
-            if (MediatorMgr.g_Ins.IsScreenOpen(advice.Screen)) advice.Turn?.Invoke();
+            if (!MediatorMgr.g_Ins.IsScreenOpen(advice.Screen)) return;
+            advice.Turn?.Invoke();
+            if (!isInsType && curType == (int)UpPropertyType.EquipType) Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Reinforce); // forging takes no silver
         }
     }
 

@@ -8,7 +8,7 @@ public enum StrategicViewType { Strategics, Commander }
 /// <summary>The strategy tree in five tabs, what the chosen strategy gives and costs, and the flag that all of them together have earned.</summary>
 public sealed class Release_StrategicsMediator : Release_BaseMediator
 {
-    const int c_ClickMax = 3, c_ClickTips = 8, FlagNames = 405, FlagTexts = 401, HighestFlag = 3;
+    const int c_ClickMax = 3, c_ClickTips = 8, FlagNames = 405, FlagTexts = 401, HighestFlag = 3, LevelsSoFar = 5191;
     const string FlagPicture = "icon_bf_0001_0{0}";
     const float UnlockedTime = 5;
 
@@ -82,7 +82,7 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
             commanders[type] = view;
             view.btn_command.SetClickDelegate(_ =>
             {
-                if (view.strategicsVo?.configVo is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(row.nameChinese, null, Text(1), Text(400));
+                if (view.strategicsVo?.configVo is { } row) MediatorMgr.g_Ins.OpenPopInfoMediatorOne(Release_Language.AddLineBreak(row.nameChinese), null, Text(1), Text(400));
             });
         }
         StrategicsInfo.ClearItem();
@@ -201,8 +201,14 @@ public sealed class Release_StrategicsMediator : Release_BaseMediator
 
     static void FlagBtnClick()
     {
-        if (FlagLevel is >= 0 and <= HighestFlag) MediatorMgr.g_Ins.OpenPopHelpMediator(Text(FlagTexts + FlagLevel), null, "", Text(FlagNames + FlagLevel));
-        else Log.Error("flagLevel Error : level = " + FlagLevel);
+        if (FlagLevel is not (>= 0 and <= HighestFlag))
+        {
+            Log.Error("flagLevel Error : level = " + FlagLevel);
+            return;
+        }
+        var text = Text(FlagTexts + FlagLevel);
+        if (FlagLevel < HighestFlag) text += "\n" + Text(LevelsSoFar, s_strategics.Sum(static type => Data.GetStrategics(type)?.GetLevel() ?? 0));
+        MediatorMgr.g_Ins.OpenPopHelpMediator(text, null, "", Text(FlagNames + FlagLevel));
     }
 
     // ---- studying ---------------------------------------------------------------------------------------------
