@@ -16,14 +16,9 @@ public sealed class Release_ComponentBattleInfoItem : Release_BaseComponentView
 
     public override void GetCom() => panel!.Fill(this);
 
-    public override void Init(Release_Panel panel)
+    public void Show(Release_FightingConfigVo row, int reached, int roleLevel)
     {
-        base.Init(panel);
-        lbl_go.Text = Text(17);
-    }
-
-    public void Show(Release_FightingConfigVo row, int reached)
-    {
+        lbl_go.Text = roleLevel < row.level ? Text(78, row.level) : Text(17);
         (lbl_player_name.Text, lbl_tip.Text) = (row.nameChinese, row.descChinese);
         sp_left_icon.SetSpriteName(row.icon);
         lbl_pb_num.Text = $"{reached}/{row.denominator}";
@@ -55,7 +50,7 @@ public sealed partial class Release_PlayerInfoMediator
         foreach (var (type, item) in dicBattleInfoItem)
         {
             if (Release_PlayerInfoData.Ins.Advise(type, role.level) is not var (row, reached)) continue;
-            item.Show(row, reached);
+            item.Show(row, reached, role.level);
             item.ControlBtnEnable(role.level >= row.level && !(type == BattleAddItemType.MainManUpLevel && InBattle));
         }
     }
