@@ -51,6 +51,7 @@ public sealed class Release_FiefBuildingMediator : Release_BaseMediator
             selectFiefItemInfoView = info;
             info.fiefBuildingMediator = this;
             info.btn_production.SetClickDelegate(_ => info.BtnClickProduction(curSelectBuildItemID));
+            info.btn_production.uiButton.Refusal = () => Release_ComponentFiefInfoView.TellWhyNot(curSelectBuildItemID);
             info.btn_apply_fief.SetClickDelegate(info.BtnClickApplyFief);
             info.btn_salary.SetClickDelegate(static _ => MediatorMgr.g_Ins.OpenScreen("Release_FiefSalaryMediator"));
         }

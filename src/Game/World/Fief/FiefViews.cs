@@ -57,7 +57,7 @@ public sealed class Release_BuildItemComponent : Release_BaseComponentView
 /// <summary>The chosen thing in detail, and the fief itself.</summary>
 public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 {
-    const int NoFiefTip = 319;
+    const int NoFiefTip = 319, QueueFull = 1033;
 
     Release_Label lbl_fief_name = null!, lbl_apply_fief = null!, lbl_applyFief_time = null!, lbl_build_name = null!, lbl_build_time = null!;
     Release_Label lbl_reward_textTip = null!, lbl_reward1 = null!, lbl_reward2 = null!, lbl_production = null!, lbl_consume_txt = null!;
@@ -230,13 +230,20 @@ public sealed class Release_ComponentFiefInfoView : Release_BaseComponentView
 
     static void Begin(int id)
     {
-        switch (Data.IsEnoughResourcesToBuild(id))
+        if (Data.IsEnoughResourcesToBuild(id) == BuildEnoughResources.Enough) Data.SendNDConstract(id);
+        else TellWhyNot(id);
+    }
+
+    /// <summary>What keeps him from making it, where nothing else says so.</summary>
+    public static void TellWhyNot(int id)
+    {
+        if (!Release_FiefBuildingData.HasFief || Data.GetFiefBuildingVo(id) is not { State: ItemBuildState.NoBuilding }) return;
+        MediatorMgr.g_Ins.OpenTipsMediator(Data.IsFull ? QueueFull : Data.IsEnoughResourcesToBuild(id) switch
         {
-            case BuildEnoughResources.Enough: Data.SendNDConstract(id); break;
-            case BuildEnoughResources.LackFood: MediatorMgr.g_Ins.OpenTipsMediator(248); break;
-            case BuildEnoughResources.LackIron: MediatorMgr.g_Ins.OpenTipsMediator(247); break;
-            case BuildEnoughResources.LackFoodAndIron: MediatorMgr.g_Ins.OpenTipsMediator(249); break;
-        }
+            BuildEnoughResources.LackFood => 248,
+            BuildEnoughResources.LackIron => 247,
+            _ => 249,
+        });
     }
 
     static void ProductItem(Release_FiefBuildingVo item)
