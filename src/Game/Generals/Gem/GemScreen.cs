@@ -140,6 +140,7 @@ public sealed class Release_GemMediator : Release_BaseMediator
         go_success_rate.SetActive(false);
         go_max_level.SetActive(!canRise);
         btn_lvlup.SetEnable(Data.GetGem(row.id)?.Count >= row.expend);
+        btn_lvlup.Lacks(row.id);
         grid_btn.Reposition();
     }
 

@@ -125,6 +125,7 @@ public sealed partial class Release_GeneralInfoMediator
         if (!open)
         {
             btn_upgrade.SetEnable(false);
+            btn_upgrade.Lacks(0);
             return;
         }
         lbl_upgrade_rate.Text = $"{MathF.Round(record.strongRate * 100)}%";
@@ -133,6 +134,7 @@ public sealed partial class Release_GeneralInfoMediator
         var enough = (inGold ? role!.gold : role!.coin) >= row.strongCost;
         lbl_upgrade_cost.Text = (enough ? "[DCDCD2]" : "[F10000]") + Release_Language.GetBigValueString(row.strongCost);
         btn_upgrade.SetEnable(enough);
+        btn_upgrade.Lacks(row.propsid);
     }
 
     public void UpgradeResult(int generalType, bool success)

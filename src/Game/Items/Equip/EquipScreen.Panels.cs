@@ -115,6 +115,7 @@ public sealed partial class Release_EquipMediator
         btn_create_cost.SetSpriteName(Release_ComponentItemView.Frame + (material?.quality ?? 1));
         lbl_create_cost.Text = enough ? $"[{Soft}]{held}/{row.costItemNum}" : $"[{Short}]{held}[-][{Soft}]/{row.costItemNum}";
         btn_create.SetEnable(enough);
+        btn_create.Lacks(curEquipCreateCostItemId);
         lbl_create_tips.SetActive(material != null && !enough);
         btn_open_pack.SetActive(!enough && PackWith(curEquipCreateCostItemId) != null);
     }
@@ -175,6 +176,7 @@ public sealed partial class Release_EquipMediator
         var cost = Smithing.Price(row, level, Release_EquipData.ForgeReduction, discount);
         var (enough, reduced, percent) = (Release_EquipData.Silver >= cost, discount is > 0 and <= 1, MathF.Round(discount * 100, 2));
         btn_reinforce.SetEnable(enough);
+        btn_reinforce.Lacks(Release_Const.ITEM_COIN);
         lbl_reinforce_cost.Text = enough ? $"[{(reduced ? Reduced : Light)}]{cost}" : $"[{Short}]" + (reduced ? Text(791, cost, percent) : cost);
         if (!enough || !reduced) return;
         go_double.SetActive(true);
@@ -221,13 +223,14 @@ public sealed partial class Release_EquipMediator
         lbl_max_star_level.SetActive(next == null);
         if (next != null) Show(Smithing.Worth(row, next, piece.reinforceConfigVo), lbl_next_atk, lbl_next_def, lbl_next_hp);
         grid_star_up.ClearItem();
-        var complete = true;
-        foreach (var (item, count) in piece.StarCosts) complete &= grid_star_up.AddItem<Release_ComponentEquipCostItemView>()?.ShowCost(item, count) != false;
+        var lacking = 0;
+        foreach (var (item, count) in piece.StarCosts) if (grid_star_up.AddItem<Release_ComponentEquipCostItemView>()?.ShowCost(item, count) == false) lacking = item;
         grid_star_up.Reposition();
         var payable = Release_EquipData.Silver >= piece.StarPrice;
         lbl_star_up_cost.Text = $"[{(payable ? Light : Short)}]{piece.StarPrice}";
-        btn_star_up.SetEnable(payable && complete);
-        lbl_star_up_tips.SetActive(next != null && !complete);
+        btn_star_up.SetEnable(payable && lacking == 0);
+        btn_star_up.Lacks(lacking == 0 ? Release_Const.ITEM_COIN : lacking);
+        lbl_star_up_tips.SetActive(next != null && lacking != 0);
     }
 
     public void EquipStarUpSuccess(Release_EquipMessageVo? record)
