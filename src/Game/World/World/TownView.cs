@@ -131,7 +131,9 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         var icon = btn_twon_icon.GetWidget()!;
         icon.TouchRect = null; // the signs move
         icon.TakeTouches(sp_city_type_bg.GetWidget()!);
-        if (go_my_city.GetActive()) icon.TakeTouches(go_my_own_city.GetWidget()!);
+        ReadOnlySpan<(Release_GameObject Row, Release_GameObject Words)> below =
+            [(go_my_city, go_my_own_city), (go_owncity, lbl_town_own_num), (go_attack_num, lbl_attack_num), (pb_rebuild_time, pb_rebuild_time)];
+        foreach (var (row, words) in below) if (row.GetActive()) icon.TakeTouches(words.GetWidget()!);
         var rows = grid_tip.Go.Children.Count(static row => row.ActiveSelf);
         btn_country_war.Position = new(46, belowName - (rows - 1) * grid_tip.uiGrid.CellHeight);
         if (rows > 1) btn_go_battle.Position = btn_go_battle.Position with { Y = btn_country_war.Position.Y + 91 }; // or 我的封地 would cover it
