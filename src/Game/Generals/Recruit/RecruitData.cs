@@ -196,11 +196,15 @@ public sealed class Release_GeneralGiftRecruitReceive : TavernReceive<Release_Ge
 
 public sealed class Release_GeneralRelieveColumnReceive : TavernReceive<Release_GeneralRelieveColumnMessageVo>
 {
+    const int Remembers = 5200;
+
     protected override void ProcessDataSuccess(Release_GeneralRelieveColumnMessageVo vo)
     {
         Release_RecruitData.Ins.UpdateRecruitGeneralInfo(vo.recruitGeneralInfo);
         Tavern?.RelieveView((ERecruitType)vo.type, vo.index);
         Tavern?.Refresh();
+        if (vo.recruitGeneralInfo is { costCoin: > 0 } guest && Row<Release_LeaderConfigVo>(guest.leaderId) is { } general)
+            MediatorMgr.g_Ins.OpenTipsMediator(Text(Remembers, general.nameChinese));
     }
 }
 
