@@ -8,7 +8,7 @@ namespace Game.Fight;
 /// <summary>The flags that can be planted here: one for everybody's experience, and each player's own for merit.</summary>
 public sealed partial class Release_BattleMediator
 {
-    const int ExpLevel = 127, MilitaryLevel = 128, WeakTowns = 2704, WeakExplained = 2711;
+    const int ExpLevel = 127, MilitaryLevel = 128, WeakTowns = 2704, WeakExplained = 2711, MoreExperience = 5201, MoreMerit = 5202;
 
     Release_GameObject go_flag = null!;
     Release_Button btn_exp = null!, btn_mil = null!, btn_weak = null!;
@@ -99,12 +99,14 @@ public sealed partial class Release_BattleMediator
     {
         Data.IsLightingState = false;
         if (Flags.GetExpFlag(Battle.curSceneId) == null) Plant(Release_Const.ITEM_EXP_FLAG, 330, ExpFlagEnoughCallBack);
+        else MediatorMgr.g_Ins.OpenTipsMediator(MoreExperience);
         Guidance.CheckAssistantStep(AssistantStepTypes.ExperienceFlag);
     }
 
     public void BtnClickMil(Release_Button source)
     {
-        if (Role is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) == null)
+        if (Role is { } role && Flags.GetMilitiaryFlag(Battle.curSceneId, role.roleid) != null) MediatorMgr.g_Ins.OpenTipsMediator(MoreMerit);
+        else if (Role != null)
         {
             Data.IsLightingState = false;
             Plant(Release_Const.ITEM_MILITALY_FLAG, 329, UseMilitaryFlagEnoughCallBack);
