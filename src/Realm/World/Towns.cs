@@ -96,6 +96,7 @@ public sealed class Towns : Feature
     public void SetState(Fort fort, EM_CityStatus status, int atkCamp = 0)
     {
         var record = fort.Record;
+        var revolted = record.status == (int)EM_CityStatus.Rebellion;
         (record.status, record.atkCamp, fort.Since) = ((int)status, atkCamp, Now);
         if (status is not (EM_CityStatus.Defense or EM_CityStatus.NationalDefense or EM_CityStatus.Pounce or EM_CityStatus.DecisiveBattle))
             record.enemyNum = record.defNum = record.atkPlayers = record.defPlayers = 0;
@@ -109,6 +110,7 @@ public sealed class Towns : Feature
         var news = Strengths(fort);
         (news.status, news.camp, news.atkCamp, news.submergeTime) = (record.status, record.camp, record.atkCamp, record.submergeTime);
         Realm.PushAll(new Release_CityDataPushMsgMessageVo { citys = [news] });
+        if (revolted && status == EM_CityStatus.Peace) Get<Alliances>().Weigh(); // its camp holds it again
     }
 
     /// <summary>The town changes hands and lies in ruins until it is rebuilt. Its lords lose their seats.</summary>

@@ -118,8 +118,12 @@ public sealed class NationTests : WithRealm
     public void A_camp_that_grows_too_great_brings_the_others_together_until_it_is_small_again()
     {
         Begin(30, 1);
-        int[] towns = [203010, 203020, 203030, 203040, 204010, 204020, 204030, 204040, 202010];
-        foreach (var town in towns) Tell($"town take {town} 1");
+        int[] towns = [203010, 203020, 203030, 203040, 204010, 204020, 204030, 204040];
+        foreach (var town in towns.SkipLast(1)) Tell($"town take {town} 1");
+        Tell("town 102010 rebellion");
+        Tell($"town take {towns[^1]} 1");
+        Assert.Equal(0, _client.Ask<Release_GetAllianceCampsMessageVo>(new Release_GetAllianceCampsSendVo()).state);
+        Tell("town 102010 peace"); // which counts again
         Assert.Equal([2, 3], _client.Next<Release_GetAllianceCampsMessageVo>().allianceCamps);
         foreach (var town in towns.Concat([102010, 102020, 102030, 103010, 103020, 103030])) Tell($"town take {town} 2");
         Assert.Equal(0, _client.Next<Release_GetAllianceCampsMessageVo>().state);
