@@ -195,8 +195,6 @@ public abstract class Engagement(
         if (sent == null) return false;
         Buff(sent, Flags.SkillOver(captain.Role));
         general.Send();
-        if (captain is { HasSent: false, IsLed: false } && captain.Team.Exists(other => other.Marches && !Needs(captain, other)))
-            captain.Role.Push(new Release_UseItemMessageVo { msg = "器械不能守城，换人上阵" });
         return captain.HasSent = true;
     }
 
