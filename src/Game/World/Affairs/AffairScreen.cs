@@ -6,9 +6,9 @@ namespace Game.World;
 /// <summary>What a government affair costs and brings; it begins when the player agrees.</summary>
 public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
 {
-    const int Priced = 308, MoreTroops = 3063, SilverShare = 19;
+    const int Priced = 308, MoreTroops = 3063, SilverShare = 19, Takes = 5210, Runs = 5211;
 
-    Release_Label lbl_title_name = null!, lbl_btn_name = null!;
+    Release_Label lbl_title_name = null!, lbl_btn_name = null!, lbl_time = null!;
     Release_ScrollPanel spl_items = null!;
     Release_Button btn_sure = null!;
 
@@ -51,6 +51,7 @@ public sealed class Release_AffairEventInfoMediator : Release_BaseMediator
             foreach (var (id, number) in row.reward_idList.Zip(row.reward_numList)) Add()?.ShowReward(id, number, 0);
         }
         lbl_btn_name.Text = row.Button;
+        lbl_time.Text = isStart ? Text(Runs) : Text(Takes, GameUtil.GetTimeStringFilterHour(row.time));
         if (row.type2 is (int)LittleType.NewMilitaryAffairs or (int)LittleType.RecruitSoldiers or (int)LittleType.CallWorker) Add()?.ShowDescription(row.type2);
         spl_items.Reposition(true, false);
         btn_sure.SetEnable(!isStart);
