@@ -129,7 +129,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         MediatorMgr.g_Ins.OpenPopHelpMediator(text.ToString(), sure, sureText, Text(449));
     }
 
-    static string? Effect(List<int> technologies, int step) =>
+    public static string? Effect(List<int> technologies, int step) =>
         step >= 0 && step < technologies.Count ? Row<Release_BuildingTechnologyConfigVo>(technologies[step])?.effectc : null;
 
     static string ExtendCondition(Release_BuildingVo vo)

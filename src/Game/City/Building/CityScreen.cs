@@ -330,6 +330,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_building_build_start); // hammers are seen
         PlayOn(buildingId, "jianzhukuojian_02", v => v.go_building_extend_effect);
+        if (City.GetBuilding(buildingId) is { } building && Release_BuildingInfoMediator.Effect(building.configVo.technologyList, building.extLevel - 1) is { } gain)
+            MediatorMgr.g_Ins.OpenTipsMediator(gain);
     }
 
     void PlayOn(int buildingId, string effect, Func<Release_ComponentBuildingView, Release_GameObject> place)
