@@ -171,7 +171,7 @@ public sealed class Release_RecruitRenownMediator : Release_BaseMediator
 public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
 {
     /// <summary>So long he is seen, however fast the player has tapped to win him.</summary>
-    const float Introduction = 0.9f;
+    const float Introduction = 1.5f;
 
     readonly Queue<int> recruitGeneralTypeQueue = [];
 
