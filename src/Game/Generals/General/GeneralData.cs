@@ -192,13 +192,11 @@ public sealed class Release_GeneralData : Release_BaseData
     public bool HasRedPoint() => HasTeamRedPoint() || Handbook.Release_HandbookData.Ins.HasRedPoint();
     public bool HasGeneralRedPoint() => GetGeneralList().Any(static general => general.HasRedPoint());
 
+    public bool HasEmptyPlace() => Enumerable.Range(0, Slots).Any(IsTeamLocationEmpty);
+
     /// <summary>A free place is a red point too.</summary>
-    public bool HasTeamRedPoint()
-    {
-        for (var slot = 0; slot < Slots; slot++)
-            if (IsTeamLocationEmpty(slot) || GetTeamGeneral(slot) is { } general && (general.HasGemRedPoint() || general.HasLoyalRedPoint())) return true;
-        return false;
-    }
+    public bool HasTeamRedPoint() => HasEmptyPlace()
+        || Enumerable.Range(0, Slots).Any(slot => GetTeamGeneral(slot) is { } general && (general.HasGemRedPoint() || general.HasLoyalRedPoint()));
 
     // ---- stars ------------------------------------------------------------------------------------------------
 

@@ -8,19 +8,19 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
 {
     public enum UpPropertyType { GeneralType = 0, StrategicsType = 1, EquipType = 2, GemType = 3, RecruitType = 4 }
 
-    /// <param name="Turn">Turns to the page that is meant, whichever was looked at last.</param>
-    sealed record Advice(string Icon, int Caption, Func<CurConfigManager, int> Level, string Screen, int LockedTip, Action? Turn = null);
+    /// <param name="Turn">Turns to the page that is meant, whichever was looked at last: one after a defeat, maybe another to spend silver.</param>
+    sealed record Advice(string Icon, int Caption, Func<CurConfigManager, int> Level, string Screen, int LockedTip, Action<bool>? Turn = null);
 
     static readonly Dictionary<int, Advice> s_advice = new()
     {
         [(int)UpPropertyType.GeneralType] = new("icon_zz_0005_01", 106, static rules => rules.GeneralOpenPlayerLevel, "Release_GeneralTeamMediator", 101,
-            static () => Screen<Release_GeneralTeamMediator>()?.CheckedPage(1)),
+            static defeat => Screen<Release_GeneralTeamMediator>()?.CheckedPage(defeat && Release_GeneralData.Ins.HasEmptyPlace() ? 2 : 1)),
         [(int)UpPropertyType.StrategicsType] = new("icon_zz_0006_01", 107, static rules => rules.StrategicsOpenPlayerLevel, "Release_StrategicsMediator", 102),
         [(int)UpPropertyType.EquipType] = new("icon_zz_0007_01", 108, static rules => rules.EquipOpenPlayerLevel, "Release_EquipMediator", 103,
-            static () => Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Create)),
+            static defeat => Equip.Release_EquipMediator.OpenAt(defeat ? Equip.EFunctionType.Create : Equip.EFunctionType.Reinforce)), // forging takes no silver
         [(int)UpPropertyType.GemType] = new("icon_zz_0008_01", 109, static rules => rules.GemOpenPlayerLevel, "Release_GemMediator", 104),
         [(int)UpPropertyType.RecruitType] = new("icon_zz_0010_01", 110, static rules => rules.TavernOpenPlayerLevel, "Release_RecruitMediator", 105,
-            static () => Screen<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern)),
+            static _ => Screen<Release_RecruitMediator>()?.SetTab(ERecruitType.tavern)),
     };
 
     public Release_Button btn_item_icon = null!;
@@ -71,9 +71,7 @@ public sealed class Release_ComponentInsFailItemView : Release_BaseComponentView
 
         void Turn()
         {
-            if (!MediatorMgr.g_Ins.IsScreenOpen(advice.Screen)) return;
-            advice.Turn?.Invoke();
-            if (!isInsType && curType == (int)UpPropertyType.EquipType) Equip.Release_EquipMediator.OpenAt(Equip.EFunctionType.Reinforce); // forging takes no silver
+            if (MediatorMgr.g_Ins.IsScreenOpen(advice.Screen)) advice.Turn?.Invoke(isInsType);
         }
     }
 
