@@ -138,10 +138,14 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         if (IsOpen) cb_function.IsChecked = true;
     }
 
+    /// <summary>What opens next is in sight.</summary>
     public void OpenOpenDay()
     {
         Open();
-        if (IsOpen) cb_openday.IsChecked = true;
+        if (!IsOpen) return;
+        cb_openday.IsChecked = true;
+        var next = funItems_openDay.FindIndex(static day => day.configVo.openday > Login.Release_RoleData.Ins.GetCurServerOpenDay());
+        spl_openday.dragOffset = new(0, Math.Min(0, spl_openday.clipSize.Y - (next + 1) * spl_openday.gridHeight));
     }
 
     protected override void Destory()
