@@ -163,6 +163,7 @@ public sealed partial class Release_GeneralInfoMediator
         lbl_loyal.Text = Text(764) + Release_Const.GetColorString($"{record.loyal}", full ? Release_Const.yellowTextColorStr : Release_Const.whiteTextColorStr)
             + Release_Const.GetColorString($"/{most}", Release_Const.whiteTextColorStr);
         btn_loyal.SetEnable(gift != 0 && !full);
+        btn_loyal.Lacks(gift == 0 && !full ? Release_GeneralVo.LoyaltyGift : 0);
         lbl_loyal_source.SetActive(gift == 0 && !full);
     }
 
