@@ -74,7 +74,7 @@ public sealed class MianLeftBottomView : Release_BaseView
             ? (GameUtil.IntParse(persist), GameUtil.IntParse(show)) : (0, 0);
         state = militaryPledgeWinState.Normal;
         militaryPledgeOpenLevel = CurConfigManager.g_Ins.GetCurConfigValue(8905);
-        Pledges.dicMilitaryPledge_Vo.Changed += _ => RefreshPledgeRedPoint();
+        Pledges.dicMilitaryPledge_Vo.Changed += _ => RefreshPledges();
         RefreshPledgeRedPoint();
         Release_FriendsData.Ins.UpdateFriendApplyDelagate += RefreshFriendsRedPoint;
         RefreshFriendsRedPoint(0);
@@ -151,6 +151,13 @@ public sealed class MianLeftBottomView : Release_BaseView
         btn_friends.SetActive(complete && FriendsOpen);
         if (!complete) btn_military_pledge.SetActive(false);
         go_right.Reposition();
+    }
+
+    /// <summary>Those that lie open may have waited below the very window in which their rewards were fetched.</summary>
+    void RefreshPledges()
+    {
+        RefreshPledgeRedPoint();
+        foreach (var pledge in spl_military_pledge_tasks.viewList) pledge.UpdateData();
     }
 
     void RefreshPledgeRedPoint() => sp_redpoint_military_pledge.SetActive(Pledges.HasRedPointByType(0));
