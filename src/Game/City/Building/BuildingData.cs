@@ -182,8 +182,12 @@ public sealed class Release_HarvestProductsReceive : Release_BaseReceive<Release
     {
         if (message.building is { } record && Release_BuildingData.Ins.GetBuilding(record.buildingid) is { } building)
             building.lastCollectTime = TimeSystemMgr.g_Ins.ServerTime;
+        var books = Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_STRATEGICS_BOOK);
         Release_CurrencyData.Ins.UpdateResource(message.resource);
         Release_BuildingData.Ins.UpdateBuilding(message.building);
+        // Silver and grain are seen to grow above; books are not.
+        if (Release_ItemData.g_Ins.GetItemCount(Release_Const.ITEM_STRATEGICS_BOOK) - books is > 0 and var gained)
+            MediatorMgr.g_Ins.OpenTipItemMediator(Release_Const.ITEM_STRATEGICS_BOOK, gained);
         if (message.resource?.role is { } role)
             if (role.food != 0) SoundManager.g_Ins.sePlayer.PlaySE("ui_liangcao");
             else if (role.coin != 0) SoundManager.g_Ins.sePlayer.PlaySE("ui_yinbi");
