@@ -186,6 +186,19 @@ public sealed class ScrollView : Component
         if (_springing) _speed = Vector2.Zero;
     }
 
+    /// <summary>Glides until something in it that its edge cuts off is seen whole.</summary>
+    public void Reveal(Node part)
+    {
+        if (Panel is not { } panel) return;
+        var (view, seen) = (panel.ClipRegion, Bounds.Of(part, Node));
+        _spring = new(Moves(vertical: false) ? Into(view.X, view.Right, seen.X, seen.Right) : 0,
+            Moves(vertical: true) ? Into(view.Y, view.Top, seen.Y, seen.Top) : 0);
+        _springing = _spring != Vector2.Zero;
+        if (_springing) _speed = Vector2.Zero;
+
+        static float Into(float viewLow, float viewHigh, float low, float high) => low < viewLow ? viewLow - low : Math.Min(0, viewHigh - high);
+    }
+
     public override Steps Wants => Steps.Late;
 
     public override void LateUpdate(float seconds)

@@ -331,6 +331,21 @@ public sealed class UiTests
         Assert.Equal(0, view.Node.LocalPosition.Y);
     }
 
+    [Theory]
+    [InlineData(Movement.Horizontal, 3, -100)]
+    [InlineData(Movement.Vertical, 3, 100)]
+    [InlineData(Movement.Vertical, 1, 0)]
+    public void What_the_edge_of_a_list_cuts_off_glides_into_sight(Movement movement, int which, float by)
+    {
+        var (view, content) = List(_root.Node, new(300, 300), movement, 6, 100);
+        view.Reveal(content.Children[which]);
+        Step(40);
+        Assert.Equal(by, movement == Movement.Vertical ? view.Node.LocalPosition.Y : view.Node.LocalPosition.X, 0.5f);
+        view.Reveal(content.Children[0]);
+        Step(40);
+        Assert.Equal(Vector3.Zero, view.Node.LocalPosition);
+    }
+
     [Fact]
     public void A_click_leaves_a_list_where_it_lies()
     {

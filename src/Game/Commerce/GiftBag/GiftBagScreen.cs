@@ -51,7 +51,11 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
             if (spl_items.AddItem<TView>() is { } view)
             {
                 (views[bag.taskId] = view).UpdateUI(bag);
-                view.Chosen = () => UpdateSelectTaskItemUI(bag.taskId);
+                view.Chosen = () =>
+                {
+                    UpdateSelectTaskItemUI(bag.taskId);
+                    spl_items.uiScrollView?.Reveal(view.go!); // its name stands nowhere else
+                };
             }
         spl_items.Reposition(true, false);
         curSelectTaskId = 0;
