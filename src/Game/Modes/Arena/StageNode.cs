@@ -5,6 +5,8 @@ namespace Game.Arena;
 /// <summary>A stage on the map of its chapter, in the challenge chapters and in the campaign.</summary>
 public abstract class StageNode : Release_BaseComponentView
 {
+    const int NeedsLevel = 77, NeedsEarlier = 5212;
+
     protected static readonly Color s_grey = new(0.5f, 0.5f, 0.5f);
 
     protected Release_Button btn_icon = null!;
@@ -33,6 +35,8 @@ public abstract class StageNode : Release_BaseComponentView
         var next = IsNext(state);
         sp_curChapter_remark.SetActive(next);
         btn_icon.SetEnable(next || state == ArenaTaskProgressState.Pass);
+        btn_icon.uiButton.Refusal = () =>
+            MediatorMgr.g_Ins.OpenTipsMediator(state == ArenaTaskProgressState.NoPassNoOpen ? Text(NeedsLevel, openLevel) : Text(NeedsEarlier));
         lbl_open_level.Text = Text(78, openLevel);
         lbl_open_level.SetActive(state is ArenaTaskProgressState.NoPassNoOpen or ArenaTaskProgressState.NoPassNoOpenWithCur);
         go_Sprite_battle.SetActive(next);
