@@ -3,7 +3,7 @@ namespace Game.World;
 /// <summary>The gathering on the hour: what it is for, how long it still goes on, and who has applied.</summary>
 public sealed class Release_InteralRefreshMediator : Release_BaseMediator
 {
-    const int Harvest = 10, Marble = 11, HelpRow = 103, PressTheNotice = 1032;
+    const int Harvest = 10, Marble = 11, HelpRow = 103, PressTheNotice = 1032, TooEarly = 5213, TooLate = 5214, NotApproved = 5215, Gathered = 5216;
     static readonly Color Unranked = new(0.7921569f, 0.08627451f, 0.08627451f);
 
     Release_Label lbl_title_name = null!, lbl_role_name = null!, lbl_left_number = null!, lbl_content_tip = null!, lbl_countdown_time = null!;
@@ -25,6 +25,7 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
         Com<Release_Button>("btn_close").SetClickDelegate(Close);
         Com<Release_Button>("btn_info").SetClickDelegate(_ => ShowHelp());
         btn_production.SetClickDelegate(BtnClickProduce);
+        btn_production.uiButton.Refusal = static () => MediatorMgr.g_Ins.OpenTipsMediator(Obstacle);
         Com<Release_Label>("lbl_apply_list").Text = Text(1030);
         Com<Release_Label>("lbl_countdowntimeTip").Text = Text(1031);
         my_apply_numTip.Text = Text(796);
@@ -110,6 +111,9 @@ public sealed class Release_InteralRefreshMediator : Release_BaseMediator
         my_apply_num.ResetDefaultColor();
         return own;
     }
+
+    /// <summary>The text that says why he can't go now.</summary>
+    static int Obstacle => (Event.state, Data.Own) switch { (1, _) => TooEarly, (_, null) => TooLate, (_, { state: 2 }) => Gathered, _ => NotApproved };
 
     public void RefreshBtnProduction(int state, bool isEnable)
     {
