@@ -7,6 +7,7 @@ namespace Game.Levy;
 public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
 {
     static readonly Color s_none = Color.FromBytes(202, 22, 22), s_left = Color.FromBytes(85, 185, 120);
+    static readonly Color s_common = Color.FromBytes(150, 190, 255), s_advanced = Color.FromBytes(215, 150, 255); // as the stones in the bag
 
     public Release_Button btn_Bg = null!;
     public Release_Label lbl_title_name = null!, lbl_cost_num = null!, lbl_free_Cost = null!, lbl_left_time = null!, label_tip = null!;
@@ -32,6 +33,7 @@ public sealed class Release_ComponetSacrificeView : Release_BaseComponentView
         lbl_title_name.Text = row.name;
         label_tip.SetActive(!Stones);
         sp_kind.SetSpriteName("pic_cs_0002_0" + Math.Min(kind, 3));
+        sp_kind.SetSpriteColor(kind switch { (int)SacrificeItemType.stone_coin => s_common, (int)SacrificeItemType.stone_gold => s_advanced, _ => Color.White });
         go_cost_Icon.SetSpriteName(kind == (int)SacrificeItemType.stone_coin ? "icon_ty_0001_01" : "icon_ty_0004_01");
         var left = row.limit - record.leftCount;
         go_left_time.SetActive(row.limit != -1);
