@@ -92,11 +92,12 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
     {
         generalType = row.id / 100;
         var cost = CurConfigManager.g_Ins.RecruitAdvancedCost;
+        var friendship = Release_Language.GetBigValueString(CurConfigManager.g_Ins.RecruitPriceList.ElementAtOrDefault(row.eGeneralRare - ERare.lv));
         MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() =>
         {
             Release_RecruitData.Ins.SendGeneralSeniorRecruit(generalType, curViewIndex);
             Close();
-        }, Release_Const.ITEM_GOLD, cost, true, Text(617, cost, row.nameChinese), Text(618), Close);
+        }, Release_Const.ITEM_GOLD, cost, true, Text(617, cost, row.nameChinese, friendship), Text(618), Close);
     }
 }
 
