@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Item;
 
 namespace Game.Home;
 
@@ -38,9 +39,13 @@ public sealed class Release_CurrencyMediator : Release_BaseMediator
     protected override void GetCom()
     {
         mRelease_Panel!.Fill(this);
-        (coin, food, marble) = (Of("coin"), Of("food"), Of("marble"));
+        (coin, food, marble) = (Of("coin", Release_Const.ITEM_COIN), Of("food", Release_Const.ITEM_FOOD), Of("marble", Release_Const.ITEM_MARBLE));
 
-        Store Of(string name) => new(Com<BCProgressBar>("pb_" + name), Com<Release_Label>($"lbl_{name}_num"), Com<Release_GameObject>($"go_{name}_full"));
+        Store Of(string name, int item)
+        {
+            Com<Release_Sprite>($"sp_{name}_bg").Tells(item);
+            return new(Com<BCProgressBar>("pb_" + name), Com<Release_Label>($"lbl_{name}_num"), Com<Release_GameObject>($"go_{name}_full"));
+        }
     }
 
     protected override void Init()
