@@ -54,6 +54,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
 
     public void ClearItemQueue() => m_Items.Waiting.Clear();
 
+    public bool ShowsGains => m_Items.Waiting.Count > 0 || showViewList.Exists(static view => view is Release_ComponentTipItemView);
+
     public override void Update(float deltaTime)
     {
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_ProgressMediator")) return; // it hides them all

@@ -13,7 +13,9 @@ public enum News
     // wherever he is, except in battle
     Level, Flag, NextFlag,
     // on the map or in the city, with no window open, no fight going on and no finger that leads him
-    Alliance, Feature, Achievement, Trial, Greeting,
+    Alliance, Feature, Achievement,
+    // there, too, once his gains no longer rise, which would cover it
+    Trial, Greeting,
 }
 
 public sealed partial class MediatorMgr
@@ -64,5 +66,6 @@ public sealed partial class MediatorMgr
 
     /// <summary>A challenger doesn't wait until something has been read.</summary>
     bool IsDue(News news, bool rests) => news == News.Challenge && (isBattleMediator || IsPause)
-        || !isBattleMediator && rests && !IsCelebrating && (news < News.Alliance || IsFree);
+        || !isBattleMediator && rests && !IsCelebrating && (news < News.Alliance || IsFree)
+            && (news < News.Trial || Tips is not { ShowsGains: true });
 }
