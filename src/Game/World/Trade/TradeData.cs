@@ -17,6 +17,7 @@ public sealed class Release_TradeVo(int id, TradeState state, bool isCan)
 public sealed class Release_TradeData : Release_BaseData
 {
     const int TradeSeconds = 2303;
+    public const int OnHisWay = 5217;
 
     public static Release_TradeData Ins => DataMgr.g_Ins.GetBaseData<Release_TradeData>()!;
 
@@ -128,7 +129,11 @@ public sealed class Release_StartTradeRespReceive : Release_BaseReceive<Release_
 /// <summary>The trader is on his way, so the town shows it only now.</summary>
 public sealed class Release_ReceiveTradeRespReceive : Release_BaseReceive<Release_ReceiveTradeRespMessageVo>
 {
-    protected override void ProcessDataSuccess(Release_ReceiveTradeRespMessageVo vo) => Release_TradeData.Ins.UpdateTradeVo(vo.city, TradeState.IsTradeState);
+    protected override void ProcessDataSuccess(Release_ReceiveTradeRespMessageVo vo)
+    {
+        Release_TradeData.Ins.UpdateTradeVo(vo.city, TradeState.IsTradeState);
+        MediatorMgr.g_Ins.OpenTipsMediator(Release_TradeData.OnHisWay);
+    }
 }
 
 public sealed class Release_PushCityTradeReceive : Release_BaseReceive<Release_PushCityTradeMessageVo>

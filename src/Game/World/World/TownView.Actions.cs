@@ -8,7 +8,7 @@ namespace Game.World;
 /// <summary>The buttons above a town, which come and go with what can be done there.</summary>
 public sealed partial class Release_TownComponent
 {
-    const int Monarch = 1, ShowRewardTimeBelow = 16;
+    const int Monarch = 1, ShowRewardTimeBelow = 16, AnotherOnHisWay = 5218;
 
     /// <summary>A drag that begins on a button still moves the map.</summary>
     void BindWithDrag(Release_Button button, ClickDelegate click)
@@ -228,6 +228,7 @@ public sealed partial class Release_TownComponent
     {
         btn_bussiness.SetActive(tradeState != TradeState.NoTradeState);
         btn_bussiness.SetEnable(tradeState != TradeState.GrayState);
+        btn_bussiness.uiButton.Refusal = static () => MediatorMgr.g_Ins.OpenTipsMediator(AnotherOnHisWay);
         if (tradeState != TradeState.IsTradeState) pb_bussiness_time.SetActive(false);
         if (tradeState != TradeState.NoTradeState)
             lbl_bussiness_state.Text = Text(tradeState switch { TradeState.CanTradeState => 193, TradeState.IsTradeState => 194, _ => 195 });
@@ -239,10 +240,12 @@ public sealed partial class Release_TownComponent
     public void BtnClickBussiness(Release_Button source)
     {
         var trades = Release_TradeData.Ins;
-        if (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.inn) is not { } inn || Row<Release_BuildingInnConfigVo>(inn.level) is not { } row)
+        var state = trades.GetTownTrade(curCityId)?.tradeState;
+        if (state == TradeState.IsTradeState) MediatorMgr.g_Ins.OpenTipsMediator(Release_TradeData.OnHisWay);
+        else if (Release_BuildingData.Ins.GetBuilding((int)EBuildingType.inn) is not { } inn || Row<Release_BuildingInnConfigVo>(inn.level) is not { } row)
             MediatorMgr.g_Ins.OpenTipsMediator(139);
         else if (row.limit + Release_BuildingTechnologyData.Ins.TradeLimitAdd - trades.myTradeQueueMessageVo.size <= 0) MediatorMgr.g_Ins.OpenTipsMediator(192);
-        else if (trades.GetTownTrade(curCityId)?.tradeState == TradeState.CanTradeState) trades.SendReceiveTradeReq(curCityId);
+        else if (state == TradeState.CanTradeState) trades.SendReceiveTradeReq(curCityId);
     }
 
     // ---- arrows -----------------------------------------------------------------------------------------------
