@@ -10,6 +10,7 @@ public sealed partial class Release_GeneralInfoMediator
     Release_GameObject go_gem_star = null!, go_gem_lock = null!;
     Release_Label lbl_gem_lv = null!, lbl_gem_open_level = null!, lbl_gem_atk = null!, lbl_gem_def = null!, lbl_gem_hp = null!, lbl_gem_brave = null!;
     Release_GemConfigVo? gemConfigVo;
+    int makesRoom; // the general who gets a better one next
 
     static bool ReachedLevel(int level, int refusal)
     {
@@ -38,6 +39,9 @@ public sealed partial class Release_GeneralInfoMediator
         lbl_gem_lv.Text = $"{gem?.gemlevel ?? 0}";
         (lbl_gem_atk.Text, lbl_gem_def.Text, lbl_gem_hp.Text, lbl_gem_brave.Text) =
             ($"{gem?.atk ?? 0}", $"{gem?.def ?? 0}", $"{gem?.hp ?? 0}", $"{gem?.brave ?? 0}");
+        if (gem != null || makesRoom != curGeneralType || makesRoom == 0) return;
+        makesRoom = 0;
+        Screen<Release_GeneralGemInMediator>()?.Open();
     }
 
     void GemBtnClick(Release_Button source)
@@ -57,7 +61,11 @@ public sealed partial class Release_GeneralInfoMediator
             }, Text(63));
     }
 
-    void TakeGemOut() => Generals.SendGeneralGemOut(curGeneralType);
+    void TakeGemOut()
+    {
+        makesRoom = Shown?.HasGemRedPoint() == true ? curGeneralType : 0;
+        Generals.SendGeneralGemOut(curGeneralType);
+    }
 
     public void GemIn(int gemId) => Generals.SendGeneralGemIn(curGeneralType, gemId);
 
