@@ -24,7 +24,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
     Release_Label lbl_building_name = null!, lbl_building_desc = null!, lbl_lvlup_cost = null!,
         lbl_extend_desc = null!, lbl_extend = null!, lbl_d_lvlup = null!;
     Release_Button btn_close = null!, btn_lvlup = null!, btn_extend = null!;
-    Release_Sprite sp_building_icon = null!, sp_lvlup_cost_icon = null!;
+    Release_Sprite sp_building_icon = null!, sp_lvlup_cost_icon = null!, sp_redpoint_btn_extend = null!;
     Release_Grid grid_building_attribute = null!, grid_btn = null!;
     Release_GameObject go_lvlup = null!, go_lvlup_cost = null!, go_extend = null!;
     Release_BuildingVo? currentBuildingVo;
@@ -92,6 +92,7 @@ public sealed class Release_BuildingInfoMediator : Release_BaseMediator
         go_extend.SetActive(vo.type is not (EBuildingType.stele or EBuildingType.department));
         lbl_extend.Text = Text(vo.type == EBuildingType.military ? 434 : 435);
         lbl_extend_desc.Text = vo.type == EBuildingType.military ? "" : ExtendCondition(vo);
+        sp_redpoint_btn_extend.SetActive(vo.type == EBuildingType.military && Release_BuildingTechnologyData.Ins.CanLearn);
         grid_btn.Reposition();
     }
 

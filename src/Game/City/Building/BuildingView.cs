@@ -18,7 +18,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         go_process_event_arrow_effect = null!, go_building_event_done_effect = null!, go_building_event_begin_effect = null!;
     public Release_Grid grid_function_buttons = null!;
     public Release_Sprite sp_tip = null!, sp_can_build = null!, sp_assistant_icon = null!, sp_speedBuildSliver_bg = null!, sp_role_icon = null!,
-        sp_speedBuildSliver_icon = null!, sp_double_sign = null!, sp_reinforce_sign = null!, process_bar_sprite = null!, sp_direct = null!;
+        sp_speedBuildSliver_icon = null!, sp_double_sign = null!, sp_reinforce_sign = null!, sp_redpoint_building = null!, process_bar_sprite = null!, sp_direct = null!;
     public Release_Label lbl_product = null!, lbl_hammer_num = null!, lbl_name = null!, lbl_lvl = null!, lbl_time = null!, lbl_stele_count = null!,
         lbl_state = null!, lbl_tradeRole_name = null!, lbl_tradeNum = null!, lbl_double = null!, lbl_build_event_left_time = null!;
     public BCProgressBar pb_time = null!, pb_stele_count = null!, pb_build_event = null!;
@@ -188,6 +188,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
         UpdateBuildingEventProgress(b, record);
         UpdateBuildingEventDoneEffect(b);
         if (b.type == EBuildingType.inn) RefreshTradeRoleUI();
+        sp_redpoint_building.SetActive(b.type == EBuildingType.military && Release_BuildingTechnologyData.Ins.CanLearn);
     }
 
     void UpdateBuildingProgress(Release_BuildingVo b, Release_BuildingMessageVo record)

@@ -95,6 +95,14 @@ public sealed class Release_BuildingTechnologyData : Release_BaseData
         return technology;
     }
 
+    /// <summary>The player has the points for something that he could learn now.</summary>
+    public bool CanLearn => dicMilitaryTechType_Vo.Values.Any(static technology =>
+    {
+        technology.CheckUnlock();
+        return technology.isUnlock && technology.level < technology.maxLevel
+            && Row<Release_BuildingTechnologyConfigVo>(technology.type * 100 + technology.level + 1)?.cost_point <= Role?.technologyPoint;
+    });
+
     public bool IsTechUnLock(int type)
     {
         var technology = new BMilitaryTechnologyVo(type);
