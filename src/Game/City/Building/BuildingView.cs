@@ -107,6 +107,7 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
             case EBuildingUIState.buildComplete when b is { currentSubConfigVo: Release_BuildingSteleConfigVo stele, messageVo: { } record }:
                 pb_stele_count.SetValue(record.product / (float)Math.Max(1, stele.crit_number));
                 pb_stele_count.SetActive(!waits);
+                btn_building.GetWidget()!.TakeTouches(pb_stele_count.GetWidget()!);
                 lbl_stele_count.Text = Text(416) + record.product + "/" + stele.crit_number;
                 break;
         }
