@@ -51,4 +51,9 @@ public sealed class Release_GetAtkCityTaskVotesInfoRespReceive : Release_BaseRec
     protected override void ProcessDataSuccess(Release_GetAtkCityTaskVotesInfoRespMessageVo vo) => Release_VoteData.Ins.UpdateVote(vo.acvis);
 }
 
-public sealed class Release_AtkCityTaskVoteReceive : Release_BaseReceive<Release_AtkCityTaskVoteMessageVo>;
+public sealed class Release_AtkCityTaskVoteReceive : Release_BaseReceive<Release_AtkCityTaskVoteMessageVo>
+{
+    const int Promise = 5219;
+
+    protected override void ProcessDataSuccess(Release_AtkCityTaskVoteMessageVo vo) => MediatorMgr.g_Ins.OpenTipsMediator(Promise);
+}
