@@ -7,7 +7,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator
 {
     const int DISPATCH_INTERVAL = 200; // milliseconds
-    const int AutoDispatchLevel = 703, NoRams = 5180, FieldFull = 5181, NoTroops = 5182, AllSpent = 5203;
+    const int AutoDispatchLevel = 703, NoRams = 5180, FieldFull = 5181, NoTroops = 5182;
     static readonly Color s_charging = new(0.5f, 0.5f, 0.5f);
 
     readonly Release_ComponentBattleNumView[] numViewArr = new Release_ComponentBattleNumView[6];
@@ -25,7 +25,7 @@ public sealed partial class Release_BattleMediator
     int[] curBattleTeam = [];
     DateTime lastDispatchTime;
     float curAnger, needAnger, seekHelpTimer, playerDispatchTipLastTime;
-    bool cutRoadTipState, toldSpent;
+    bool cutRoadTipState;
     Action? openMonthCard;
 
     public int[] v_BattleTeam => curBattleTeam;
@@ -61,7 +61,7 @@ public sealed partial class Release_BattleMediator
     void ForgetCommands()
     {
         (curBattleTeam, lastDispatchTime) = ([], DateTime.MinValue);
-        (curAnger, seekHelpTimer, playerDispatchTipLastTime, cutRoadTipState, toldSpent) = (0, 0, 0, false, false);
+        (curAnger, seekHelpTimer, playerDispatchTipLastTime, cutRoadTipState) = (0, 0, 0, false);
         dicGeneralType_LastCommand.Clear();
     }
 

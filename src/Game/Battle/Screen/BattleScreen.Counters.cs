@@ -136,22 +136,11 @@ public sealed partial class Release_BattleMediator
                         : ownFull || sideFull ? FieldFull : 0;
                     general.SetEnable(canSend && left > 0 && refusal == 0, refusal);
                 }
-                if (selfNum == 0) TellSpent();
                 break;
         }
         DoDispatchGuide(selfNum);
 
         static string Number(int number, bool full) => full ? Release_Const.GetColorString(number.ToString(), Full) : number.ToString();
-    }
-
-    /// <summary>Who has nobody left would wait here for nothing, while fresh troops are to be had outside.</summary>
-    void TellSpent()
-    {
-        if (toldSpent || Leaves || Battle.v_CurSceneType != ESceneType.town) return;
-        if (!Array.Exists(generalViewArr, static view => view.Refusal == NoTroops)) return;
-        if (!Array.TrueForAll(generalViewArr, static view => view.generalType == 0 || view.Refusal is NoTroops or NoRams)) return;
-        toldSpent = true;
-        MediatorMgr.g_Ins.OpenTipsMediator(AllSpent);
     }
 
     /// <summary>Battles that a player only watches, and the tutorial, send nobody.</summary>
