@@ -14,10 +14,11 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator
 {
     const string Full = "dd3030";
+    const int StillToCome = 5194, AllUseTactics = 5195;
 
     Release_GameObject go_monster_refresh = null!, go_monster_tactics = null!, go_battle_tip = null!, go_enemy_num = null!;
     Release_Grid grid_info_tip = null!;
-    Release_Sprite sp_monster_refresh_type = null!;
+    Release_Sprite sp_monster_refresh = null!, sp_monster_refresh_type = null!, sp_monster_tactics = null!;
     Release_Label lbl_monster_refresh = null!, lbl_monster_refresh_last_num = null!, lbl_monster_tactics = null!, lbl_battle_tip = null!;
     Release_Label lbl_enemy_num = null!, lbl_game_level = null!, lbl_leftTime = null!;
     BCProgressBar pb_monster_refresh = null!, pb_monster_tactics = null!;
@@ -29,6 +30,13 @@ public sealed partial class Release_BattleMediator
     float monsterRefreshLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterRefreshTotalTime, m_leaveLastTime = -1;
     float monsterTacticsLastTime = COUNT_DOWN_CLOSE_DELAY_TIME, monsterTacticsTotalTime;
     string monsterRefreshText = "", levelTipsDown = "";
+
+    void InitClocks()
+    {
+        GameUtil.AddButtonEventComponet(sp_monster_refresh.Go).ClickCallback =
+            () => MediatorMgr.g_Ins.OpenTipsMediator(Text(StillToCome, lbl_monster_refresh_last_num.Text));
+        GameUtil.AddButtonEventComponet(sp_monster_tactics.Go).ClickCallback = static () => MediatorMgr.g_Ins.OpenTipsMediator(AllUseTactics);
+    }
 
     /// <summary>Each battle tells those who come, onlookers too, what is about to happen there.</summary>
     void ForgetClocks()

@@ -46,6 +46,7 @@ public sealed partial class Release_BattleMediator : Release_BaseMediator
         base.Init();
         InitCommands();
         InitWall();
+        InitClocks();
         InitFlags();
         InitSpecial();
         InitLeaving();
