@@ -32,6 +32,9 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     Tween? focusTweener;
     double sentAt = double.NegativeInfinity;
 
+    /// <summary>The press has stopped the gliding city: it was meant for what had stood there.</summary>
+    bool caught;
+
     public Release_BuildingMediator() => Hear(
         (EventID.E_UPDATE_ITEM, _ => UpdateItem(Release_ItemData.g_Ins.GetTempItemID())),
         (EventID.E_UPDATE_ROLE_LEVEL, _ => UpdateRoleLevel()),
@@ -84,7 +87,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
         dicBuildingId_View[id] = view;
         view.buildingVo = City.GetBuilding(id);
         DragWith(view.btn_building);
-        view.btn_building.SetClickDelegate(_ => BuildingBtnClick(id));
+        view.btn_building.SetClickDelegate(_ => { if (!caught) BuildingBtnClick(id); });
         view.btn_product.SetClickDelegate(_ => ProductBtnClick(id));
         view.btn_accelerate.SetClickDelegate(_ => AccelerateBtnClick(id));
         view.btn_fast_function.SetClickDelegate(_ => FastFunctionBtnClick(id));
@@ -143,7 +146,9 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     void DragBtnPressDown(Release_Button source)
     {
+        caught = false;
         if (Release_GuideMgr.Ins.IsPointing) return;
+        caught = focusTweener is { Finished: false };
         focusTweener?.Stop();
         (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
     }
