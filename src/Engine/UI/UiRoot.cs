@@ -140,6 +140,7 @@ public sealed partial class UiRoot : Component
                 if (!(widgets[i].TouchRect ?? widgets[i].LocalRect).Inflate(Rounding).Contains(new(local.X, local.Y))) continue;
                 if (whole.TouchesAt is not { Alive: true } there) return whole.Node;
                 if (isLed) continue;
+                if (there.ActiveInHierarchy && there.GetComponent<Widget>() is { Enabled: true, Touchable: true }) return there;
                 var place = Node.ToLocal(there.World.Translation);
                 return Hit(new(place.X, place.Y), isLed: true);
             }

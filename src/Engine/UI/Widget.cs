@@ -54,7 +54,7 @@ public class Widget : Component
     /// <summary>Whoever touches this while it is shown, such as a plate that hangs beside a button, touches the widget that carries it.</summary>
     public bool TouchesCarrier { get; set; }
 
-    /// <summary>Whoever touches this touches what lies there, such as the thing that these words are about.</summary>
+    /// <summary>Whoever touches this touches that node, such as the thing that these words are about, or what lies there when it can't be touched itself.</summary>
     public Node? TouchesAt { get; set; }
 
     /// <summary>Whoever touches the other one, such as the name below a picture, touches this.</summary>

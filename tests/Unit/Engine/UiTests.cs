@@ -188,6 +188,16 @@ public sealed class UiTests
     }
 
     [Fact]
+    public void Words_about_a_thing_press_it_also_where_something_else_lies_on_it()
+    {
+        var thing = Add<Widget>("a", _root.Node, 0, 0, 60, 60);
+        Add<Widget>("next", _root.Node, 120, 0, 100, 100);
+        Add<Widget>("sign", _root.Node, 0, 0, 20, 20, 2);
+        Add<Widget>("words", _root.Node, 120, 0, 100, 40, 2).TouchesAt = thing.Node;
+        Assert.Equal("a down, a up, a click", Click(160, 10));
+    }
+
+    [Fact]
     public void An_effect_lies_where_the_widget_does_that_it_is_attached_to()
     {
         var low = Add<Widget>("low", _root.Node, 0, 0, 100, 100);

@@ -37,6 +37,9 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         Play("fengdi_liuguang", go_my_own_city_effect, go_my_own_city.GetWidget(), true);
         Play("yizuruqin_tubiao", go_alien_invasion_title_effect, title_bg.GetWidget(), true);
         btn_country_war.SetClickDelegate(OnBtnCountryWarClick);
+        // They may hang over the next town, whose own picture would take the touch.
+        ReadOnlySpan<Release_GameObject> words = [sp_city_type_bg, go_my_own_city, lbl_town_own_num, lbl_attack_num, pb_rebuild_time];
+        foreach (var word in words) if (word.GetWidget() is { } widget) (widget.Touchable, widget.TouchesAt) = (true, btn_twon_icon.Go);
         lbl_reward.Text = Text(1004);
         lbl_rebuilding.Text = Text(1005);
         lbl_country_war.Text = lbl_go_battle.Text = Text(1006);
@@ -128,12 +131,6 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
     void StackTips()
     {
         grid_tip.Reposition();
-        var icon = btn_twon_icon.GetWidget()!;
-        icon.TouchRect = null; // the signs move
-        icon.TakeTouches(sp_city_type_bg.GetWidget()!);
-        ReadOnlySpan<(Release_GameObject Row, Release_GameObject Words)> below =
-            [(go_my_city, go_my_own_city), (go_owncity, lbl_town_own_num), (go_attack_num, lbl_attack_num), (pb_rebuild_time, pb_rebuild_time)];
-        foreach (var (row, words) in below) if (row.GetActive()) icon.TakeTouches(words.GetWidget()!);
         var rows = grid_tip.Go.Children.Count(static row => row.ActiveSelf);
         btn_country_war.Position = new(46, belowName - (rows - 1) * grid_tip.uiGrid.CellHeight);
         if (rows > 1) btn_go_battle.Position = btn_go_battle.Position with { Y = btn_country_war.Position.Y + 91 }; // or 我的封地 would cover it
