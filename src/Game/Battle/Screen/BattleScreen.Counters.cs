@@ -138,7 +138,8 @@ public sealed partial class Release_BattleMediator
                     general.UpdateInfo();
                     var isKnown = dicGeneralType_LastCommand.TryGetValue(general.generalType, out var left);
                     general.lbl_battle_army_num.Text = isKnown ? Math.Max(0, left).ToString() : "";
-                    var refusal = noRams && general.configVo?.eArmyType == EArmyType.che ? NoRams
+                    var refusal = GoByThemselves ? NoOrders
+                        : noRams && general.configVo?.eArmyType == EArmyType.che ? NoRams
                         : !isKnown || !canSend ? 0
                         : left <= 0 ? NoTroops
                         : ownFull || sideFull ? FieldFull : 0;
@@ -151,11 +152,14 @@ public sealed partial class Release_BattleMediator
         static string Number(int number, bool full) => full ? Release_Const.GetColorString(number.ToString(), Full) : number.ToString();
     }
 
-    /// <summary>Battles that a player only watches, and the tutorial, send nobody.</summary>
+    /// <summary>Battles that a player only watches.</summary>
+    static bool GoByThemselves =>
+        Battle.v_CurSceneType is ESceneType.arena or ESceneType.ArenaPvp or ESceneType.expedition
+        || (Battle.v_CurSceneType, Battle.curInstanceType) == (ESceneType.instance, EInstanceType.strategicBook);
+
+    /// <summary>Neither there nor in the tutorial does he send anybody.</summary>
     static bool CanDispatch() =>
-        Battle.v_CurSceneType is not (ESceneType.arena or ESceneType.ArenaPvp or ESceneType.expedition)
-        && (Battle.v_CurSceneType, Battle.curInstanceType) != (ESceneType.instance, EInstanceType.strategicBook)
-        && (Release_GuideMgr.Ins.IsGuideBattleComplete || Battle.curInstanceType == EInstanceType.instanceGuide
+        !GoByThemselves && (Release_GuideMgr.Ins.IsGuideBattleComplete || Battle.curInstanceType == EInstanceType.instanceGuide
             || Release_GuideMgr.Ins.CurGuideConfigVo is { eGuideStepType: EGuideStepType.Battle_Dispatch } or { noMask: 1 });
 
     static void SetArmyNum(Release_ComponentBattleNumView view, int num)
