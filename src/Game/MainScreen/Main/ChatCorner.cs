@@ -222,7 +222,8 @@ public sealed class MianLeftBottomView : Release_BaseView
         if (Pledges.GetListByType(0).TrueForAll(static pledge => pledge.messageVo is { state: true })) return 0; // all that they bring has been fetched
         var weekly = Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Daily) && !Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Weekly);
         var list = Pledges.GetListByType(weekly ? Release_MilitaryPledgeData.Weekly : Release_MilitaryPledgeData.Daily);
-        foreach (var pledge in list.OrderByDescending(static pledge => pledge.configVo?.desperate))
+        // Two are to be seen: those that still bring something.
+        foreach (var pledge in list.OrderByDescending(static pledge => pledge.configVo?.desperate).ThenBy(static pledge => pledge.messageVo?.state))
         {
             if (spl_military_pledge_tasks.AddItem<Release_ComponentMilitaryPledgeSmallView>() is not { } view) continue;
             view.militaryPledgeVo = pledge;
