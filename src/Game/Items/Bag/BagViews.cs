@@ -78,6 +78,7 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         lbl_item_tip.Text = row.ShownDesc;
         lbl_item_num.Text = Release_ItemManager.g_Ins.GetNumOfMostText(id, entry.number);
         btn_use.SetEnable(CanUse(row));
+        btn_use.uiButton.Refusal = () => MediatorMgr.g_Ins.OpenTipsMediator(UsedAt(row));
         return id;
     }
 
@@ -86,6 +87,15 @@ public sealed class Release_ComponentSelectItemDetails : Release_BaseComponentVi
         (ItemTopType.battlefield_props_def or ItemTopType.battlefield_props_atk or ItemTopType.battlefield_props_special, _) => false,
         (ItemTopType.Strategics, 3 or 5) or (ItemTopType.inline_activity, 1) => false,
         _ => true,
+    };
+
+    /// <summary>Where something is used that can't be used here.</summary>
+    static int UsedAt(Release_ItemConfigVo row) => row switch
+    {
+        { id: Release_Const.ITEM_ACCELERATE_HAMMER or Release_Const.IN_ITEM_ACCELERATE_HAMMER or Release_Const.HIGH_ITEM_ACCELERATE_HAMMER } => 5203,
+        { eItemTopType: ItemTopType.Strategics, subType: 5 } => 5204,
+        { eItemTopType: ItemTopType.inline_activity } => 5205,
+        _ => 5206,
     };
 
     /// <summary>Most items lead to the place where they are spent.</summary>
