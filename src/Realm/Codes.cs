@@ -90,6 +90,7 @@ public static class Codes
     public const int ServesNoMore = 40275;
 
     public const int NoSealFits = 40281;
+    public const int NoSuchGem = 40282;
     /// <summary>Only for who holds this month card.</summary>
     public const int NeedsCard = 40291;
     public const int HoldsCard = 40292;

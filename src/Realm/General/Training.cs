@@ -104,6 +104,7 @@ public sealed class Training : Feature
         var officer = Find(s, request.generalType);
         Refused.If(Realm.Tables.Get<Release_GemConfigVo>(request.gemId) == null, Codes.NotFound);
         Refused.If(s.Role.Level < Realm.Constants.GemOpenPlayerLevel, Codes.LevelTooLow);
+        Refused.If(s.Role.Count(request.gemId) == 0, Codes.NoSuchGem);
         s.Role.Take(request.gemId, 1);
         TakeGem(s.Role, officer);
         officer.Gem = request.gemId;
