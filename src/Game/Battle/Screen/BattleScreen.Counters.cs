@@ -138,7 +138,8 @@ public sealed partial class Release_BattleMediator
                     general.UpdateInfo();
                     var isKnown = dicGeneralType_LastCommand.TryGetValue(general.generalType, out var left);
                     general.lbl_battle_army_num.Text = isKnown ? Math.Max(0, left).ToString() : "";
-                    var refusal = GoByThemselves ? NoOrders
+                    var refusal = general.generalType == 0 ? EmptyPlace
+                        : GoByThemselves ? NoOrders
                         : noRams && general.configVo?.eArmyType == EArmyType.che ? NoRams
                         : !isKnown || !canSend ? 0
                         : left <= 0 ? NoTroops
