@@ -13,7 +13,7 @@ namespace Game.Building;
 public sealed partial class Release_BuildingMediator : Release_BaseMediator
 {
     const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5, ActivityDouble = 45, ActivityForging = 50;
-    const float Glide = 20, SameClick = 0.1f;
+    const float Glide = 20, SameClick = 0.1f, Admire = 6;
 
     /// <summary>So far below the middle of the picture a building's buttons aren't covered by those of the menu.</summary>
     static readonly Vector2 s_belowMenu = new(0, 90);
@@ -30,7 +30,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     int refreshProductTimer, m_TempBuildingId;
     Action? m_TempCallback;
     Tween? focusTweener;
-    double sentAt = double.NegativeInfinity;
+    double sentAt = double.NegativeInfinity, builtAt = double.NegativeInfinity;
 
     /// <summary>The press has stopped the gliding city: it was meant for what had stood there.</summary>
     bool caught;
@@ -377,12 +377,14 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     /// <summary>He has touched nothing since he was sent to one of his lots.</summary>
     bool IsSent => FrameClock.Current.RealTime - sentAt <= UiRootMgr.g_Ins.v_UiRoot?.Rested + SameClick;
 
-    /// <summary>He is on his way to something that he wants to settle, or an arrow shows it to him.</summary>
-    bool IsLed => IsSent || focusTweener is { Finished: false } || dicBuildingId_View.Values.Any(static view => view.buildingEventArrow is { ActiveInHierarchy: true });
+    /// <summary>He is on his way to something that he wants to settle, an arrow shows it to him, or what he has waited for has just been built.</summary>
+    bool IsLed => IsSent || FrameClock.Current.RealTime - builtAt < Admire || focusTweener is { Finished: false }
+        || dicBuildingId_View.Values.Any(static view => view.buildingEventArrow is { ActiveInHierarchy: true });
 
     void UpdateTime()
     {
         if (!IsOpen || !m_InitBuild) return;
+        if (City.AreBuildersBusy) builtAt = FrameClock.Current.RealTime;
         if (MediatorMgr.g_Ins.Top() == this && MediatorMgr.IsPause && !IsLed) BTriggerGuideMgr.Ins.CheckStores();
         foreach (var (id, view) in dicBuildingId_View)
             if (view.btn_process_event.GetActive() && !City.IsBuildingContainBuildEvent(id)) UpdateBuildingInfo(id); // the event's time has run out
