@@ -4,7 +4,7 @@ namespace Engine;
 
 public sealed partial class UiRoot
 {
-    const float DragDistance = 6, Slip = 15, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f, Reading = 0.8f;
+    const float DragDistance = 6, Slip = 15, Fingertip = 24, DoubleClick = 0.4f, Glance = 0.25f, Reading = 1.2f;
     const int Caption = 6;
     const int Halt = 3; // frames, however long they take: nobody has seen yet what his first click has brought
 

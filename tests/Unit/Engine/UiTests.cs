@@ -269,8 +269,8 @@ public sealed class UiTests
     }
 
     [Theory]
-    [InlineData("前往", 450, false)] // the row was claimed, and the next one has come up here
-    [InlineData("前往", 850, true)]
+    [InlineData("前往", 1050, false)] // the row was claimed, and the next one has come up here
+    [InlineData("前往", 1250, true)]
     [InlineData("领取2", 450, true)]
     public void Who_clicks_on_and_on_does_not_mean_the_other_button_that_follows_at_the_end(string then, int after, bool clicks)
     {
