@@ -56,6 +56,7 @@ public sealed partial class Release_BattleMediator
         btn_auto_dispatch.SetClickDelegate(AutoDispatchBtnClick);
         btn_seek_help.SetClickDelegate(SeekHelpBtnClick);
         btn_gather.SetClickDelegate(GatherBtnClick);
+        lbl_battle_tip.uiLabel.TouchesAt = btn_gather.Go;
     }
 
     void ForgetCommands()

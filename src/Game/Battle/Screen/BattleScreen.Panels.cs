@@ -217,6 +217,7 @@ public sealed partial class Release_BattleMediator
                 break;
         }
         go_gather.SetActive(gathers);
+        lbl_battle_tip.uiLabel.Touchable = gathers; // it names that button
         go_leave.SetActive(state != EBattleState.watch);
         go_fast_leave.SetActive(false);
     }
