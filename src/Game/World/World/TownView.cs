@@ -38,7 +38,8 @@ public sealed partial class Release_TownComponent : Release_BaseComponentView
         Play("yizuruqin_tubiao", go_alien_invasion_title_effect, title_bg.GetWidget(), true);
         btn_country_war.SetClickDelegate(OnBtnCountryWarClick);
         // They may hang over the next town, whose own picture would take the touch.
-        ReadOnlySpan<Release_GameObject> words = [sp_city_type_bg, go_my_own_city, lbl_town_own_num, lbl_attack_num, pb_rebuild_time];
+        ReadOnlySpan<Release_GameObject> words =
+            [sp_city_type_bg, go_my_own_city, lbl_town_own_num, lbl_attack_num, pb_rebuild_time, sp_vote, lbl_vote_num];
         foreach (var word in words) if (word.GetWidget() is { } widget) (widget.Touchable, widget.TouchesAt) = (true, btn_twon_icon.Go);
         lbl_reward.Text = Text(1004);
         lbl_rebuilding.Text = Text(1005);
