@@ -54,7 +54,7 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
                 view.Chosen = () =>
                 {
                     UpdateSelectTaskItemUI(bag.taskId);
-                    spl_items.uiScrollView?.Reveal(view.go!); // its name stands nowhere else
+                    RevealChosen();
                 };
             }
         spl_items.Reposition(true, false);
@@ -110,7 +110,15 @@ public abstract class GiftBagScreen<TView> : Release_BaseMediator where TView : 
         view.SetActive(false);
         Place(Shown.Count());
         spl_items.Stay(() => spl_items.Reposition(true, false));
-        if (curSelectTaskId == taskId || !Shown.Any()) Offer();
+        if (curSelectTaskId != taskId && Shown.Any()) return;
+        Offer();
+        RevealChosen();
+    }
+
+    /// <summary>Its name stands nowhere else.</summary>
+    void RevealChosen()
+    {
+        if (views.TryGetValue(curSelectTaskId, out var view)) spl_items.uiScrollView?.Reveal(view.go!);
     }
 
     protected void Tick()
