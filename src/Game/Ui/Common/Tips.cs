@@ -61,7 +61,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
         if (MediatorMgr.g_Ins.IsScreenOpen("Release_ProgressMediator")) return; // it hides them all
         m_Now += deltaTime;
         var covered = MediatorMgr.g_Ins.IsCelebrating;
-        if (!covered && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
+        var asked = Screen<Release_PopInfoMediator>() is { IsOpen: true }; // gains would hide the question
+        if (!covered && !asked && m_Now >= m_ItemsFrom) Start(m_Items); // they rise faster, so a notice that comes with them stays below
         Start(m_Texts);
         Start(m_Sprites);
         KeepApart();
@@ -69,7 +70,8 @@ public sealed class Release_TipMediator : Release_BaseMediator
         {
             var view = showViewList[i];
             view.WasInSight |= !covered;
-            if (covered && view.WasInSight) // it clears the view of what has opened below it, and goes on afterwards
+            var waits = covered || asked && view is Release_ComponentTipItemView;
+            if (waits && view.WasInSight) // it clears the view of what has opened below it, and goes on afterwards
             {
                 view.Hide();
                 continue;

@@ -144,6 +144,21 @@ public sealed class CommonScreenTests : IDisposable
     }
 
     [Fact]
+    public void Gains_clear_the_view_of_a_question_and_go_on_once_it_is_answered()
+    {
+        var (tips, question) = (Screen<Release_TipMediator>(), Screen<Release_PopInfoMediator>());
+        List<float> Shown() => [.. tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false).Where(static label => label.Node.Name == "(Label)lbl_item").Select(static label => label.Alpha)];
+        for (var i = 0; i < 2; i++) tips.EnqueueItem(Release_Const.ITEM_COIN, 5, 3, 0, -200, 0.5f);
+        _rehearsal.Hall.Hand.Wait(0.2f);
+        question.OpenPupUp(new() { content = "?" });
+        _rehearsal.Hall.Hand.Wait(5);
+        Assert.Equal([0], Shown());
+        question.ClickSureDelegate(null);
+        _rehearsal.Hall.Hand.Wait(0.5f);
+        Assert.Equal([1, 1], Shown());
+    }
+
+    [Fact]
     public void Each_card_stays_until_it_is_touched_and_a_notice_below_it_waits()
     {
         var (tips, cards) = (Screen<Release_TipMediator>(), Screen<Game.Achieve.Release_AchieveReachMediator>());
