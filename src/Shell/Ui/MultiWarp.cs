@@ -13,6 +13,7 @@ public sealed class MultiWarpContent : WrapList
     protected override void Start()
     {
         SortBasedOnScrollMovement();
+        WrapContent(); // somebody may have scrolled it already
         if (Panel != null && View != null) Panel.ClipMoved = OnMove;
         FirstTime = false;
     }

@@ -5,7 +5,7 @@ namespace Game.Assistant;
 /// <summary>All that the assistant remembers: the walkthroughs, what opens at which level and on which day, and the aide's services.</summary>
 public sealed class Release_AssistantMediator : Release_BaseMediator
 {
-    const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, MostShares = 4607, CardLevel = 134;
+    const int FirstEntry = 100, PastEntries = 1000, c_FunMultiViewCount = 6, AtVipPage = 30, MostShares = 4607, CardLevel = 134, RowHeight = 112;
     const int Shares = (int)PrivilegeAssistantType.AutoGetAtkWallReward;
     const int TipShares = 136, TipBuildings = 137, TipLocked = 140, TipAffairs = 141;
     static readonly int[] s_worldEntries = [105, 503, 704];
@@ -132,20 +132,28 @@ public sealed class Release_AssistantMediator : Release_BaseMediator
         ShowPage(cb_guide);
     }
 
+    /// <summary>What the next level opens is in sight.</summary>
     public void OpenFun()
     {
         Open();
-        if (IsOpen) cb_function.IsChecked = true;
+        if (!IsOpen) return;
+        cb_function.IsChecked = true;
+        Reveal(spl_fun_right, m_FunMultiDataList.FindIndex(static row => row.IsAnnounced));
     }
 
-    /// <summary>What opens next is in sight.</summary>
+    /// <summary>What the next days open is in sight.</summary>
     public void OpenOpenDay()
     {
         Open();
         if (!IsOpen) return;
         cb_openday.IsChecked = true;
-        var next = funItems_openDay.FindIndex(static day => day.configVo.openday > Login.Release_RoleData.Ins.GetCurServerOpenDay());
-        spl_openday.dragOffset = new(0, Math.Min(0, spl_openday.clipSize.Y - (next + 1) * spl_openday.gridHeight));
+        Reveal(spl_openday, funItems_openDay.FindIndex(static day => day.configVo.openday > Login.Release_RoleData.Ins.GetCurServerOpenDay()));
+    }
+
+    static void Reveal(Release_ScrollPanel list, int row)
+    {
+        list.dragOffset = new(0, Math.Min(0, list.clipSize.Y - (row + 1) * RowHeight));
+        if (list.uiScrollView is { } view) view.Move(view.Overshoot());
     }
 
     protected override void Destory()

@@ -55,6 +55,8 @@ public sealed class Release_SysUnLockConfigVo : Release_BaseConfigVo
 
     public float[] iconScale = [];
 
+    public bool IsAnnounced => Login.Release_RoleData.Ins.curLevel is var level && level_yl <= level && level < level_unlock;
+
     public string name => nameChinese;
     public string describe => describeChinese;
     public string GetMediatorName => mediatorname;

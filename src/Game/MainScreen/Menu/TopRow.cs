@@ -101,9 +101,8 @@ public sealed partial class BMenuUpMediatorView : Release_BaseView
     /// <summary>The next feature that the role's level opens.</summary>
     void ShowPreview()
     {
-        var level = Release_RoleData.Ins.curLevel;
         var next = !Release_GuideMgr.Ins.isGuideComplete ? null
-            : Release_ConfigManager.g_Ins.GetList<Release_SysUnLockConfigVo>()?.Find(row => row.level_yl <= level && level < row.level_unlock);
+            : Release_ConfigManager.g_Ins.GetList<Release_SysUnLockConfigVo>()?.Find(static row => row.IsAnnounced);
         btn_005_review.SetActive(next != null);
         if (next == null) return;
         btn_005_review.SetSpriteName(next.icon);
