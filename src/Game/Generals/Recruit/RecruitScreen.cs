@@ -11,7 +11,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
 {
     const int RECRUIT_COUNT = 10, c_ClickMax = 3, c_ClickTips = 8, None = -1;
     const int NoBanquetLeft = 30437, Waits = 5153;
-    const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f;
+    const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f, Acquaintance = 1.2f;
 
     readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
 
@@ -370,14 +370,19 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         if (giftItemId != 0 && GetSelectView() is { HoldsGeneral: true } card) Data.SendGeneralGiftRecruit(card.recruitItemInfo!.itemId);
     }
 
+    /// <summary>Whoever has won a general by tapping doesn't mean the next one with his last taps: he has yet to see who that is.</summary>
+    static bool KnowsWhom => Screen<Release_RecruitSuccessMediator>() is not { Rests: < Acquaintance };
+
     void InvestBtnClick()
     {
+        if (!KnowsWhom) return;
         Invest();
         CountClick();
     }
 
     void GiftBtnClick()
     {
+        if (!KnowsWhom) return;
         GiveGift();
         CountClick();
     }

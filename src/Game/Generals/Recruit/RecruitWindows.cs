@@ -180,7 +180,10 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     Release_Label lbl_recruit_success = null!, label_show = null!;
     Release_Button btn_show = null!;
     int curShowGeneralType;
-    double shownAt;
+    double shownAt, endedAt = double.NegativeInfinity;
+
+    /// <summary>For so many seconds nobody has been introduced.</summary>
+    public double Rests => IsOpen ? 0 : FrameClock.Current.GameTime - endedAt;
 
     public Vector2 BtnShow => Guidance.GetGoPos(btn_show.Go);
 
@@ -229,6 +232,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     {
         if (!recruitGeneralTypeQueue.TryDequeue(out curShowGeneralType))
         {
+            endedAt = FrameClock.Current.GameTime;
             Close();
             return;
         }
