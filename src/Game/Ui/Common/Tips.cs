@@ -97,17 +97,11 @@ public sealed class Release_TipMediator : Release_BaseMediator
         };
         if (view == null) return;
         if (tip is BTipTextVo { isShowBg: false }) // on each other nobody could read them
-            EndAt(tip.localPosition);
+            foreach (var before in showViewList) if (before.From == tip.localPosition) before.End();
         UITool.AddChild(view.go, mRelease_Panel!.go);
         view.panel!.SetDepthOffset(depthOffset);
         view.InitView(tip);
         showViewList.Add(view);
-    }
-
-    /// <summary>Takes away at once what has begun there.</summary>
-    public void EndAt(Vector2 from)
-    {
-        foreach (var view in showViewList) if (view.From == from) view.End();
     }
 
     /// <summary>Gains rise faster than notices, so whatever is on its way can be caught up.</summary>
