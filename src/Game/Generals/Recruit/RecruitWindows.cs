@@ -196,6 +196,7 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
         maskView?.btn_mask.SetClickDelegate(_ => { if (FrameClock.Current.GameTime - shownAt >= Introduction) ShowNextNewGeneral(); });
         btn_show.SetClickDelegate(_ => ShowBtnClick());
         label_show.Text = Text(1541);
+        sp_general_image.GetWidget()!.TakeTouches(lbl_recruit_success.GetWidget()!); // the tutorial's finger means his name, too
     }
 
     protected override void Destory()
