@@ -53,11 +53,11 @@ public sealed partial class Release_BattleMediator
 
     // ---- out --------------------------------------------------------------------------------------------------
 
-    /// <summary>What he is asked about a battle is asked until it is decided or left.</summary>
+    /// <summary>What he is asked about a battle is asked until it is decided or left, or his turn to fight has come.</summary>
     void Ask(Action question)
     {
-        var scene = Battle.curSceneId;
-        MediatorMgr.g_Ins.AskWhile(() => scene == Battle.curSceneId && !decided && !IsOpen<Release_TownBattleResultMediator>()
+        var part = (Battle.curSceneId, Battle.curSceneState);
+        MediatorMgr.g_Ins.AskWhile(() => part == (Battle.curSceneId, Battle.curSceneState) && !decided && !IsOpen<Release_TownBattleResultMediator>()
             && !IsOpen<Instance.Release_InstanceBattleResultMediator>(), question);
 
         static bool IsOpen<T>() where T : Release_BaseMediator => Screen<T>() is { IsOpen: true };
