@@ -45,7 +45,6 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     public void RefreshItem(BVitalityNumVo vitalityNumVo, EM_RewardTips pType)
     {
         if (vitalityNumVo is not { messageVo: { } record, actRewardConfigVo: { } row }) return;
-        curBoxTaskId = record.taskId;
         lbl_box_num.Text = row.require.ToString();
         sp_box_icon.SetSpriteName("icon_hy_0001_0" + row.id);
         ShowState(record, pType);
@@ -54,7 +53,6 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
     /// <summary>A box of a chapter.</summary>
     public void RefreshItem(Release_TaskMessageVo messageVo, EM_RewardTips pType)
     {
-        curBoxTaskId = messageVo.taskId;
         lbl_box_num.SetActive(false);
         sp_box_icon.SetSpriteName("icon_hy_0001_06");
         ShowState(messageVo, pType);
@@ -62,6 +60,8 @@ public sealed class Release_ComponentBoxView : Release_BaseComponentView
 
     void ShowState(Release_TaskMessageVo record, EM_RewardTips pType)
     {
+        if (curBoxTaskId != record.taskId) HideList(); // he has turned to another chapter
+        curBoxTaskId = record.taskId;
         go_reward_panel.Position = pType == EM_RewardTips.VitalityReward ? new(0, -119.2f) : new(0, 74);
         var (reached, claimed) = (record.progress != 0, record.progress != 0 && record.receiveProgress != 0);
         sp_box_icon.SetSpriteColor(claimed ? new Color(0.5f, 0.5f, 0.5f) : Color.White);
