@@ -193,7 +193,11 @@ public sealed class Release_RecruitSuccessMediator : Release_BaseMediator
     {
         base.Init();
         Release_EffectManager.g_Ins.PlayUiEffect("zhaomuchenggong_beijing", sp_general_image.Go, sp_general_image.GetWidget(), 0, false);
-        maskView?.btn_mask.SetClickDelegate(_ => { if (FrameClock.Current.GameTime - shownAt >= Introduction) ShowNextNewGeneral(); });
+        maskView?.btn_mask.SetClickDelegate(_ =>
+        {
+            var asked = !Guide.Release_GuideMgr.Ins.isGuideComplete; // the tutorial's finger points at him
+            if (asked || FrameClock.Current.GameTime - shownAt >= Introduction) ShowNextNewGeneral();
+        });
         btn_show.SetClickDelegate(_ => ShowBtnClick());
         label_show.Text = Text(1541);
         sp_general_image.GetWidget()!.TakeTouches(lbl_recruit_success.GetWidget()!); // the tutorial's finger means his name, too
