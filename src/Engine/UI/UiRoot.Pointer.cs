@@ -20,6 +20,9 @@ public sealed partial class UiRoot
     /// <summary>For how many seconds nobody has touched mouse, screen or keys.</summary>
     public double Rested => _down.Contains(true) ? 0 : FrameClock.Current.RealTime - _handledAt;
 
+    /// <summary>When something was last clicked.</summary>
+    public double ClickedAt => _clicked?.Time ?? double.NegativeInfinity;
+
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
 

@@ -13,7 +13,7 @@ namespace Game.Building;
 public sealed partial class Release_BuildingMediator : Release_BaseMediator
 {
     const int c_BgCount = 48, REFRESH_PRODUCT_INTERVAL = 5, ActivityDouble = 45, ActivityForging = 50;
-    const float Glide = 20, SameClick = 0.1f, Admire = 6;
+    const float Glide = 20, DoubleClick = 0.5f, Admire = 6;
 
     /// <summary>So far below the middle of the picture a building's buttons aren't covered by those of the menu.</summary>
     static readonly Vector2 s_belowMenu = new(0, 90);
@@ -374,8 +374,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBtnBuildingPos(int buildID) =>
         dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 
-    /// <summary>He has touched nothing since he was sent to one of his lots.</summary>
-    bool IsSent => FrameClock.Current.RealTime - sentAt <= UiRootMgr.g_Ins.v_UiRoot?.Rested + SameClick;
+    /// <summary>He has clicked nothing since he was sent to one of his lots, however he moves the mouse.</summary>
+    bool IsSent => UiRootMgr.g_Ins.v_UiRoot?.ClickedAt < sentAt + DoubleClick;
 
     /// <summary>He is on his way to something that he wants to settle, an arrow shows it to him, or what he has waited for has just been built.</summary>
     bool IsLed => IsSent || FrameClock.Current.RealTime - builtAt < Admire || focusTweener is { Finished: false }
