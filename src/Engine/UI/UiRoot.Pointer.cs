@@ -67,6 +67,7 @@ public sealed partial class UiRoot
         (touch.Start, touch.Delta, touch.Farthest, touch.Dragging) = (at, default, 0, false);
         touch.Pressed = touch.Current = Hit(at);
         Hover(touch.Pressed);
+        var second = Before(at) is { Again: false };
         if (touch.Pressed is { } hit && !_meant)
             if (IsTooNew(hit) || IsAnother(hit, at)) touch.Pressed = null;
             else if (Before(at) is { } first && first.Window != WindowOf(hit)) (touch.Pressed, _clicked) = (null, null);
@@ -74,14 +75,13 @@ public sealed partial class UiRoot
         _meant = false;
         touch.Origin = touch.Pressed;
         _scrolled[finger] = null;
+        if (!second) Focus = touch.Pressed; // the second half of a double click leaves the keys where the first has led them
         if (touch.Pressed is { } pressed)
         {
             ScrollView.Above(pressed)?.Hold(true);
-            Focus = pressed;
             touch.Told = Hears(pressed);
             if (touch.Told) Tell(pressed, static (t, _) => t.OnPress(true), default);
         }
-        else Focus = null;
         CurrentTouch = null;
     }
 

@@ -268,6 +268,19 @@ public sealed class UiTests
         }
     }
 
+    [Fact]
+    public void The_second_half_of_a_double_click_leaves_the_keys_where_the_first_has_led_them()
+    {
+        var field = new Node("field", _root.Node);
+        var smile = Add<Widget>("smile", _root.Node, 0, 0, 100, 100).Node;
+        ClickOn(0, 0);
+        _root.Focus = field;
+        ClickOn(0, 0);
+        Assert.Equal(field, _root.Focus);
+        Click(0, 0);
+        Assert.Equal(smile, _root.Focus);
+    }
+
     [Theory]
     [InlineData("前往", 1050, false)] // the row was claimed, and the next one has come up here
     [InlineData("前往", 1250, true)]
