@@ -7,7 +7,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator
 {
     const string Finger = "xinshoudianji";
-    const int FirstGeneral = -533, GeneralWidth = 100;
+    const int FirstGeneral = -533, GeneralWidth = 100, SetsOut = 2; // seconds until a general stands on the field who was sent
 
     Release_GameObject go_function_finger = null!, go_function_finger_arms = null!, go_finger_dispatch = null!;
     Release_Label lbl_function_finger_explain = null!, lbl_function_dispatch_explain = null!;
@@ -65,7 +65,7 @@ public sealed partial class Release_BattleMediator
         if (go_function_finger.GetActive() || go_function_finger_arms.GetActive()) return;
         if (go_skill_cd_effect.GetActive()) return; // a tactic that still charges hides both
         if (own >= leaders && curAnger >= anger && !taken) Point(go_function_finger, ref eff_guide_skill);
-        else if (own == 0 && ready >= 0)
+        else if (own == 0 && ready >= 0 && TimeSystemMgr.g_Ins.ServerTime > lastDispatchTime.AddSeconds(SetsOut))
         {
             go_function_finger_arms.Position = new(FirstGeneral + GeneralWidth * ready, 0);
             Point(go_function_finger_arms, ref eff_guide_arms);
