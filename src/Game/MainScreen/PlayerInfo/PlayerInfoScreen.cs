@@ -48,7 +48,11 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         btn_lookReport.SetClickDelegate(static _ => Release_LoginData.g_Ins.ShowNotices());
         btn_reLogin.SetClickDelegate(static _ => ResInitMgr.g_Ins.RestartToStart());
         btn_close.SetClickDelegate(Close);
-        Com<Release_Button>("btn_vip_level").SetClickDelegate(static _ => Recharge.Release_RechargeMediator.OpenPrivileges());
+        Com<Release_Button>("btn_vip_level").SetClickDelegate(_ =>
+        {
+            Close(); // it would lie above them
+            Screen<Recharge.Release_RechargeMediator>()?.OpenUIByType(Recharge.RechargeTabType.Privilege, Open);
+        });
         btn_playerInfo.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.PlayerInfo));
         btn_battleAdd.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.BattleAdd));
         btn_systemSet.SetClickDelegate(_ => RefreshUI(PlayerInfoToggleType.SystemSet));
@@ -56,7 +60,7 @@ public sealed partial class Release_PlayerInfoMediator : Release_BaseMediator
         foreach (var (label, text, after) in s_captions) Com<Release_Label>(label).Text = Text(text) + after;
         var released = AppSetting.v_PackageName == AppSetting.ReleasePackage;
         btn_lookReport.SetActive(!released);
-        sp_vip_iconbg.SetActive(!released);
+        sp_vip_iconbg.SetActive(!released && !AppSetting.v_IsCloseRecharge);
         gr_grid.Reposition();
     }
 
