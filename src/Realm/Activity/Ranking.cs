@@ -59,7 +59,7 @@ public sealed class Ranking : ActivityKind, IKeepBoards
         return false;
     }
 
-    static DateTime ClosingOf(Run run) => run.Stop.AddDays(-1);
+    static DateTime ClosingOf(Run run) => Release_DBOActivityInfoMessageVo.ClosingOf(run.Stop);
 
     public override DateTime? SettlesAfter(ActivityRow row, Run run, DateTime settled) => settled < ClosingOf(run) ? ClosingOf(run) : null;
 

@@ -54,6 +54,9 @@ public sealed class Release_DBOActivityInfoMessageVo : Release_BaseMessageVo
     public string name => nameChinese;
     public List<int> GetDesIDList => Cells.Ints(desID);
     public List<int> GetParam1List => Cells.Ints(param1 ?? "");
+
+    /// <summary>A ranking's board closes a day before its end, so that its places can be claimed.</summary>
+    public static DateTime ClosingOf(DateTime stop) => stop.AddDays(-1);
 }
 
 public sealed class Release_RewardConfigMessageVo : Release_BaseMessageVo

@@ -71,7 +71,8 @@ public sealed class Release_ComponentActivityAccumulateView : TaskRow
         curBctTaskVo.messageVo = task;
         ShowState(task, record.actType);
         var ranks = Type is >= ActivityType.LevelRank and <= ActivityType.KillEnemyRank;
-        if (ranks && task.progress != 1) lbl_btn_name.Text = Text(NotSettled); // he may well hold the place already
+        if (ranks && task.progress != 1 && TimeSystemMgr.g_Ins.ServerTime < Release_DBOActivityInfoMessageVo.ClosingOf(record.stopTime))
+            lbl_btn_name.Text = Text(NotSettled); // he may well hold the place already
         CountsUp(!ranks && Type != ActivityType.LimitTimeSign);
         ShowProgress(task.achieve, GameUtil.IntParse(Requirement), Type is ActivityType.Arena or ActivityType.NewServerGo);
         if (Type == ActivityType.NewServerGo) UpdateAcitityNewServerGoCount();
