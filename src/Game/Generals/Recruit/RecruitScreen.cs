@@ -440,7 +440,7 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
         RefreshRedPoint();
     }
 
-    static void ShowPrice(Release_Label label, int price, int held)
+    internal static void ShowPrice(Release_Label label, int price, int held)
     {
         var text = Release_Language.GetBigValueString(price);
         label.Text = held < price ? Release_Const.GetColorString(text, Release_Const.redTextColorStr) : text;
@@ -536,6 +536,7 @@ public sealed class Release_SelectedGeneralViewInfo : Release_BaseComponentView
         giftItemId = Held(Better) > 0 ? Better : Held(Common) > 0 ? Common : 0;
         sp_general_gift_icon.SetSpriteName(Row<Release_ItemConfigVo>(giftItemId == 0 ? Common : giftItemId)?.icon ?? "");
         btn_general_gift.SetEnable(giftItemId != 0);
+        btn_general_gift.Lacks(giftItemId == 0 ? Common : 0);
         lbl_gift_source.SetActive(giftItemId == 0);
         lbl_general_gift_num.Text = giftItemId == 0 ? "" : $"{Held(giftItemId)}";
     }

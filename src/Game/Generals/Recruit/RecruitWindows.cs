@@ -16,7 +16,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
 
     /// <summary>A new level brings more of them, and one may sit down by himself.</summary>
     public Release_RecruitAdvancedMediator() => Hear(
-        (EventID.E_UPDATE_ROLE_LEVEL, _ => spl_general.Stay(UpdateWin)), (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => spl_general.Stay(UpdateWin)));
+        (EventID.E_UPDATE_ROLE_LEVEL, _ => spl_general.Stay(UpdateWin)), (EventID.E_UPDATE_RECRUIT_GENERAL_INFO, _ => spl_general.Stay(UpdateWin)),
+        (EventID.E_UPDATE_ROLE, _ => ShowCost()));
 
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
@@ -75,7 +76,7 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         var types = GetAdvancedRecruitList();
         lbl_empty.SetActive(types.Count == 0);
         go_cost.SetActive(types.Count > 0);
-        if (types.Count > 0) lbl_cost.Text = $"{CurConfigManager.g_Ins.RecruitAdvancedCost}";
+        ShowCost();
         foreach (var type in types)
         {
             if (Row<Release_LeaderConfigVo>(type * 100) is not { } row) continue;
@@ -87,6 +88,8 @@ public sealed class Release_RecruitAdvancedMediator : Release_BaseMediator
         }
         spl_general.Reposition(true, false);
     }
+
+    void ShowCost() => Release_RecruitMediator.ShowPrice(lbl_cost, CurConfigManager.g_Ins.RecruitAdvancedCost, Role?.gold ?? 0);
 
     void Choose(Release_LeaderConfigVo row)
     {
