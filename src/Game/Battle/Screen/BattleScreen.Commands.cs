@@ -7,7 +7,7 @@ namespace Game.Fight;
 public sealed partial class Release_BattleMediator
 {
     const int DISPATCH_INTERVAL = 200; // milliseconds
-    const int AutoDispatchLevel = 703, NoRams = 5180, FieldFull = 5181, NoTroops = 5182, NoOrders = 5183, EmptyPlace = 5184;
+    const int AutoDispatchLevel = 703, NoRams = 5180, OwnFull = 5181, NoTroops = 5182, NoOrders = 5183, EmptyPlace = 5184, SideFull = 5185;
     static readonly Color s_charging = new(0.5f, 0.5f, 0.5f);
 
     readonly Release_ComponentBattleNumView[] numViewArr = new Release_ComponentBattleNumView[6];

@@ -143,7 +143,8 @@ public sealed partial class Release_BattleMediator
                         : noRams && general.configVo?.eArmyType == EArmyType.che ? NoRams
                         : !isKnown || !canSend ? 0
                         : left <= 0 ? NoTroops
-                        : ownFull || sideFull ? FieldFull : 0;
+                        : ownFull ? OwnFull
+                        : sideFull ? SideFull : 0;
                     general.SetEnable(canSend && left > 0 && refusal == 0, refusal);
                 }
                 break;
