@@ -43,6 +43,8 @@ public sealed partial class Release_BattleMediator
             var view = generalViewArr[i] = grid_army.AddItem<Release_ComponentBattleGeneralView>()!;
             view.go!.Name = i.ToString();
             view.btn_battle_army.SetClickDelegate(GeneralBtnClick, repeats: true);
+            view.btn_battle_army.SetEnableDelegate(null); // their count can still be read
+            view.btn_battle_army.uiButton.Refusal = () => { if (view.Refusal != 0 && !IsPastOrders()) MediatorMgr.g_Ins.OpenTipsMediator(view.Refusal); };
         }
         grid_army.Reposition();
         ShowAutoDispatch(false); // until the realm says that he fights
@@ -100,11 +102,6 @@ public sealed partial class Release_BattleMediator
     {
         go_function_finger_arms.SetActive(false);
         if (IsPastOrders()) return;
-        if (Array.Find(generalViewArr, view => view.btn_battle_army == source) is { Refusal: not 0 and var why })
-        {
-            MediatorMgr.g_Ins.OpenTipsMediator(why);
-            return;
-        }
         if (Battle.v_CurSceneType != ESceneType.arena)
         {
             Data.IsLightingState = false;

@@ -17,7 +17,7 @@ public sealed partial class Release_BattleMediator
     int loop;
 
     /// <summary>The first who can be sent now: a defender's rams can't, nor anybody while his lord looks on.</summary>
-    int ReadyGeneral => Array.FindIndex(generalViewArr, static view => view.generalType != 0 && view.CanGo);
+    int ReadyGeneral => Array.FindIndex(generalViewArr, static view => view.generalType != 0 && view.btn_battle_army.GetEnable());
 
     void HideSkillPointers() => Show(false, go_function_finger, go_function_finger_arms);
 

@@ -18,8 +18,6 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
 
     public Release_LeaderConfigVo? configVo { get; private set; }
 
-    public bool CanGo { get; private set; }
-
     /// <summary>The text that tells why he can't go, 0 where there is nothing to say.</summary>
     public int Refusal { get; private set; }
 
@@ -52,12 +50,10 @@ public sealed class Release_ComponentBattleGeneralView : Release_BaseComponentVi
         sp_battle_army_type.SetSpriteName(configVo.armyIcon);
     }
 
-    /// <param name="refusal">Who can't go can be pressed all the same, and says why.</param>
     public void SetEnable(bool enable, int refusal = 0)
     {
-        (CanGo, Refusal) = (enable, refusal);
-        var answers = enable || refusal != 0;
-        if (btn_battle_army.GetEnable() != answers) btn_battle_army.SetEnable(answers);
+        Refusal = refusal;
+        if (btn_battle_army.GetEnable() != enable) btn_battle_army.SetEnable(enable);
         var tint = enable || shownType == 0 ? Color.White : s_off;
         ReadOnlySpan<Release_Sprite> sprites = [sp_battle_army_image, sp_battle_army_type, sp_battle_army_bg];
         foreach (var sprite in sprites) sprite.SetSpriteColor(tint);
