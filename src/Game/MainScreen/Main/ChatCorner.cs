@@ -223,7 +223,7 @@ public sealed class MianLeftBottomView : Release_BaseView
         var weekly = Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Daily) && !Pledges.IsFinishAllTask(Release_MilitaryPledgeData.Weekly);
         var list = Pledges.GetListByType(weekly ? Release_MilitaryPledgeData.Weekly : Release_MilitaryPledgeData.Daily);
         // Two are to be seen: those that still bring something.
-        foreach (var pledge in list.OrderByDescending(static pledge => pledge.configVo?.desperate).ThenBy(static pledge => pledge.messageVo?.state))
+        foreach (var pledge in list.OrderBy(static pledge => pledge.messageVo?.state).ThenByDescending(static pledge => pledge.configVo?.desperate))
         {
             if (spl_military_pledge_tasks.AddItem<Release_ComponentMilitaryPledgeSmallView>() is not { } view) continue;
             view.militaryPledgeVo = pledge;
