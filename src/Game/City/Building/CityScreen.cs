@@ -24,7 +24,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
 
     Release_Button btn_bg = null!;
     Release_GameObject go_map_offset = null!, go_aspect_ratios = null!;
-    Vector2 viewSize, mapOffset, mousePosition;
+    Vector2 viewSize, mapOffset, glidesTo, mousePosition;
     float mapScale = 1;
     bool isPressed, m_InitBuild;
     int refreshProductTimer, m_TempBuildingId;
@@ -148,7 +148,7 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         caught = false;
         if (Release_GuideMgr.Ins.IsPointing) return;
-        caught = focusTweener is { Finished: false };
+        caught = focusTweener is { Finished: false } && Vector2.Distance(mapOffset, glidesTo) > Glide; // its last steps are hardly seen
         focusTweener?.Stop();
         (isPressed, mousePosition) = (true, UiRootMgr.g_Ins.v_UiRoot!.Pointer);
     }
@@ -221,12 +221,12 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     {
         if (!isInit) return;
         focusTweener?.Stop();
-        var target = Release_MapManager.CorrectMapOffset(focusPosition * mapScale - (viewSize / 2 - s_belowMenu), mapSize * mapScale, viewSize);
-        if (smooth && Vector2.Distance(mapOffset, target) > Glide)
-            focusTweener = Stage.Current.Tweens.Start(mapOffset, target, 1, MoveTo).Ease(Ease.SineInOut).Then(callback);
+        glidesTo = Release_MapManager.CorrectMapOffset(focusPosition * mapScale - (viewSize / 2 - s_belowMenu), mapSize * mapScale, viewSize);
+        if (smooth && Vector2.Distance(mapOffset, glidesTo) > Glide)
+            focusTweener = Stage.Current.Tweens.Start(mapOffset, glidesTo, 1, MoveTo).Ease(Ease.SineInOut).Then(callback);
         else
         {
-            MoveTo(target);
+            MoveTo(glidesTo);
             callback?.Invoke();
         }
     }
