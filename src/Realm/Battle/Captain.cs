@@ -48,7 +48,7 @@ public sealed class Captain(Role role, EGroupCamp side, int location, List<Lieut
 
     /// <summary>When men from home reach his generals, who have none left.</summary>
     public float? ReliefAt;
-    public bool CanFeedMore;
+    public bool CanFeedMore = true;
     /// <summary>The grain that his fresh troops have eaten.</summary>
     public int Eaten;
 

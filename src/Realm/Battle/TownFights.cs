@@ -174,15 +174,16 @@ public sealed class TownFights : Feature, IBattleground
         var team = captain.Team.FindAll(general => general.Marches && siege.Needs(captain, general));
         var grain = (int)team.Sum(general => Battles.GrainFor(captain, general, 1));
         var waits = captain is { HasSent: true, LeavesAt: null, AwaySince: null } && siege.IsSpent(captain);
-        var fed = captain.Role.Count(Resources.Grain) >= grain;
-        if (waits && captain.CanFeedMore && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "无粮不发援兵，收粮再战" });
+        var (could, fed) = (captain.CanFeedMore, captain.Role.Count(Resources.Grain) >= grain);
+        if (waits && could && !fed) captain.Role.Push(new Release_UseItemMessageVo { msg = "无粮不发援兵，收粮再战" });
         if (waits) captain.CanFeedMore = fed;
         if (!waits || !fed)
         {
+            captain.KnowsHeIsSpent |= waits;
             captain.ReliefAt = null;
             return;
         }
-        if (!captain.KnowsHeIsSpent) captain.Role.Push(new Release_UseItemMessageVo { msg = $"援兵将至，耗粮{grain}" });
+        if (!captain.KnowsHeIsSpent || !could) captain.Role.Push(new Release_UseItemMessageVo { msg = $"援兵将至，耗粮{grain}" });
         captain.KnowsHeIsSpent = true;
         captain.ReliefAt ??= siege.Clock + ReliefTakes;
         if (siege.Clock < captain.ReliefAt) return;

@@ -211,8 +211,12 @@ public sealed class SiegeTests : WithRealm
         _client.Ask<Release_GeneralTeamChangeMessageVo>(new Release_GeneralTeamChangeSendVo { generalTypes = [order.generalType, Ram] });
         Enter(town);
         Assert.True(Obeys());
+        Tell("set food 0");
         Tell("siege spent");
         Assert.False(Obeys());
+        Pass(20);
+        IsTold("无粮不发援兵"); // also who never had any
+        Tell("set food 20000");
         Pass(20);
         var price = IsTold("援兵将至，耗粮");
         Assert.Equal(price, Eaten());
