@@ -100,6 +100,11 @@ public sealed class Release_ArenaPvPMediator : Release_BaseMediator
 
     void OnSelectRank()
     {
+        if (cb_record.IsChecked) // his duel was decided while he reads of the last ones
+        {
+            Data.SendArenaReport();
+            return;
+        }
         ShowPage(0);
         var last = Data.GetMaxPageIndex();
         btn_left.SetActive(last > 1 && m_CurPageIndex > 1);
