@@ -51,6 +51,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
         lbl_people_num.Text = $"{info.pepole}";
         lbl_enter_txt.Text = Text(228);
         lbl_name_txt.Text = info.castellanRolename == "" ? Text(229) : info.castellanRolename;
+        btn_lord.SetActive(true);
         btn_enter.SetEnable(info.canEnter);
         sp_country_war.SetActive(!info.canEnter && town?.messageVo.status == (int)EM_CityStatus.DecisiveBattle);
         if (town != null) ShowEmblem(town.messageVo);
@@ -89,6 +90,7 @@ public sealed class Release_WorldTownInfoMediator : Release_BaseMediator
                 break;
             case RealState.rebelState:
                 lbl_name_txt.Text = Text(231);
+                btn_lord.SetActive(false); // they have driven him out
                 lbl_enter_txt.Text = Text(232);
                 sp_double_mil.SetActive(true);
                 break;
