@@ -57,6 +57,8 @@ public static class Codes
     /// <summary>A stage for lords of another level.</summary>
     public const int OtherBand = 40213;
     public const int NobodyChosen = 40214;
+    /// <summary>The places of the arena have changed since the player saw them.</summary>
+    public const int PlacesChanged = 40215;
 
     /// <summary>A stage comes after another that isn't won yet.</summary>
     public const int OtherStageFirst = 40216;

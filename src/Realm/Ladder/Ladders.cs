@@ -95,8 +95,7 @@ public sealed class Ladders : Feature, IBattleground
     {
         var (role, own, place) = (s.Role, PlaceOf(s.Role), Places.IndexOf(request.targetId) + 1);
         Refused.If(!IsOpen(role), Codes.LevelTooLow);
-        Refused.If(place == 0 || place == own, Codes.NotFound);
-        Refused.If(own > 0 ? Math.Abs(place - own) > Reach : place <= Places.Count - Reach, Codes.NotAvailable);
+        Refused.If(place == 0 || place == own || (own > 0 ? Math.Abs(place - own) > Reach : place <= Places.Count - Reach), Codes.PlacesChanged);
         Refused.If(Get<Battles>().IsFighting(role), Codes.FightsElsewhere);
         Refused.If(Get<Battles>().Find(Scene, role) != null, Codes.TooSoon); // he would fight the first and be ranked against the second
         _against = Realm.Find(request.targetId);
