@@ -57,9 +57,7 @@ public sealed class Release_ComponentGeneralSupplyView : Release_BaseComponentVi
         if (general?.configVo is not { } row) return;
         sp_general_supply.SetSpriteName(row.Head());
         UpdateData();
-        if (generalSupplyStartDelegate == null) return;
-        generalSupplyStartDelegate();
-        BTriggerGuideMgr.Ins.CheckBuBingGuide();
+        generalSupplyStartDelegate?.Invoke();
     }
 
     /// <summary>Once a second, while the screen around it is open.</summary>

@@ -76,11 +76,14 @@ public sealed class BTriggerGuideMgr
         else if (CoinFill(role) >= full && CanEnlarge(EBuildingType.warehouse_money)) done_build_upgrade = Start(EnlargeVault);
     }
 
+    /// <summary>Asked for as long as he waits for fresh troops: they set out when his fight is decided, and its result is about to cover their sign.</summary>
     public void CheckBuBingGuide()
     {
+        const int ToRead = 5;
         var marks = Release_LocalDataMgr.g_Ins;
-        if (Learner == null || !Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
-        if (!MediatorMgr.g_Ins.IsViewClear) return; // a window covers the sign
+        if (Release_GeneralData.Ins.supplyMessageVo is not { AllLeft: > ToRead } || Learner == null) return;
+        if (!Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
+        if (BattleMgr.g_Ins.battleSceneId != 0 || !MediatorMgr.g_Ins.IsViewClear) return;
         if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
 

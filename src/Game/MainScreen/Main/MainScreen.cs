@@ -126,6 +126,7 @@ public sealed partial class Release_MainMediator : Release_BaseMediator
     {
         if (!IsOpen) return;
         generalSupplyView?.UpdateData();
+        BTriggerGuideMgr.Ins.CheckBuBingGuide();
         RefreshMonthCardTime();
         mianLeftBottomView.CheckMilitaryPledgeIsOpen(1);
         mianLeftBottomView.RefreshFriendRecourse();
