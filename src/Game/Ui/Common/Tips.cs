@@ -144,7 +144,13 @@ public abstract class BComponentTipView : Release_BaseComponentView
     }
 
     public void End() => lifeTime = 0;
-    public void Hide() => SetAlpha(0);
+
+    /// <summary>Until it can be seen again. A word without a ground belongs to what it rose from, and that may have gone by then.</summary>
+    public void Hide()
+    {
+        SetAlpha(0);
+        if (Height == 0) End();
+    }
 
     public virtual void InitView(BTipVo tipVo)
     {

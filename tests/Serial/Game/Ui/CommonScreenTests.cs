@@ -162,9 +162,11 @@ public sealed class CommonScreenTests : IDisposable
     public void Each_card_stays_until_it_is_touched_and_a_notice_below_it_waits()
     {
         var (tips, cards) = (Screen<Release_TipMediator>(), Screen<Game.Achieve.Release_AchieveReachMediator>());
-        float Shown() => tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false).Find(static label => label.Text == "!")?.Alpha ?? -1;
-        tips.EnqueueSysText("!", true, 0.5f, 3);
+        float Shown(string text = "!") => tips.mRelease_Panel!.go!.GetComponentsBelow<Label>(false).Find(label => label.Text == text)?.Alpha ?? -1;
+        tips.EnqueueSysText("+", 0, 0, false, 0, 3); // over a card that may have gone by then
+        tips.EnqueueSysText("!", true, 0, 3);
         _rehearsal.Hall.Hand.Wait(0.5f);
+        Assert.Equal((1, 1), (Shown("+"), Shown()));
         foreach (var name in (string[])["1", "2"]) Game.Achieve.Release_AchieveData.Ins.newAchieves.Enqueue(new Game.Achieve.Release_AchieveConfigVo { namec = name });
         cards.ShowAchieveReach();
         foreach (var name in (string[])["1", "2"])
@@ -174,7 +176,7 @@ public sealed class CommonScreenTests : IDisposable
             _rehearsal.Hall.Hand.Click(cards.maskView!.btn_mask.Go);
         }
         _rehearsal.Hall.Hand.Wait(0.5f);
-        Assert.Equal((false, 1), (cards.IsOpen, Shown()));
+        Assert.Equal((false, -1, 1), (cards.IsOpen, Shown("+"), Shown()));
         _rehearsal.Hall.Hand.Wait(3);
         Assert.Equal(-1, Shown());
     }
