@@ -64,6 +64,8 @@ public static class Codes
     public const int OtherStageFirst = 40216;
     /// <summary>It is fought only until it is won.</summary>
     public const int StageWon = 40217;
+    /// <summary>He has as many generals on the field as he may, or his side has.</summary>
+    public const int OwnFull = 40218, SideFull = 40219;
 
     public const int FewReputation = 40221;
     public const int FewPrestige = 40222;

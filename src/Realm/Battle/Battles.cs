@@ -449,7 +449,7 @@ public sealed class Battles : Feature
     {
         var (fight, captain) = Fighting(role);
         var general = captain.Team.Find(g => g.General.type == type) ?? throw new Refused(Codes.NotFound);
-        Refused.If(!fight.Dispatch(captain, general), Codes.Full);
+        Refused.If(!fight.Dispatch(captain, general), fight.IsFull(captain) ? Codes.OwnFull : Codes.SideFull);
     }
 
     [Request(301009)]

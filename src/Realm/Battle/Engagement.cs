@@ -179,12 +179,14 @@ public abstract class Engagement(
     /// <summary>Nobody is left whom he could send; engines that wait behind a wall don't count.</summary>
     public bool IsSpent(Captain captain) => captain.Team.TrueForAll(general => general.Left == 0 || !Needs(captain, general));
 
+    /// <summary>As many of his generals fight as he may send.</summary>
+    public bool IsFull(Captain captain) => GeneralsOf(captain).Count() >= MostOf(captain.Role, captain.Side);
+
     public bool Dispatch(Captain captain, Lieutenant general)
     {
         if (general.Left <= 0 || captain.LeavesAt != null || Useful(captain, general) is not { } row) return false;
-        var (own, together) = (GeneralsOf(captain).Count(), Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side));
-        if (own >= MostOf(captain.Role, captain.Side) || together >= MostTogether(captain.Side)) return false;
-        var post = PostOf(captain.Side, Points(captain.Side)[captain.Location], own);
+        if (IsFull(captain) || Fighters.Count(f => f.Owner != 0 && f.Side == captain.Side) >= MostTogether(captain.Side)) return false;
+        var post = PostOf(captain.Side, Points(captain.Side)[captain.Location], GeneralsOf(captain).Count());
         var sent = Join(row, captain.Side == EGroupCamp.attack ? EBattleCamp.player_atk : EBattleCamp.player_def, captain.Side, post, f =>
         {
             (f.Owner, f.Camp, f.Gem, f.Location) = (captain.Role.Id, captain.Role.Camp, general.Gem, captain.Location);
