@@ -160,10 +160,8 @@ public sealed class Release_ComponentBuildingView : Release_BaseComponentView
     public void RefreshProduct()
     {
         if (buildingVo is not { } b) return;
-        var made = b.GetProduct(curMultiple);
+        var made = b.GetStored(curMultiple);
         var room = b.messageVo?.productUpperLimit ?? 0;
-        if (made < 1 && b is { state: EBuildingUIState.buildComplete, type: not EBuildingType.stele, messageVo: { product: >= 1 } record })
-            made = Math.Min(record.product, room);
         var full = made >= 1 && made >= room;
         lbl_product.Text = made.ToString();
         btn_product.SetActive(made >= 1);

@@ -98,10 +98,18 @@ public sealed partial class Release_BuildingVo
         return (int)Math.Min(record.productUpperLimit, Math.Max(0, made));
     }
 
+    /// <summary>What stands on its button: in the while after a collection, what had no room in the store.</summary>
+    public int GetStored(float curMultiple)
+    {
+        var made = GetProduct(curMultiple);
+        return made < 1 && this is { state: EBuildingUIState.buildComplete, type: not EBuildingType.stele, messageVo: { product: >= 1 } record }
+            ? Math.Min(record.product, record.productUpperLimit) : made;
+    }
+
     /// <summary>False, with a tip, when the store is full.</summary>
     public bool CanCollect()
     {
-        if (GetProduct(1) <= 0 || type > EBuildingType.farm_04 && type != EBuildingType.army) return false;
+        if (GetStored(1) <= 0 || type > EBuildingType.farm_04 && type != EBuildingType.army) return false;
         if (!IsStoreFull) return true;
         var tip = Row<Release_TipsConfigVo>(type <= EBuildingType.market_04 ? 1 : 2);
         if (tip != null) MediatorMgr.g_Ins.OpenTipsMediator(tip.textChinese);
