@@ -9,6 +9,9 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
     Release_Sprite sp_item_border = null!, sp_item_icon = null!, sp_threeVist_bg = null!, sp_peachSworn_bg = null!, sp_silver_bg = null!;
     Release_Label lbl_item_num = null!, lbl_tip = null!;
 
+    /// <summary>What came while he was still looking at another.</summary>
+    readonly Queue<(Release_ShowItemMessageVo? Gain, string Tip, ActivityType Kind)> later = [];
+
     protected override void GetCom() => mRelease_Panel!.Fill(this);
 
     protected override void Init()
@@ -21,8 +24,20 @@ public sealed class Release_ThreeVisitOtherRewardMediator : Release_BaseMediator
         Com<Release_Label>("lbl_sure").Text = Text(1025);
     }
 
+    public override void Close(Release_Button? source)
+    {
+        base.Close(source);
+        if (source == null) later.Clear(); // the game is over
+        else if (later.TryDequeue(out var next)) OpenWithShowItemMessageVo(next.Gain, next.Tip, next.Kind);
+    }
+
     public void OpenWithShowItemMessageVo(Release_ShowItemMessageVo? showItemMessageVo, string tip, ActivityType type)
     {
+        if (IsOpen)
+        {
+            later.Enqueue((showItemMessageVo, tip, type));
+            return;
+        }
         Open();
         if (!IsOpen) return;
         SoundManager.g_Ins.sePlayer.PlaySE("ui_baoxiang");
