@@ -83,10 +83,10 @@ sealed partial class Eyes
     }
 
     /// <summary>
-    /// What only money buys, what takes silver without end, what his fief makes unless he has chosen it, stages that he has won, and who stands below
-    /// him on the ladder.
+    /// What only money buys, what takes silver without end (such as one gem for another), what his fief makes unless he has chosen it, stages that he
+    /// has won, and who stands below him on the ladder.
     /// </summary>
-    [GeneratedRegex("p_recharge|充值|VIP|已通关|btn_buy|btn_take|btn_vip|btn_recharge|btn_general_invest|p_recruit/.Button.btn_tavern|btn_production 生产|p_arenapvp/.Button.btn_battle")]
+    [GeneratedRegex("p_recharge|充值|VIP|已通关|btn_buy|btn_take|btn_vip|btn_recharge|btn_general_invest|p_general_info/.Button.btn_gem|p_recruit/.Button.btn_tavern|btn_production 生产|p_arenapvp/.Button.btn_battle")]
     private static partial Regex Priced { get; }
 
     [GeneratedRegex(@"[\d\s:/.,%+\-]")]

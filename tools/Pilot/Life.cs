@@ -40,6 +40,7 @@ sealed partial class Play
         new("forge", 20, static play => play.Forges()),
         new("study", 15, static play => play.Studies()),
         new("arm", 15, By(Team, Ranks, All, General, "(Checkbox)cb_equip", "(Sprite)sp_redpoint_btn_equip &", "(Button)btn_one_key_equip")),
+        new("gem", 15, static play => play.Adorns()),
         new("war", 12, By(s_siege)),
         new("challenge", 1, By(Map, "(Button)btn_arena", "(Button)btn_icon in Release_ArenaMediator *",
             "(Button)btn_sure in Release_ArenaInfoMediator with \"出战\"")),
@@ -437,6 +438,32 @@ sealed partial class Play
             return refused < _refused.Count;
         }));
         return Profits();
+    }
+
+    /// <summary>Whom a better gem waits for gets the best that is there.</summary>
+    bool Adorns()
+    {
+        const string gems = "Release_GeneralGemInMediator";
+        const int march = 5, seen = 24;
+        if (!Tap(Team)) return false;
+        Tap(Ranks[..^2]);
+        Tap(All[..^2]);
+        for (var general = 1; general <= march; general++)
+        {
+            Tap($"(Button)btn_general in Release_GeneralTeamMediator #{general}");
+            Tap($"(Checkbox)cb_gem in {Trained}");
+            if (IsShown($"(Sprite)sp_redpoint_btn_gem in {Trained}") && Tap($"(Button)btn_gem in {Trained}"))
+            {
+                Decides();
+                var best = Enumerable.Range(1, seen).Where(i => Number("num", i) > 0).DefaultIfEmpty(1).MaxBy(i => Number("lv", i));
+                Tap($"(Checkbox)cb_gem in {gems} #{best}");
+            }
+            Tap($"(Button)btn_close in {Trained}");
+        }
+        Tap("(Button)btn_close in Release_GeneralTeamMediator");
+        return Profits();
+
+        int Number(string label, int gem) => int.TryParse(Client.Read($"(Label)lbl_gem_{label} in {gems} #{gem}"), out var number) ? number : 0;
     }
 
     /// <summary>
