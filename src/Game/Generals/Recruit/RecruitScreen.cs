@@ -10,7 +10,7 @@ namespace Game.General;
 public sealed class Release_RecruitMediator : Release_BaseMediator
 {
     const int RECRUIT_COUNT = 10, c_ClickMax = 3, c_ClickTips = 8, None = -1;
-    const int NoBanquetLeft = 30437, Waits = 5153;
+    const int NoBanquetLeft = 30437, NoSeat = 40271, Waits = 5153;
     const float APPEAR_INTERVAL = 0.05f, Tick = 0.06f, SayTick = 0.5f, Acquaintance = 1.2f;
 
     readonly List<Release_Checkbox> tabCheckboxList = [], recruitCheckboxList = [];
@@ -255,6 +255,11 @@ public sealed class Release_RecruitMediator : Release_BaseMediator
     void RecruitBtnClick(Release_Button source)
     {
         var constants = CurConfigManager.g_Ins;
+        if (Cards.recruitViewList.TrueForAll(static card => card.HoldsGeneral))
+        {
+            MediatorMgr.g_Ins.ShowErrorTips(NoSeat); // before he is asked for gold
+            return;
+        }
         if (source == btn_tavern)
         {
             MediatorMgr.g_Ins.CheckConsumeItemIsEnough(() => Draw(ERecruitType.tavern),
