@@ -32,12 +32,13 @@ public sealed class Chats : Feature
     /// <summary>Nobody has said anything to everybody yet.</summary>
     public bool Silent => !Log.Lines.Exists(static line => line.chatType == (int)EChatType.World);
 
+    IEnumerable<Release_ChatMessageVo> Latest => Log.Lines.TakeLast(30);
+
     /// <summary>It still stands among the latest lines.</summary>
-    public bool WasJustSaid(string text)
-    {
-        const int latest = 30;
-        return Log.Lines.TakeLast(latest).Any(line => line.sendText == text);
-    }
+    public bool WasJustSaid(string text) => Latest.Any(line => line.sendText == text);
+
+    /// <summary>The same for news of this kind about somebody.</summary>
+    public bool WasJustTold(Role of, int tip) => Latest.Any(line => line.sendRoleId == of.Id && line.chatTipId == tip);
 
     History Log => Realm.Store.Get<History>(0);
 

@@ -10,9 +10,9 @@ namespace Realm.Chat;
 public sealed class Fame : Feature
 {
     /// <summary>Rows of "chat_tips".</summary>
-    public const int PieceForged = 12;
+    public const int PieceForged = 12, GeneralShown = 31;
     const int
-        GeneralWon = 11, HeroWon = 21, GeneralAdvanced = 22, GeneralBound = 23, GeneralShown = 31,
+        GeneralWon = 11, HeroWon = 21, GeneralAdvanced = 22, GeneralBound = 23,
         PieceReinforced = 13, PieceStarred = 14, PieceShown = 32, PieceFinished = 33, GemRaised = 19, GemPerfect = 20;
 
     const ERare Noted = ERare.zi;
@@ -66,22 +66,24 @@ public sealed class Fame : Feature
 
     public void Bound(Role role, Release_LeaderConfigVo general) => Tell(role, GeneralBound, general);
 
-    /// <summary>The foremost of some people shows what he is proudest of: a white piece only while nobody has better ones.</summary>
+    /// <summary>
+    /// The foremost of some people shows what he is proudest of, but not over and over; white ones, which everybody begins with, only while nobody
+    /// has better.
+    /// </summary>
     public void Boast(IEnumerable<Role> people, bool ofGeneral)
     {
         if (!ofGeneral) people = people.Where(static role => role.State<Armoury>().Pieces.Count > 0);
-        var proud = people.OrderByDescending(role => ofGeneral || role.State<Armoury>().Pieces.Exists(piece => RareOf(piece) > ERare.bai))
+        var proud = people.OrderByDescending(role => (ofGeneral ? BestGeneral(role)?.eGeneralRare : role.State<Armoury>().Pieces.Max(RareOf)) > ERare.bai)
             .ThenBy(_ => Realm.Random.Next()).Take(Listened).MaxBy(static role => role.Level);
-        if (proud == null) return;
+        if (proud == null || Get<Chats>().WasJustTold(proud, ofGeneral ? GeneralShown : PieceShown)) return;
         if (!ofGeneral && proud.State<Armoury>().Pieces.MaxBy(piece => (RareOf(piece), piece.level, piece.strengthenLevel)) is { } piece)
-        {
             Tell(proud, PieceShown, piece, piece.strengthenLevel);
-            return;
-        }
-        var generals = proud.State<Army>().Officers.Where(static officer => officer.Serves)
-            .Select(officer => Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)).OfType<Release_LeaderConfigVo>();
-        if (generals.MaxBy(static row => (row.eGeneralRare, row.advancedLevel)) is { } general) Tell(proud, GeneralShown, general);
+        else if (BestGeneral(proud) is { } general) Tell(proud, GeneralShown, general);
     }
+
+    Release_LeaderConfigVo? BestGeneral(Role role) => role.State<Army>().Officers.Where(static officer => officer.Serves)
+        .Select(officer => Realm.Tables.Get<Release_LeaderConfigVo>(officer.Row)).OfType<Release_LeaderConfigVo>()
+        .MaxBy(static row => (row.eGeneralRare, row.advancedLevel));
 
     [Operator("boast", "somebody shows everybody a general or a piece: boast general, boast piece")]
     void BoastNow(string what) => Boast(Realm.Roles.Where(static role => role.Invented), what == "general");

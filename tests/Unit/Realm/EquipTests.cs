@@ -99,6 +99,19 @@ public sealed class EquipTests : WithRealm
     }
 
     [Fact]
+    public void Nobody_shows_what_he_is_proud_of_over_and_over()
+    {
+        using var reader = new RealmClient(_realm.Host);
+        using var chat = new RealmClient(_realm.Host);
+        chat.Ask<BChatUserInfoMessageVo>(new BChatUserInfoSendVo { camp = 3, roleId = reader.Enter("sunquan", "孙仲谋", 10, 3).role!.roleid });
+        for (var i = 0; i < 20; i++) _realm.Host.Command("boast general");
+        var proud = chat.Ask<Release_GetChatsMessageVo>(new Release_GetChatsSendVo()).chats.Where(static line => line.chatTipId == Fame.GeneralShown)
+            .Select(static line => line.sendRoleId).ToList();
+        Assert.NotEmpty(proud);
+        Assert.Equal(proud.Distinct(), proud);
+    }
+
+    [Fact]
     public void Three_gems_become_a_better_one_or_break()
     {
         _realm.Host.Command($"give {Gem} 36");
