@@ -157,6 +157,9 @@ public sealed class Release_AchieveData : Release_BaseData
         RefreshRedPoint?.Invoke();
     }
 
+    /// <summary>He has fetched gold for one, and knows where it waits.</summary>
+    public bool HasClaimed => curAchiveTasks.Exists(static task => task.receiveProgress > 0);
+
     public void SendReceiveAchieveReq(int type, int taskID) => NetManager.Ins.SendSocket(new Release_ReciveAchiveRewardReq { type = type, taskID = taskID });
 
     // ---- red points -------------------------------------------------------------------------------------------

@@ -173,7 +173,7 @@ public sealed class Release_AchieveMediator : Release_BaseMediator
 public sealed class Release_AchieveReachMediator : Release_BaseMediator
 {
     Release_Sprite sp_bg = null!;
-    Release_Label lbl_name = null!, lbl_point = null!, lbl_fetter_info = null!, lbl_d_get = null!;
+    Release_Label lbl_name = null!, lbl_point = null!, lbl_fetter_info = null!, lbl_d_get = null!, lbl_gold_tip = null!;
     Release_GameObject go_eff_tf = null!, go_achieve = null!, go_fetter = null!;
     Node? go_Eff;
 
@@ -203,6 +203,7 @@ public sealed class Release_AchieveReachMediator : Release_BaseMediator
         SoundManager.g_Ins.sePlayer.PlaySE(BSoundConst.ui_item_get);
         go_achieve.SetActive(row is Release_AchieveConfigVo);
         go_fetter.SetActive(row is General.Release_FetterConfigVo);
+        lbl_gold_tip.SetActive(!Release_AchieveData.Ins.HasClaimed);
         if (row is Release_AchieveConfigVo tier) (lbl_name.Text, lbl_point.Text) = (tier.name, tier.point.ToString());
         else if (row is General.Release_FetterConfigVo bond)
         {
