@@ -20,7 +20,7 @@ public sealed class Release_ConsumeCoinMediator : Release_BaseMediator
         Com<Release_Button>("btn_reward").SetClickDelegate(source =>
         {
             Close(source);
-            Screen<Release_MilitaryExploitsMediator>()?.RefreshRewardUI();
+            Screen<Release_MilitaryExploitsMediator>()?.RefreshRewardUI(again: true);
             Release_MilitaryExploitsData.Ins.SendMeritInfo();
         });
     }
