@@ -18,7 +18,7 @@ if (args is ["realm", .. var options]) return Realm.RealmConsole.Run(options);
 
 Messages.Keep();
 foreach (var setting in args) if (setting.Split('=', 2) is [var key, var value]) AppSetting.Override(key, value);
-_ = Task.Run(Fonts.Prepare);
+var fonts = Task.Run(Fonts.Prepare);
 using var realm = new LocalRealm();
 Window opened;
 try { opened = new Window("三国 · 群雄逐鹿"); }
@@ -26,6 +26,7 @@ catch (InvalidOperationException e)
 {
     Log.Error(e.Message);
     Messages.Tell(e.Message);
+    Task.WaitAny(fonts); // native code that is still at work breaks as the program ends
     return 1;
 }
 using var window = opened;
