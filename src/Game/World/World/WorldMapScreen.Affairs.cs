@@ -33,7 +33,7 @@ public sealed partial class Release_WorldMapMediator
         if (m_Init && HasSetting(2604) && World.GetDeltaTimeStart(World.startNormalRefreshAffairTime) >= Setting(2604)) RefreshStartAffairUI();
     }
 
-    /// <summary>Takes back the affairs that nobody wanted and offers others.</summary>
+    /// <summary>Takes back the affairs that nobody wanted and offers others. The gathering's stays as long as that goes on.</summary>
     public void RefreshStartAffairUI()
     {
         Screen<Release_AffairEventInfoMediator>()?.Close();
@@ -43,7 +43,7 @@ public sealed partial class Release_WorldMapMediator
             if (town.affairVo is not { } old) continue;
             var view = dicTownId_View.GetValueOrDefault(town.townId);
             if (old.isStart) view?.RefreshAffairUI(old, true);
-            else if (Event(old.gaId)?.type1 is not (null or 5 or 6))
+            else if (Event(old.gaId) is { type1: not (5 or 6), type2: not ((int)LittleType.BigGet or (int)LittleType.MarbleMining) })
             {
                 town.affairVo = null;
                 view?.RefreshAffairUI(null, false);
