@@ -114,6 +114,16 @@ public sealed class Release_FriendsData : Release_BaseData
     }
 
     public void DeleteFriendApply(long id) => applyFriendsDic_Vo.Remove(id);
+
+    /// <summary>An application stands for a day. Then it goes, also while nobody looks, and its red points with it.</summary>
+    public void DropFriendApply()
+    {
+        var now = TimeSystemMgr.g_Ins.ServerTime;
+        if (applyFriendsDic_Vo.Values.FirstOrDefault(entry => entry.messageVo?.applyTime.AddSeconds(Day) <= now) is not { id: var id }) return;
+        DeleteFriendApply(id);
+        UpdateFriendApplyDelagate?.Invoke(id);
+    }
+
     public void DeleteSearchFriendVoById(long id) => searchFriendsDic_Vo.Remove(id);
     public void DeleteRecourseFriendVoById(long id) => friendRecourseDic_Vo.Remove(id);
 
