@@ -10,7 +10,7 @@ namespace Realm.World;
 /// <summary>Shares in sieges. Each waits for a while to be claimed, once.</summary>
 public sealed class Rewards : Feature
 {
-    const int Percent = 401, ForTheArmy = 701;
+    const int Percent = 401, ForVoters = 704;
 
     public sealed class Share
     {
@@ -35,25 +35,27 @@ public sealed class Rewards : Feature
         return waiting;
     }
 
-    /// <summary>Gives a role his share: his rank, and the rows of "atk_wall" that he earned.</summary>
+    /// <summary>Gives a role his share: his rank, and the rows of "atk_wall" that he earned. Who has also voted for the siege finds all in one.</summary>
     public void Earn(Role role, int town, int rank, params IEnumerable<int> rows)
     {
         if (role.Invented) return;
         var shares = role.State<Shares>();
+        var vote = shares.Waiting.Find(waiting => waiting.Town == town && waiting.Rows is [ForVoters]);
         var share = new Share
         {
-            Id = ++shares.Last, Town = town, Rank = rank, Earned = Now,
-            Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null)],
+            Id = vote?.Id ?? ++shares.Last, Town = town, Rank = rank, Earned = Now,
+            Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null), .. vote?.Rows ?? []],
         };
-        if (Get<Guide.Aides>().Keep(role, share)) return;
+        if (vote != null) shares.Waiting.Remove(vote);
+        else if (Get<Guide.Aides>().Keep(role, share)) return;
         shares.Waiting.Add(share);
         role.Push(new Release_AtkCityAwardInfoNotifyMessageVo { info = Notice(share) });
     }
 
-    /// <summary>Those who called for a town's conquest are rewarded with the army.</summary>
+    /// <summary>Those who called for a town's conquest are rewarded, too.</summary>
     public void ShareConquest(Fort fort)
     {
-        foreach (var id in fort.Wanted) if (Realm.Find(id) is { } role) Earn(role, fort.Record.cityid, 0, ForTheArmy);
+        foreach (var id in fort.Wanted) if (Realm.Find(id) is { } role) Earn(role, fort.Record.cityid, 0, ForVoters);
         fort.Wanted.Clear();
     }
 

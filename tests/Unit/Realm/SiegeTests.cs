@@ -628,6 +628,24 @@ public sealed class SiegeTests : WithRealm
         }
     }
 
+    [Fact]
+    public void Who_voted_for_a_siege_and_fought_in_it_finds_both_rewards_in_one_share()
+    {
+        const int Wanted = 303010, ForTheArmy = 702, ForVoters = 704;
+        Tell($"vote open 1 {Wanted}");
+        _client.Ask<Release_AtkCityTaskVoteMessageVo>(new Release_AtkCityTaskVoteSendVo { cityId = Wanted });
+        Tell("vote close 1");
+        Enter(Wanted);
+        Dispatch();
+        Tell("siege share 5000");
+        Pass(3);
+        Tell($"battle end {Wanted} fallen");
+        Pass(1);
+        var share = Assert.Single(_client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).awardInfos);
+        var content = _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = share.id });
+        Assert.Equal((1, ForTheArmy, ForVoters), (content.rank, content.csvIds[^2], content.csvIds[^1]));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
