@@ -216,7 +216,11 @@ public sealed class Release_FlagMediator : Release_BaseMediator
         else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Upgrade, Release_Const.ITEM_COIN, price,
             closeUIDel: () => Close(null), type: CloseSacOpenMediatorType.StrengthArmyFlag, source: source);
 
-        void Upgrade() => Flags.SendUpgradeArmyFlagReq(flag.flagConfigId);
+        void Upgrade()
+        {
+            if (flag.configVo is { } row && Release_ComponentSelectedFlagDetailsView.Lacking(row) is not 0 and var thing) Release_ComponentItemView.ShowInfo(thing);
+            else Flags.SendUpgradeArmyFlagReq(flag.flagConfigId);
+        }
     }
 
     public void ShowEffect(string name)

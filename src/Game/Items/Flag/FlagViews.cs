@@ -181,7 +181,7 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
     public void ControlBtnStrengthShow()
     {
         if (Flags.curSelectFlagVo is not { configVo: { } row }) return;
-        btn_strength.SetSpriteName(row.Costs.All(static cost => HeldOf(cost.Id, cost.Count) >= cost.Count) ? "ui_button_red" : "ui_button_red_disabled");
+        btn_strength.SetSpriteName(Lacking(row) == 0 ? "ui_button_red" : "ui_button_red_disabled"); // a click says what is missing
         btn_strength.SetEnable(row.next_level != 0 && Release_FlagData.StateIdOf(row.id) == Flags.curStateId);
     }
 
@@ -243,6 +243,9 @@ public sealed class Release_ComponentSelectedFlagDetailsView : Release_BaseCompo
 
     /// <summary>Who lacks silver is led to more of it.</summary>
     static int HeldOf(int itemId, int count) => itemId == Release_Const.ITEM_COIN ? count : (int)Release_ItemManager.g_Ins.GetItemNum(itemId);
+
+    /// <summary>What he has too little of for the next level, 0 for nothing.</summary>
+    public static int Lacking(Release_FlagConfigVo row) => row.Costs.Find(static cost => HeldOf(cost.Id, cost.Count) < cost.Count).Id;
 
     public static void RefreshConsumItemNum(Release_ComponentItemView icon, int itemId, int count)
     {
