@@ -21,12 +21,17 @@ public sealed partial class MenuBottomView
 
     static bool IsFingerPointing => Release_AssistantMgr.g_Ins.curConfigVo != null;
     static bool IsSeen => Menu.IsOpen && MediatorMgr.g_Ins.IsViewClear;
+    bool IsRead => adviceLeft <= Levels.AssistantTipsSingle / 2f;
 
     /// <summary>What is told here waits below a window until it can be read.</summary>
     void CountTips()
     {
         if (IsFingerPointing) silence = Levels.AssistantTipsSingle; // one walkthrough may follow the other
-        if (!IsSeen) return;
+        if (!IsSeen)
+        {
+            if (IsRead && lbl_tips.GetActive()) HideAssistantBubbleTip(); // it would come back after every window
+            return;
+        }
         if (flagsLeft > 0 && (flagsLeft -= BTimerMgr.Passed) <= 0)
         {
             sp_flag_tips.SetActive(false);
@@ -118,7 +123,7 @@ public sealed partial class MenuBottomView
     public void HideAssistantBubbleTip()
     {
         lbl_tips.SetActive(false);
-        if (adviceLeft > Levels.AssistantTipsSingle / 2f) Release_AssistantBubbleData.Ins.bubbleList.Insert(0, lbl_tips.Text);
+        if (!IsRead) Release_AssistantBubbleData.Ins.bubbleList.Insert(0, lbl_tips.Text);
         adviceLeft = 0;
         if (isFirstTimeShowTips || adviceRest != 0) return;
         adviceRest = BTimerMgr.Ins.AddTimer(_ =>
