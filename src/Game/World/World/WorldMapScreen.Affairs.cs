@@ -27,9 +27,12 @@ public sealed partial class Release_WorldMapMediator
 
     // ---- government affairs -----------------------------------------------------------------------------------
 
-    /// <summary>Offers others when it is time. Nobody does while the map is closed, so who leads to an affair has to ask first.</summary>
+    /// <summary>
+    /// Offers others when it is time, but none is taken from under his eyes. Nobody does while the map is closed, so who leads to an affair has to ask first.
+    /// </summary>
     public void RenewAffairs()
     {
+        if (Screen<Release_AffairEventInfoMediator>() is { IsOpen: true }) return;
         if (m_Init && HasSetting(2604) && World.GetDeltaTimeStart(World.startNormalRefreshAffairTime) >= Setting(2604)) RefreshStartAffairUI();
     }
 
