@@ -117,6 +117,7 @@ public sealed class Release_ComponentVitalityView : Release_BaseComponentView
             case 14:
                 CloseVitalityMediator();
                 Screens.OpenWorld();
+                Screen<Release_WorldMapMediator>()?.RenewAffairs();
                 if (Release_WorldData.Ins.GetAutoAffairVo() is { cityId: not 0 and var town }) MoveTo(town, DirectArrowState.AffairDirect);
                 break;
             case 16: Above("Release_FiefBuildingMediator"); break;
