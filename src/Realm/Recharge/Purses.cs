@@ -17,7 +17,9 @@ public sealed class Purses : Feature
     public Purse Of(Role role)
     {
         var purse = Realm.Store.Get<Purse>(role.Record.userid);
-        var days = purse.Day == default ? 1 : (Now.Date - purse.Day).Days;
+        // Also who looks into it for the first time has had some each day.
+        if (purse.Day == default) purse.Day = role.Record.createTime.Date.AddDays(-1);
+        var days = (Now.Date - purse.Day).Days;
         if (days <= 0) return purse;
         purse.Yuan = Math.Max(purse.Yuan, Math.Min(Most, purse.Yuan + EachDay * days));
         purse.Day = Now.Date;

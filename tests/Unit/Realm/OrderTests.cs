@@ -41,6 +41,13 @@ public sealed class OrderTests : WithRealm
     }
 
     [Fact]
+    public void A_purse_has_been_filled_each_day_also_for_who_never_looked_into_it()
+    {
+        _realm.Pass(TimeSpan.FromDays(6));
+        Assert.Equal(70, Pay(Order(Large), "").Purse);
+    }
+
+    [Fact]
     public void What_costs_more_than_the_purse_holds_takes_nothing_from_it()
     {
         Assert.Equal((10, false, null), Pay(Order(Large), "goods"));
