@@ -11,7 +11,7 @@ namespace Game.Login;
 /// <summary>The server that the player entered and the role he plays; nearly every feature reads it.</summary>
 public sealed class Release_RoleData : Release_BaseData
 {
-    const int Appointed = 5190;
+    const int Appointed = 5190, VipGift = 5197;
 
     public static Release_RoleData Ins => DataMgr.g_Ins.GetBaseData<Release_RoleData>()!;
 
@@ -126,6 +126,7 @@ public sealed class Release_RoleData : Release_BaseData
             Screen<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
             Screen<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
             EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL); // it opens posts and attempts as a level does
+            if (proLevel > 0 && !AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(Text(VipGift, curVipLevel));
         }
         proVipLevel = curVipLevel;
     }
