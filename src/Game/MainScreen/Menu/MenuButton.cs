@@ -39,6 +39,7 @@ public abstract class MenuButton(string name, string screen, string? redPoint = 
 
     void Open()
     {
+        Screen<Release_MenuMediator>()?.multiMenuView.HideMMask();
         MediatorMgr.g_Ins.OpenScreen(screen);
         if (Step != 0) Guidance.CheckAssistantStep(Step);
     }
