@@ -142,6 +142,8 @@ public sealed partial class Release_WorldMapMediator
     void UpdateAlliance()
     {
         RefreshAllianceUI();
+        if (Release_AllianceData.Ins.curAlliance_Vo.state == 0 && Screen<Release_AllianceTipMediator>() is { IsOpen: true } told)
+            told.UpdateWin(); // who is away would read hours later that two camps have allied
         TellAlliance();
     }
 
