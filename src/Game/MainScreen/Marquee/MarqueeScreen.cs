@@ -9,6 +9,7 @@ public enum EMarqueeViewState { start = 0, complete = 1, disappear = 2 }
 public sealed class Release_ComponentChatMarqueeView : Release_BaseComponentView
 {
     public Release_Label lbl_chat_marquee = null!;
+    public Release_ChatVo line = null!;
     public Vector3 position;
     public EMarqueeViewState eMarqueeViewState;
 
@@ -54,7 +55,12 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
         var shown = !waits && Screen<Release_ChatMediator>() is not { IsOpen: true }; // the chat tells the same, and the strip would hide how to close it
         mRelease_Panel!.uiPanel!.Alpha = shown ? 1 : 0;
         sp_chat_marquee_bg.SetActive(marqueeViewList.Count > 0);
-        if (waits) return;
+        if (waits)
+        {
+            foreach (var view in marqueeViewList)
+                if (!Release_ChatData.IsFresh(view.line)) view.eMarqueeViewState = EMarqueeViewState.disappear;
+            return;
+        }
         for (var i = marqueeViewList.Count - 1; i >= 0; i--)
         {
             var view = marqueeViewList[i];
@@ -82,7 +88,7 @@ public sealed class Release_MarqueeMediator : Release_BaseMediator
     {
         if (Release_ChatData.Ins.MarqueeDequeue() is not { } line || spl_chat_marquee.AddItem<Release_ComponentChatMarqueeView>() is not { } view) return;
         view.lbl_chat_marquee.Text = line.messageVo.sendText;
-        (view.position, view.eMarqueeViewState) = (default, EMarqueeViewState.start);
+        (view.line, view.position, view.eMarqueeViewState) = (line, default, EMarqueeViewState.start);
         view.go!.LocalPosition = default;
         marqueeViewList.Add(view);
     }

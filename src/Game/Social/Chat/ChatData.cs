@@ -100,8 +100,7 @@ public sealed class Release_ChatData : Release_BaseData
         if (type == EChatType.System)
         {
             line.chatTipConfigVo = Row<Release_ChatTipConfigVo>(record.chatTipId);
-            var age = TimeSystemMgr.g_Ins.ServerTime - record.sendDateTime;
-            if (line.chatTipConfigVo is { isMarquee: true } && age.TotalMinutes < MARQUEE_SHOW_TIMESPAN) MarqueeEnqueue(line);
+            if (line.chatTipConfigVo is { isMarquee: true } && IsFresh(line)) MarqueeEnqueue(line);
         }
         if (dropped != null) chatDequeueDelegate?.Invoke(dropped);
         chatEnqueueDelegate?.Invoke(line);
@@ -138,7 +137,15 @@ public sealed class Release_ChatData : Release_BaseData
         marqueeQueue.Enqueue(line);
     }
 
-    public Release_ChatVo? MarqueeDequeue() => marqueeQueue.TryDequeue(out var line) ? line : null;
+    /// <summary>What a window has held up for too long is no news any more.</summary>
+    public Release_ChatVo? MarqueeDequeue()
+    {
+        while (marqueeQueue.TryDequeue(out var line)) if (IsFresh(line)) return line;
+        return null;
+    }
+
+    public static bool IsFresh(Release_ChatVo line) =>
+        (TimeSystemMgr.g_Ins.ServerTime - line.messageVo.sendDateTime).TotalMinutes < MARQUEE_SHOW_TIMESPAN;
 
     // ---- emoji ------------------------------------------------------------------------------------------------
 

@@ -52,5 +52,9 @@ public sealed class ChatDataTests : IDisposable
         ]);
         Assert.Equal(2, Chat.MarqueeDequeue()?.id);
         Assert.Null(Chat.MarqueeDequeue());
+
+        Chat.UpdateChat([Line(5, EChatType.System, 4, tip: 2), Line(6, EChatType.System, 0, tip: 2)]);
+        TimeSystemMgr.g_Ins.SetServerTime(TimeSystemMgr.g_Ins.ServerTime.AddMinutes(2));
+        Assert.Equal(6, Chat.MarqueeDequeue()?.id);
     }
 }
