@@ -8,7 +8,7 @@ namespace Realm.Email;
 public sealed class Mails : Feature
 {
     /// <summary>Rows of the table "letters".</summary>
-    public const int Pay = 1, Welcome = 2, Forgotten = 3;
+    public const int Pay = 1, Welcome = 2, Forgotten = 3, FiefLost = 4;
     const int Most = 100;
 
     public sealed class Box

@@ -193,7 +193,7 @@ public sealed class Towns : Feature
         (role.Record.manorCityId, role.Record.officialPosition) = (NoSeat, Commoner);
     }
 
-    /// <summary>Somebody else has his town now. He learns it also when he was away.</summary>
+    /// <summary>Somebody else has his town now. He learns it also when he was away, by letter, as a night's news bury every line.</summary>
     public void Evict(Role role, string winner)
     {
         var town = role.Record.manorCityId;
@@ -201,7 +201,9 @@ public sealed class Towns : Feature
         Leave(role);
         Get<Gatherings>().FollowOffice(role);
         role.PushChanges();
-        if (!role.Invented) Get<Chats>().Tell(role, Chats.FiefLost, "", RowOf(town).nameChinese, winner);
+        if (role.Invented) return;
+        Get<Chats>().Tell(role, Chats.FiefLost, "", RowOf(town).nameChinese, winner);
+        Get<Email.Mails>().Send(role, Email.Mails.FiefLost, [], RowOf(town).nameChinese, winner);
     }
 
     // ---- details

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Game.Building;
+using Game.Email;
 using Game.General;
 using Game.Item;
 using Game.Login;
@@ -109,6 +110,7 @@ public sealed class WorldTests : WithRealm
         do fallen = _client.Next<Release_RoleDataPushMsgMessageVo>().role!;
         while (fallen.manorCityId != -1);
         Assert.InRange(fallen.ironOre - first, first - _entered.role!.ironOre - 1, first - _entered.role.ironOre + 1);
+        Assert.Equal("失去封地", _client.Next<Release_PushMailDataMessageVo>().mail!.title);
     }
 
     [Fact]
