@@ -15,6 +15,7 @@ public sealed partial class MenuBottomView
     Release_Label lbl_tips = null!;
 
     readonly Dictionary<int, Release_ComponentFlagTipItem> dicFlagTipItem = [];
+    readonly HashSet<string> said = [];
     bool isFirstTimeShowTips = true, isInit;
     int flagCycle, adviceRest;
     float flagsLeft, adviceLeft, silence; // seconds for which the flags and his words are still to be seen, and for which he waits before the next
@@ -100,12 +101,20 @@ public sealed partial class MenuBottomView
 
     // ---- the assistant ----------------------------------------------------------------------------------------
 
+    /// <summary>He says nothing twice before he has said it all.</summary>
     public void StartShowAssistantTips()
     {
         var id = Role?.level < Levels.TaskOpenPlayerLevel ? FirstAdvice : Advice;
         if (Row<Release_TipsConfigVo>(id) is not { } vo) Log.Error("vo == null id " + id);
         else if (vo.txt.Length == 0) Log.Error("vo.txt == null id " + id);
-        else Release_AssistantBubbleData.Ins.UpdateBubble(vo.txt[RandomUtil.RandomInt(vo.txt.Length)], true);
+        else
+        {
+            if (vo.txt.All(said.Contains)) said.Clear();
+            var unsaid = vo.txt.Where(text => !said.Contains(text)).ToArray();
+            var text = unsaid[RandomUtil.RandomInt(unsaid.Length)];
+            said.Add(text);
+            Release_AssistantBubbleData.Ins.UpdateBubble(text, true);
+        }
     }
 
     /// <summary>The assistant says what has waited longest, once he has finished. Beside the pointing finger he is silent.</summary>

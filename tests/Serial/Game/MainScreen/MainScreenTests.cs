@@ -1,3 +1,5 @@
+using Game.Assistant;
+using Game.Else;
 using Game.General;
 using Game.Home;
 using Game.Login;
@@ -57,5 +59,19 @@ public sealed class MainScreenTests : IDisposable
         Assert.Equal((202, 3), Advise(BattleAddItemType.GeneralRecruit, 1));
         Assert.Equal((701, 2), Advise(BattleAddItemType.GeneralFaith, 20)); // the third isn't bound by loyalty yet
         Assert.Null(Advise(BattleAddItemType.Gem, 20));
+    }
+
+    [Fact]
+    public void The_adviser_says_nothing_twice_before_he_has_said_it_all()
+    {
+        _player.Add(new Release_AssistantBubbleData());
+        _player.Table("tips", "id,textChinese", "int,string", "116,a|b|c|d|e|f");
+        var (row, said) = (new MenuBottomView(), new List<string>());
+        for (var i = 0; i < 12; i++)
+        {
+            row.StartShowAssistantTips();
+            said.Add(Release_AssistantBubbleData.Ins.bubbleList[^1]);
+        }
+        Assert.All(said.Chunk(6), static round => Assert.Equal(6, round.Distinct().Count()));
     }
 }
