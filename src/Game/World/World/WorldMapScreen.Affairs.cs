@@ -163,9 +163,9 @@ public sealed partial class Release_WorldMapMediator
         RefreshInteralTextState();
     }
 
-    /// <summary>The player's own part of the gathering is under way.</summary>
-    static bool GathersNow => Gathering.getGAGatherEventMessageVo is { state: 2, isExec: true, gatherType: var type }
-        && World.GetTown(World.FindKindCityByCamp())?.affairVo is { isStart: true } affair && Event(affair.gaId)?.type2 == type;
+    /// <summary>The player's own part of the gathering is under way. Who begins late is still at it when the others have finished.</summary>
+    static bool GathersNow => World.GetTown(World.FindKindCityByCamp())?.affairVo is { isStart: true } affair
+        && Event(affair.gaId)?.type2 is (int)LittleType.BigGet or (int)LittleType.MarbleMining;
 
     /// <summary>The gathering's affair stands on the capital.</summary>
     void HideInteralAffair()
