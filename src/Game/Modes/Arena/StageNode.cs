@@ -19,6 +19,7 @@ public abstract class StageNode : Release_BaseComponentView
     {
         panel!.Fill(this);
         btn_icon.SetClickDelegate(BtnClick);
+        (lbl_chapter_name.uiLabel.Touchable, lbl_chapter_name.uiLabel.TouchesAt) = (true, btn_icon.Go);
     }
 
     protected abstract void BtnClick(Release_Button source);
@@ -31,7 +32,6 @@ public abstract class StageNode : Release_BaseComponentView
         lbl_chapter_name.Text = name;
         btn_icon.SetSpriteName(picture);
         btn_icon.Size = size;
-        btn_icon.GetWidget()!.TakeTouches(lbl_chapter_name.GetWidget()!);
         var next = IsNext(state);
         sp_curChapter_remark.SetActive(next);
         btn_icon.SetEnable(next || state == ArenaTaskProgressState.Pass);
