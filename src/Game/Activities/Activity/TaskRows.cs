@@ -28,9 +28,11 @@ public static class TaskPlaces
         _ => null,
     };
 
-    /// <summary>The text of the button that leads there, and whether it does yet.</summary>
-    public static (int Text, bool Open) ButtonFor(int code) =>
-        LevelOf(code) is { } level ? (17, Role is { } role && role.level >= level) : (18, false);
+    /// <summary>The text of the button that leads there, or the level that it waits for, and whether it does yet.</summary>
+    public static (string Text, bool Open) ButtonFor(int code) =>
+        LevelOf(code) is not { } level ? (Text(18), false)
+        : Role is { } role && role.level >= level ? (Text(17), true)
+        : (level == int.MaxValue ? Text(17) : Text(78, level), false);
 
     public static void Go(int code)
     {
@@ -150,8 +152,7 @@ public abstract class TaskRow : Release_BaseComponentView
     /// <summary>Claimed, to be claimed, or on its way.</summary>
     protected void ShowState(Release_TaskMessageVo task, int code)
     {
-        var (text, open) = task.receiveProgress == 1 ? (15, false) : task.progress == 1 ? (16, true) : TaskPlaces.ButtonFor(code);
-        lbl_btn_name.Text = Text(text);
+        (lbl_btn_name.Text, var open) = task.receiveProgress == 1 ? (Text(15), false) : task.progress == 1 ? (Text(16), true) : TaskPlaces.ButtonFor(code);
         btn_task_state.SetSpriteName(task.progress == 1 ? "ui_button_red" : "ui_button_jade");
         btn_task_state.SetEnable(open);
     }
