@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Client;
 
 /// <summary>
-/// Draws a little of everything once, a piece a frame. A driver compiles each way of drawing when it is first used, and on a new machine that
-/// takes so long that the first windows and battles would halt.
+/// Draws a little of everything once, two pieces a frame, to be done before the login. A driver compiles each way of drawing when it is first
+/// used, and on a new machine that takes so long that the first windows and battles would halt.
 /// </summary>
 sealed class Rehearsal
 {
-    const int Side = 90, Tile = 64; // drivers tell powers of two from other sizes
+    const int Together = 2, Side = 90, Tile = 64; // drivers tell powers of two from other sizes
 
     readonly IEnumerator<Action<Canvas>> _acts = Acts().GetEnumerator();
     readonly RenderTexture _stage;
@@ -22,17 +22,21 @@ sealed class Rehearsal
         _seen = new(_stage);
     }
 
-    /// <summary>Plays the next act in a picture and on the window, as drivers tell these apart, too. False when there is none left.</summary>
+    /// <summary>Plays the next acts in a picture and on the window, as drivers tell these apart, too. False when there is none left.</summary>
     public bool Next(Canvas window)
     {
-        if (!_acts.MoveNext())
+        Camera.Prepare(window);
+        for (var i = 0; i < Together; i++)
         {
-            _stage.Dispose();
-            return false;
+            if (!_acts.MoveNext())
+            {
+                _stage.Dispose();
+                return false;
+            }
+            _stage.Repaint();
+            window.DrawSprite(_seen, SKRect.Create(Side, Side));
+            Play(window);
         }
-        _stage.Repaint();
-        window.DrawSprite(_seen, SKRect.Create(Side, Side));
-        Play(window);
         return true;
     }
 

@@ -87,6 +87,9 @@ public sealed class Camera : Component
     /// <summary>Sees so much that nobody can follow a single figure.</summary>
     internal bool Crowded => _seen.Count > 250;
 
+    /// <summary>Fetches the memory for figures before there are any, within a few pictures.</summary>
+    public static void Prepare(Canvas canvas) => FigureSheet.Here.Study(canvas);
+
     /// <summary>Draws what it sees around the origin of the canvas, far things first.</summary>
     public void Draw(Canvas canvas)
     {

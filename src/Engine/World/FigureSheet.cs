@@ -84,7 +84,7 @@ sealed class FigureSheet : LazyImage
     public void Study(Canvas canvas)
     {
         _picture++;
-        // Its memory is fetched as soon as there is a camera, at the login, and not in the midst of the first fight.
+        // Its memory is fetched at once, behind the first pages, and not in the midst of the first fight.
         if (_surface != null && (_lessons.Count == 0 || _lessons.Count < FewAtOnce && ++_waited < LongestWait)) return;
         (_studying, _waited) = (true, 0);
         For(canvas.Device, false);
