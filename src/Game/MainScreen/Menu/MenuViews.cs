@@ -49,6 +49,7 @@ public sealed class MainLimitPlaySmallView : Release_BaseView
 
     void OnClickLimitPlayBtn()
     {
+        Screen<Release_MenuMediator>()?.multiMenuView.HideMMask();
         tempDataList = Plays.GetLimitPlayVoListToSmall();
         if (tempDataList.Count > 0) Panel?.InitOpen(tempDataList);
         else
