@@ -230,6 +230,8 @@ public sealed class Release_UpgradeArmyFlagRespReceive : Release_BaseReceive<Rel
         screen?.ShowEffect(national ? "junqiqianghuachenggong" : "junqishenjichenggong");
         if (national && Release_FlagData.StateIdOf(row.id) > before) Screen<Release_FlagGainMediator>()?.ShowUI(row.id);
     }
+
+    protected override void ProcessDataRefused(Release_UpgradeArmyFlagRespMessageVo vo) => Screen<Release_FlagMediator>()?.ShowLacking();
 }
 
 public sealed class Release_ChangeArmyFlagRespReceive : Release_BaseReceive<Release_ChangeArmyFlagRespMessageVo>

@@ -216,11 +216,14 @@ public sealed class Release_FlagMediator : Release_BaseMediator
         else MediatorMgr.g_Ins.CheckConsumeItemIsEnough(Upgrade, Release_Const.ITEM_COIN, price,
             closeUIDel: () => Close(null), type: CloseSacOpenMediatorType.StrengthArmyFlag, source: source);
 
-        void Upgrade()
-        {
-            if (flag.configVo is { } row && Release_ComponentSelectedFlagDetailsView.Lacking(row) is not 0 and var thing) Release_ComponentItemView.ShowInfo(thing);
-            else Flags.SendUpgradeArmyFlagReq(flag.flagConfigId);
-        }
+        void Upgrade() => Flags.SendUpgradeArmyFlagReq(flag.flagConfigId);
+    }
+
+    /// <summary>The realm has refused to strengthen it: what he has too little of, and where it comes from.</summary>
+    public void ShowLacking()
+    {
+        if (IsOpen && Flags.curSelectFlagVo?.configVo is { } row && Release_ComponentSelectedFlagDetailsView.Lacking(row) is not 0 and var thing)
+            Release_ComponentItemView.ShowInfo(thing);
     }
 
     public void ShowEffect(string name)
