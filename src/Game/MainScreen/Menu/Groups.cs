@@ -122,7 +122,8 @@ public sealed partial class MultiMenuView : Release_BaseView
         foreach (var other in groups) other.PopUp.SetActive(false);
         m_TargetBtn = group;
         var open = new List<Release_Button>();
-        foreach (var (button, isOpen) in group.Entries())
+        var entries = group.Entries().ToList();
+        foreach (var (button, isOpen) in entries)
         {
             if (isOpen) open.Add(button);
             button.SetActive(isOpen);
@@ -135,7 +136,9 @@ public sealed partial class MultiMenuView : Release_BaseView
             go_multiButtons.SetActive(true);
             group.PopUp.SetActive(true);
             group.Grid.Reposition();
-            group.PopUp.Position = Guidance.GetGoPos(group.Button.Go) + group.Move;
+            // Beside its button it ends there, however few of it are open yet.
+            var nearer = group.Move.X < 0 ? (entries.Count - open.Count) * group.Grid.uiGrid.CellWidth / 2 : 0;
+            group.PopUp.Position = Guidance.GetGoPos(group.Button.Go) + group.Move + new Vector2(nearer, 0);
             Guidance.CheckAssistantStep(group.Step);
             return;
         }
