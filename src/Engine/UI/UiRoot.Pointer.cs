@@ -20,8 +20,8 @@ public sealed partial class UiRoot
     /// <summary>For how many seconds nobody has touched mouse, screen or keys.</summary>
     public double Rested => _down.Contains(true) ? 0 : FrameClock.Current.RealTime - _handledAt;
 
-    /// <summary>When something was last clicked.</summary>
-    public double ClickedAt => _clicked?.Time ?? double.NegativeInfinity;
+    /// <summary>When something was last pressed.</summary>
+    public double PressedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Where the mouse is, or the finger that moved last.</summary>
     public Vector2 Pointer { get; private set; }
@@ -78,6 +78,7 @@ public sealed partial class UiRoot
         if (!second) Focus = touch.Pressed; // the second half of a double click leaves the keys where the first has led them
         if (touch.Pressed is { } pressed)
         {
+            PressedAt = FrameClock.Current.RealTime;
             ScrollView.Above(pressed)?.Hold(true);
             touch.Told = Hears(pressed);
             if (touch.Told) Tell(pressed, static (t, _) => t.OnPress(true), default);

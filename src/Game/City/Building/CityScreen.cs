@@ -374,8 +374,8 @@ public sealed partial class Release_BuildingMediator : Release_BaseMediator
     public Vector2 GetBtnBuildingPos(int buildID) =>
         dicBuildingId_View.GetValueOrDefault(buildID)?.go is { } view ? UiRootMgr.g_Ins.GetTrasnsPosByUiRoot(view.Position) : default;
 
-    /// <summary>He has clicked nothing since he was sent to one of his lots, however he moves the mouse.</summary>
-    bool IsSent => UiRootMgr.g_Ins.v_UiRoot?.ClickedAt < sentAt + DoubleClick;
+    /// <summary>He has pressed nothing since he was sent to one of his lots, however he moves the mouse.</summary>
+    bool IsSent => UiRootMgr.g_Ins.v_UiRoot?.PressedAt < sentAt + DoubleClick;
 
     /// <summary>He is on his way to something that he wants to settle, an arrow shows it to him, or what he has waited for has just been built.</summary>
     bool IsLed => IsSent || FrameClock.Current.RealTime - builtAt < Admire || focusTweener is { Finished: false }
