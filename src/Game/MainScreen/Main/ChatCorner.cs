@@ -252,7 +252,7 @@ public sealed class MianLeftBottomView : Release_BaseView
     public void RefreshFriendRecourse()
     {
         var friends = Release_FriendsData.Ins;
-        friends.DropFriendApply();
+        RefreshFriendsRedPoint(0);
         var requests = friends.GetRecourseFriendVoList();
         sp_friend_recourse.SetActive(requests.Count > 0);
         var now = TimeSystemMgr.g_Ins.ServerTime;

@@ -114,16 +114,6 @@ public sealed class Release_FriendsData : Release_BaseData
     }
 
     public void DeleteFriendApply(long id) => applyFriendsDic_Vo.Remove(id);
-
-    /// <summary>An application stands for a day. Then it goes, also while nobody looks, and its red points with it.</summary>
-    public void DropFriendApply()
-    {
-        var now = TimeSystemMgr.g_Ins.ServerTime;
-        if (applyFriendsDic_Vo.Values.FirstOrDefault(entry => entry.messageVo?.applyTime.AddSeconds(Day) <= now) is not { id: var id }) return;
-        DeleteFriendApply(id);
-        UpdateFriendApplyDelagate?.Invoke(id);
-    }
-
     public void DeleteSearchFriendVoById(long id) => searchFriendsDic_Vo.Remove(id);
     public void DeleteRecourseFriendVoById(long id) => friendRecourseDic_Vo.Remove(id);
 
@@ -135,7 +125,10 @@ public sealed class Release_FriendsData : Release_BaseData
     public BFriendRecourseVo? GetRecourseFriendVoById(long id) => friendRecourseDic_Vo.GetValueOrDefault(id);
     public bool IsFriend(long id) => friendsDic_Vo.ContainsKey(id);
     public int GetFriendCount() => friendsDic_Vo.Count;
-    public bool ShowApplyRedPoint() => applyFriendsDic_Vo.Count > 0;
+
+    /// <summary>Somebody waits for his answer. An application stands for a day.</summary>
+    public bool ShowApplyRedPoint() =>
+        applyFriendsDic_Vo.Values.Any(static entry => entry.messageVo?.applyTime.AddSeconds(Day) > TimeSystemMgr.g_Ins.ServerTime);
 
     public List<BBaseFriendVo> GetFriendVoList() => InOrder(friendsDic_Vo);
     public List<BBaseFriendVo> GetSearchFriendVoList() => InOrder(searchFriendsDic_Vo);

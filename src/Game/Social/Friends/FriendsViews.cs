@@ -5,7 +5,7 @@ using Game.World;
 /// <summary>A friend, an applicant or somebody found, with what can be done about him.</summary>
 public sealed class Release_ComponentFriendView : Release_BaseComponentView
 {
-    const int LeaveFirst = 3128;
+    const int ApplicationStands = 86400, LeaveFirst = 3128;
 
     Release_Sprite sp_head_board = null!;
     Release_Button sp_head = null!, sp_town = null!, btn_add = null!, btn_relieve = null!;
@@ -13,6 +13,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     Release_GameObject btn_grid = null!, go_recourse = null!;
 
     BBaseFriendVo? baseFriendVo;
+    bool isDeleted;
 
     static Release_FriendsData Friends => Release_FriendsData.Ins;
 
@@ -49,6 +50,7 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
     {
         baseFriendVo = entry;
         SetActive(entry != null);
+        isDeleted = false;
         var friend = (entry as BFriendVo)?.messageVo;
         if (friend != null) Describe(friend.friendHeadId, friend.friendName, friend.friendCombat, friend.friendLevel, friend.friendCamp, friend.friendOffice);
         else if (entry is BFriendApplyVo { messageVo: { } applicant })
@@ -79,12 +81,19 @@ public sealed class Release_ComponentFriendView : Release_BaseComponentView
         sp_town.Go.LocalPosition = place.townPos;
     }
 
-    /// <summary>Times go on.</summary>
+    /// <summary>Times go on; an application that has run out goes.</summary>
     public void Tick()
     {
         if (baseFriendVo is BFriendVo { messageVo: { } friend })
             lbl_player_state.Text = friend.online ? Release_Const.GetColorString(Text(3020), Release_Const.greenTextColor)
                 : Friends.GetFriendOffTimeStr(Release_WorldData.Ins.GetDeltaTimeStart(friend.lastLogOutTime));
+        else if (baseFriendVo is BFriendApplyVo { id: var id, messageVo: { } application } && !isDeleted
+            && Release_WorldData.Ins.GetDeltaTime(application.applyTime.AddSeconds(ApplicationStands)) < 1)
+        {
+            isDeleted = true;
+            Friends.DeleteFriendApply(id);
+            Friends.UpdateFriendApplyDelagate?.Invoke(id);
+        }
     }
 
     // ---- to the help of a friend ------------------------------------------------------------------------------
