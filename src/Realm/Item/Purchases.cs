@@ -23,7 +23,7 @@ public sealed class Purchases : Feature
     {
         if (Realm.Tables.Get<Release_ExpeditionFieldConfigVo>(WineOffer)?.wine.Split(';') is not [var price, var count]) throw new Refused(Codes.NotAvailable);
         role.Take(Resources.Gold, int.Parse(price));
-        Refused.If(role.Give(Wine, int.Parse(count)) < int.Parse(count), Codes.Full);
-        return int.Parse(count);
+        Refused.If(role.Give(Wine, 1) == 0, Codes.Full);
+        return 1 + role.GiveAll(Wine, int.Parse(count) - 1); // he has paid for all of it
     }
 }

@@ -121,14 +121,14 @@ public sealed class Release_ExpeditionData : Release_BaseData
 
     // ---- wine before the fight --------------------------------------------------------------------------------
 
-    /// <summary>Who sets out and can carry as much more wine as is sold at once is offered it.</summary>
+    /// <summary>Who sets out without all the wine he can carry is offered some.</summary>
     public void OfferWine(bool asksForGold)
     {
         const int wine = Release_Const.ITEM_WINE, consumeTip = 1;
         if (Role is not { } role || Field is not { } field || field.wine.Split(';') is not [var price, var amount]) return;
         if (Row<Release_VipConfigVo>(role.vipLevel) is not { } vip) return;
         if (Row<Release_ItemConfigVo>(wine) is not { } row) return;
-        if (Release_ItemData.g_Ins.GetItem(wine)?.messageVo is not { } held || held.itemNum + GameUtil.IntParse(amount) > row.max + vip.Alc_max) return;
+        if (Release_ItemData.g_Ins.GetItem(wine)?.messageVo is not { } held || held.itemNum >= row.max + vip.Alc_max) return;
         const string colour = "fdc500";
         var words = field.dialogue
             .Replace("%s1", Release_Const.GetColorString(role.rolename, colour))
