@@ -35,18 +35,21 @@ public sealed class Rewards : Feature
         return waiting;
     }
 
-    /// <summary>Gives a role his share: his rank, and the rows of "atk_wall" that he earned. Who has also voted for the siege finds all in one.</summary>
+    /// <summary>
+    /// Gives a role his share: his rank, and the rows of "atk_wall" that he earned. Who has also voted for the siege finds all in one, whichever
+    /// comes first.
+    /// </summary>
     public void Earn(Role role, int town, int rank, params IEnumerable<int> rows)
     {
         if (role.Invented) return;
         var shares = role.State<Shares>();
-        var vote = shares.Waiting.Find(waiting => waiting.Town == town && waiting.Rows is [ForVoters]);
+        var earned = rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null).ToList();
+        var other = Of(role).Find(waiting => waiting.Town == town && (waiting.Rows is [ForVoters] || earned is [ForVoters]));
         var share = new Share
         {
-            Id = vote?.Id ?? ++shares.Last, Town = town, Rank = rank, Earned = Now,
-            Rows = [.. rows.Where(row => Realm.Tables.Get<Release_AtkWallConfigVo>(row) != null), .. vote?.Rows ?? []],
+            Id = other?.Id ?? ++shares.Last, Town = town, Rank = Math.Max(rank, other?.Rank ?? 0), Earned = Now, Rows = [.. earned, .. other?.Rows ?? []],
         };
-        if (vote != null) shares.Waiting.Remove(vote);
+        if (other != null) shares.Waiting.Remove(other);
         else if (Get<Guide.Aides>().Keep(role, share)) return;
         shares.Waiting.Add(share);
         role.Push(new Release_AtkCityAwardInfoNotifyMessageVo { info = Notice(share) });

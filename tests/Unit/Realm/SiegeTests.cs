@@ -628,8 +628,10 @@ public sealed class SiegeTests : WithRealm
         }
     }
 
-    [Fact]
-    public void Who_voted_for_a_siege_and_fought_in_it_finds_both_rewards_in_one_share()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_voted_for_a_siege_and_fought_in_it_finds_both_rewards_in_one_share(bool leavesEarly)
     {
         const int Wanted = 303010, ForTheArmy = 702, ForVoters = 704;
         Tell($"vote open 1 {Wanted}");
@@ -639,11 +641,13 @@ public sealed class SiegeTests : WithRealm
         Dispatch();
         Tell("siege share 5000");
         Pass(3);
+        if (leavesEarly) _client.Send(new Release_PlayerLeaveSceneReqSendVo { sceneId = Wanted, type = 1 });
+        Pass(40);
         Tell($"battle end {Wanted} fallen");
         Pass(1);
         var share = Assert.Single(_client.Ask<Release_PlayerDataRespMessageVo>(new Release_PlayerDataReqSendVo()).awardInfos);
         var content = _client.Ask<Release_GetAtkCityAwardContentRespMessageVo>(new Release_GetAtkCityAwardContentReqSendVo { awardId = share.id });
-        Assert.Equal((1, ForTheArmy, ForVoters), (content.rank, content.csvIds[^2], content.csvIds[^1]));
+        Assert.Equal((1, !leavesEarly, true), (content.rank, content.csvIds.Contains(ForTheArmy), content.csvIds.Contains(ForVoters)));
     }
 
     [Theory]
