@@ -126,7 +126,7 @@ public sealed class Release_RoleData : Release_BaseData
             Screen<Game.MonthLogin.Release_MonthLoginMediator>()?.UpdateAccumulateUI();
             Screen<Release_MenuMediator>()?.menuUpMediatorView.RefreshSignRedPointShow();
             EventMgr.g_Ins.RefreshGlobal(EventID.E_UPDATE_ROLE_LEVEL); // it opens posts and attempts as a level does
-            if (proLevel > 0 && !AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(Text(VipGift, curVipLevel));
+            if (proLevel > 0 && !AppSetting.v_IsCloseRecharge) MediatorMgr.g_Ins.OpenTipsMediator(VipGift);
         }
         proVipLevel = curVipLevel;
     }
