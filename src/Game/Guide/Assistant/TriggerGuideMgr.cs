@@ -83,6 +83,7 @@ public sealed class BTriggerGuideMgr
         var marks = Release_LocalDataMgr.g_Ins;
         if (Release_GeneralData.Ins.supplyMessageVo is not { AllLeft: > ToRead } || Learner == null) return;
         if (!Release_GuideMgr.Ins.isGuideComplete || marks.IsDoneFirstBuBingState()) return;
+        if (General.Release_ComponentGeneralSupplyView.FreeSecondsLeft <= ToRead) return; // nobody is led to pay for it
         if (BattleMgr.g_Ins.battleSceneId != 0 || !MediatorMgr.g_Ins.IsViewClear) return;
         if (Start(FirstSupply, Release_AssistantMgr.BuBing)) marks.RecordFirstBuBingState();
     }
